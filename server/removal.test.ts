@@ -13,7 +13,7 @@ import { notices } from './core/live/notify.ts';
 import { answer, newMeet } from './meets/testing.ts';
 import { newClub, startServer, type Client } from './testing.ts';
 
-const { Approved, Declined, Invited, Requested } = MeetParticipantStatus;
+const { Approved, Declined, Invited, Requested, Spectator } = MeetParticipantStatus;
 
 let server: Awaited<ReturnType<typeof startServer>>;
 let ana: Client;
@@ -83,12 +83,14 @@ test('a removed club member leaves its chat, gets no more notifications, and has
 test.each([
   ['removed', (entry: string) => ana.del(entry)],
   ['declined', (entry: string) => ana.put(entry, { status: Declined })],
+  ['took off the list', (entry: string) => ana.put(entry, { status: Spectator })],
 ])('a player whom the host %s has to ask until a host lets them in', async (_, sendAway) => {
   const { id } = await newMeet(ana);
   const join = async () => (await answer(bo, id, Approved)).status;
   const leave = async () => bo.del(`/meets/${id}/participants/${(await answer(bo, id, Approved)).id}`);
   const entry = await answer(bo, id, Approved);
   await sendAway(`/meets/${id}/participants/${entry.id}`);
+  expect(notices.where({ user_id: bo.id }).map(({ title }) => title)).toEqual(['No spot this time']);
   expect(await join()).toBe(Requested);
   await leave();
   const asked = await answer(bo, id, Approved);
@@ -98,10 +100,15 @@ test.each([
   expect(await join()).toBe(Approved);
 });
 
-test('a cancelled invitation is no removal', async () => {
+test.each([
+  ['deleted', (entry: string) => ana.del(entry)],
+  ['changed', (entry: string) => ana.put(entry, { status: Spectator })],
+])('a cancelled invitation is no removal (%s)', async (_, cancel) => {
   const { id } = await newMeet(ana);
   const invited = (await ana.post(`/meets/${id}/participants`, { ref_id: bo.id })).body;
   expect(invited.status).toBe(Invited);
-  await ana.del(`/meets/${id}/participants/${invited.id}`);
+  const { body } = await cancel(`/meets/${id}/participants/${invited.id}`);
+  expect(body?.status).not.toBe(Invited);
+  expect(notices.where({ user_id: bo.id }).map(({ title }) => title)).toEqual(['Ana invited you to play']);
   expect((await answer(bo, id, Approved)).status).toBe(Approved);
 });

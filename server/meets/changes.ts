@@ -7,13 +7,22 @@ import { links } from '../core/data/links.ts';
 import { notify } from '../core/live/notify.ts';
 import { meetEvent, meetSaved } from './hooks.ts';
 import { aboutMeet, gotPlace, guestGotPlace, namedCollector } from './notices.ts';
-import { hostsOf, peopleOf } from './participants/people.ts';
-import { bringerOf, hasRole, promote, statusOfGuest, takesNoPlace } from './rules/places.ts';
+import { guestNameOf, hostsOf, peopleOf } from './participants/people.ts';
+import {
+  bringerOf,
+  hasRole,
+  isOut,
+  promote,
+  statusOfGuest,
+  takesNoPlace,
+  wantsPlace,
+} from './rules/places.ts';
 import {
   MEET,
   meets,
   MOST_ENTRIES,
   noteClubsOf,
+  type Entry,
   type EntryDocument,
   type Meet,
   type MeetDocument,
@@ -21,7 +30,7 @@ import {
 import { publishMeet } from './live.ts';
 import { restoreLink, revokeLink } from '../core/auth/permissions.ts';
 
-const { Declined, Invited, Requested } = MeetParticipantStatus;
+const { Declined, Requested } = MeetParticipantStatus;
 
 export function setStatus(entry: EntryDocument, status: MeetParticipantStatus): void {
   if (entry.status === status) return;
@@ -74,8 +83,10 @@ export function changeMeet(
   notifyNewCollector(meet, before, by);
   for (const entry of meet.participants)
     if (promoted.includes(entry.id) && entry.reference_id != null) {
-      const isGuest = entry.reference_type === MeetParticipantType.PlusOne;
-      notify([entry.reference_id], isGuest ? guestGotPlace : gotPlace, aboutMeet(meet), by);
+      const [person, about] = [[entry.reference_id], aboutMeet(meet)];
+      if (entry.reference_type === MeetParticipantType.PlusOne)
+        notify(person, guestGotPlace, { ...about, guest: guestNameOf(entry) }, by);
+      else notify(person, gotPlace, about, by);
     }
   return meet;
 }
@@ -103,13 +114,14 @@ export function settle(meet: Meet, before: Meet | null, by: Id | null): void {
 
 function linkPeople(meet: Meet, before: Meet | null, by: Id | null): void {
   const left = new Map(before && peopleOf(before).map((entry) => [entry.reference_id!, entry.status]));
-  for (const { reference_id, status } of peopleOf(meet)) {
-    const userId = reference_id!;
+  for (const entry of peopleOf(meet)) {
+    const { status } = entry;
+    const userId = entry.reference_id!;
     const earlier = left.get(userId);
     left.delete(userId);
     if (earlier !== status || meet.end_datetime !== before?.end_datetime)
       links.set(userId, MEET, meet.id, status, meet.end_datetime);
-    if (before && earlier !== status) updateAccessLink(meet.id, userId, { earlier, status, by });
+    if (before && earlier !== status) updateAccessLink(meet.id, userId, { earlier, entry, by });
   }
   for (const [userId, earlier] of left) {
     links.drop(userId, MEET, meet.id);
@@ -119,18 +131,18 @@ function linkPeople(meet: Meet, before: Meet | null, by: Id | null): void {
 
 interface Answer {
   earlier?: MeetParticipantStatus;
-  /** Absent for a deleted entry. */
-  status?: MeetParticipantStatus;
+  /** Absent once it is deleted. */
+  entry?: Entry;
   by: Id | null;
 }
 
 /** Somebody whom a host removed can't use the access link, and has to ask, until a host lets them in. */
-function updateAccessLink(meetId: Id, userId: Id, { earlier, status = Declined, by }: Answer): void {
+function updateAccessLink(meetId: Id, userId: Id, { earlier, entry, by }: Answer): void {
   const isOwn = by === userId;
-  const isOut = status === Declined;
-  if (isOut && by != null && !isOwn)
-    revokeLink(userId, MEET, meetId, earlier != null && earlier !== Invited && !takesNoPlace(earlier));
-  if (!isOut && status !== Requested && !(isOwn && takesNoPlace(status))) restoreLink(userId, MEET, meetId);
+  if (!entry || isOut(entry)) {
+    if (by != null && !isOwn) revokeLink(userId, MEET, meetId, earlier != null && wantsPlace(earlier));
+  } else if (entry.status !== Requested && !(isOwn && takesNoPlace(entry.status)))
+    restoreLink(userId, MEET, meetId);
 }
 
 const ending = jobs.define<Id>('end of a meet', (id) => {

@@ -50,6 +50,17 @@ function plain<Data extends About>(
 
 type By = About & { by: string };
 
+/** With `guest`, the notification is about the guest whom a player brings. The name may be empty. */
+type OfGuest = About & { guest: string };
+type OfPlayer = By & Partial<OfGuest>;
+
+const who = ({ by, guest }: OfPlayer) => {
+  if (guest === undefined) return { en: by, vi: by };
+  return guest
+    ? { en: `${guest} (${by}'s +1)`, vi: `${guest} (đi cùng ${by})` }
+    : { en: `${by}'s +1`, vi: `Bạn đi cùng ${by}` };
+};
+
 export const invitedToMeet = plain<By>(
   Activities,
   ({ by, meet }, at) => [`${by} invited you to play`, `${meet}, ${at}. Are you in?`],
@@ -77,24 +88,24 @@ export const promotedMeet = plain<By & { open: number }>(
   ({ by, meet, open }, at) => [meet, `${by} đang tìm thêm ${open} người chơi: ${at}.`],
 );
 
-export const joinedMeet = plain<By>(
+export const joinedMeet = plain<OfPlayer>(
   Activities,
-  ({ by, meet }, at) => [`${by} is playing`, `${meet}, ${at}`],
-  ({ by, meet }, at) => [`${by} sẽ tham gia`, `${meet}, ${at}`],
+  (data, at) => [`${who(data).en} is playing`, `${data.meet}, ${at}`],
+  (data, at) => [`${who(data).vi} sẽ tham gia`, `${data.meet}, ${at}`],
   '/participants',
 );
 
-export const askedToJoinMeet = plain<By>(
+export const askedToJoinMeet = plain<OfPlayer>(
   Activities,
-  ({ by, meet }, at) => [`${by} wants to join`, `${meet}, ${at}. Let them in?`],
-  ({ by, meet }, at) => [`${by} xin tham gia`, `${meet}, ${at}. Bạn duyệt nhé?`],
+  (data, at) => [`${who(data).en} wants to join`, `${data.meet}, ${at}. Let them in?`],
+  (data, at) => [`${who(data).vi} xin tham gia`, `${data.meet}, ${at}. Bạn duyệt nhé?`],
   '/participants',
 );
 
-export const leftMeet = plain<By>(
+export const leftMeet = plain<OfPlayer>(
   Activities,
-  ({ by, meet }, at) => [`${by} can't make it`, `${meet}, ${at}`],
-  ({ by, meet }, at) => [`${by} không tham gia được`, `${meet}, ${at}`],
+  (data, at) => [`${who(data).en} can't make it`, `${data.meet}, ${at}`],
+  (data, at) => [`${who(data).vi} không tham gia được`, `${data.meet}, ${at}`],
   '/participants',
 );
 
@@ -104,10 +115,34 @@ export const gotPlace = plain<About>(
   ({ meet }, at) => ['Bạn đã có chỗ!', `Hẹn gặp bạn ở ${meet}, ${at}.`],
 );
 
-export const guestGotPlace = plain<About>(
+export const guestGotPlace = plain<OfGuest>(
   Essential,
-  ({ meet }, at) => ['Your guest is in!', `Your guest has a spot at ${meet}, ${at}.`],
-  ({ meet }, at) => ['Khách của bạn đã có chỗ!', `${meet}, ${at}`],
+  ({ guest, meet }, at) => [`${guest || 'Your guest'} is in!`, `Your guest has a spot at ${meet}, ${at}.`],
+  ({ guest, meet }, at) => [`${guest || 'Khách của bạn'} đã có chỗ!`, `${meet}, ${at}`],
+);
+
+export const guestPutToWait = plain<OfGuest>(
+  Essential,
+  ({ guest, meet }, at) => [
+    `${guest || 'Your guest'} is on the waitlist`,
+    `${meet}, ${at}. We'll tell you when a spot opens up.`,
+  ],
+  ({ guest, meet }, at) => [
+    `${guest || 'Khách của bạn'} đang trong danh sách chờ`,
+    `${meet}, ${at}. Có chỗ trống là bạn được báo ngay.`,
+  ],
+);
+
+export const guestNotInMeet = plain<OfGuest>(
+  Essential,
+  ({ guest, meet }, at) => [
+    `No spot for ${guest || 'your guest'} this time`,
+    `${meet}, ${at}. The host took your guest off the list.`,
+  ],
+  ({ guest, meet }, at) => [
+    `Lần này chưa có chỗ cho ${guest || 'khách của bạn'}`,
+    `${meet}, ${at}: người tổ chức đã đưa khách của bạn ra khỏi danh sách.`,
+  ],
 );
 
 export const namedCollector = plain<About>(

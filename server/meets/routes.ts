@@ -89,7 +89,7 @@ function entryRoutes(on: Routes): void {
     answer(call, addEntry(seen(call), call.viewer, entryIn(call.input.raw), deviceIdIn(call.input))),
   );
   on.post('/meets/:id/participants/assignments', (call) => {
-    const meet = assignTeams(hosted(call), call.viewer, call.input);
+    const meet = assignTeams(managed(call), call.viewer, call.input);
     return { participants: entryRecords(meet, call.viewer) };
   });
   on.put('/meets/:id/participants/bulk', (call) => {
@@ -105,7 +105,7 @@ function entryRoutes(on: Routes): void {
     noteSeen(seen(call), call.viewer, call.id('entry')),
   );
   on.put('/meets/:id/participants/:entry/swap', (call) =>
-    answer(call, swapEntry(hosted(call), call.viewer, call.id('entry'), call.input.integer('user_id'))),
+    answer(call, swapEntry(seen(call), call.viewer, call.id('entry'), call.input.integer('user_id'))),
   );
   on.put('/meets/:id/participants/:entry/payment', (call) => {
     const meet = seen(call);

@@ -34,6 +34,15 @@ const decided =
     for (const status of statuses) await scene.answer(meet, scene.other, scene.reader, status);
   };
 
+const GUEST = { ref_type: MeetParticipantType.PlusOne };
+
+/** The host decides about the reader's guest. */
+const guestDecided = (status: MeetParticipantStatus) => async (scene: Scene) => {
+  const meet = await scene.joinedMeet({ num_players: 8, allow_plus_one: true, auto_approval: true });
+  const { id } = await scene.answer(meet, scene.reader, scene.reader, Approved, GUEST);
+  await scene.other.send('PUT', `/meets/${meet.id}/participants/${id}`, { status });
+};
+
 const edited = (change: () => object) => async (scene: Scene) =>
   scene.other.send('PUT', `/meets/${(await scene.joinedMeet()).id}`, change());
 
@@ -77,9 +86,11 @@ export default [
   row('guestGotPlace', /Your guest is in/, async (scene) => {
     const meet = await scene.joinedMeet({ num_players: 2, allow_plus_one: true, auto_approval: true });
     await scene.answer(meet, scene.other, scene.other, Approved);
-    await scene.answer(meet, scene.reader, scene.reader, Waitlist, { ref_type: MeetParticipantType.PlusOne });
+    await scene.answer(meet, scene.reader, scene.reader, Waitlist, GUEST);
     await scene.other.send('PUT', `/meets/${meet.id}`, { num_players: 3 });
   }),
+  row('guestPutToWait', /Your guest is on the waitlist/, guestDecided(Waitlist)),
+  row('guestNotInMeet', /No spot for your guest/, guestDecided(Declined)),
   row('namedCollector', /You collect/, async (scene) =>
     scene.answer(await scene.joinedMeet(), scene.other, scene.reader, Approved, {
       is_payment_collector: true,

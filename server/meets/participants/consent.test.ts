@@ -8,7 +8,7 @@ import {
 import { newClub, startServer, type Client } from '../../testing.ts';
 import { answer, newMeet } from '../testing.ts';
 
-const { Approved, Invited } = MeetParticipantStatus;
+const { Approved, Invited, Spectator } = MeetParticipantStatus;
 const { Reserved, User } = MeetParticipantType;
 
 let server: Awaited<ReturnType<typeof startServer>>;
@@ -40,6 +40,9 @@ test('a host can only invite a stranger, whichever endpoint is used', async () =
   await host.put(`/meets/${id}/participants/${entry.id}`, { status: Approved });
   await host.put(`/meets/${id}`, { participants: [{ id: entry.id, status: Approved }] });
   expect((await host.get(`/meets/${id}`)).body.participants[1]).toMatchObject(invitation);
+  const path = `/meets/${id}/participants/${entry.id}`;
+  expect((await host.put(path, { status: Spectator })).body.status).toBe(Spectator);
+  expect((await host.put(path, { status: Approved })).body).toMatchObject(invitation);
   expect(await answer(stranger, id, Approved)).toMatchObject({ status: Approved });
 });
 

@@ -3,10 +3,11 @@ import { may } from '../../core/auth/permissions.ts';
 import type { User } from '../../core/data/users.ts';
 import { isInClubOf } from '../clubs.ts';
 import type { EntryChange } from '../rules/entries.ts';
+import { isOut } from '../rules/places.ts';
 import type { Entry, Meet } from '../stored.ts';
 import { isAddedWithoutConsent } from './people.ts';
 
-const { Declined, Invited } = MeetParticipantStatus;
+const { Invited } = MeetParticipantStatus;
 
 type Clubs = Pick<Meet, 'groups'>;
 
@@ -14,7 +15,7 @@ type Clubs = Pick<Meet, 'groups'>;
  * Somebody from outside the meet's clubs who has not accepted. Such an entry counts in no history or ranking.
  */
 export const lacksConsent = (meet: Clubs, entry: Entry) =>
-  (entry.status === Invited || entry.status === Declined) && isAddedWithoutConsent(meet, entry);
+  (entry.status === Invited || isOut(entry)) && isAddedWithoutConsent(meet, entry);
 
 /**
  * A host adds members of the meet's clubs directly. Anyone else is invited, because a confirmed entry appears
@@ -28,9 +29,9 @@ export function limitNewEntry<W extends EntryChange>(meet: Clubs, wish: W, by: U
   return isDirect ? wish : { ...wish, reference_type: MeetParticipantType.User, status: Invited };
 }
 
-/** A host can't accept an invitation on the invited user's behalf. */
+/** A host can cancel an invitation, but not accept it on the invited user's behalf. */
 export function limitChange(meet: Clubs, entry: Entry, wish: EntryChange, by: User): EntryChange {
-  if (wish.status == null || wish.status === Declined || !lacksConsent(meet, entry)) return wish;
+  if (wish.status == null || isOut({ ...entry, ...wish }) || !lacksConsent(meet, entry)) return wish;
   const isDirect = entry.reference_id === by.id || may(by, UserPermissions.AddFromCommunity);
   return isDirect ? wish : { ...wish, status: Invited };
 }

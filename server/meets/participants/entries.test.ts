@@ -2,6 +2,7 @@ import { randomUUID } from 'node:crypto';
 import {
   MeetParticipantStatus,
   MeetParticipantType,
+  UserPermissions,
   type MeetParticipantRecord,
 } from '../../../contract/index.ts';
 import { clock } from '../../core/clock.ts';
@@ -68,6 +69,43 @@ test('a freed spot goes to the longest waiting, and a guest follows the player w
   // Joining the waitlist while a spot is free confirms the player at once.
   const d = server.newPerson('D');
   expect((await answer(d, meet.id, Waitlist)).status).toBe(Approved);
+});
+
+test('notifications about a guest name the guest', async () => {
+  const [host, ana] = [server.newPerson('Host'), server.newPerson('Ana')];
+  const meet = await newMeet(host, { num_players: 5 });
+  const entries = `/meets/${meet.id}/participants`;
+  await answer(ana, meet.id, Approved);
+  const bring = async (name: string, status: MeetParticipantStatus) => {
+    const guest = { ref_type: MeetParticipantType.PlusOne, ref_id: ana.id, external_ref: { name }, status };
+    return `${entries}/${(await ana.post(entries, guest)).body.id}`;
+  };
+  const [ben, unnamed] = [await bring('Ben', Requested), await bring('', Approved)];
+  await host.put(ben, { status: Approved });
+  await host.put(ben, { status: Waitlist });
+  await host.del(unnamed);
+  const titles = (who: Client) => new Set(notices.where({ user_id: who.id }).map(({ title }) => title));
+  expect(titles(host)).toEqual(
+    new Set(['Ana is playing', "Ben (Ana's +1) wants to join", "Ana's +1 is playing"]),
+  );
+  expect(titles(ana)).toEqual(
+    new Set(['Ben is in!', 'Ben is on the waitlist', 'No spot for your guest this time']),
+  );
+});
+
+test('staff put a player into a reserved spot of any meet, and a coach clears the teams', async () => {
+  const meet = await newMeet(host);
+  const entries = `/meets/${meet.id}/participants`;
+  const staff = server.newPerson('Staff', { permissions: [UserPermissions.AddFromCommunity] });
+  const [coach, player] = [server.newPerson('Coach'), server.newPerson('Player')];
+  const spot = { ref_type: MeetParticipantType.Reserved, status: Approved };
+  const { id } = (await host.post(entries, spot)).body;
+  expect((await staff.put(`${entries}/${id}/swap`, { user_id: player.id })).body).toMatchObject({
+    reference_id: player.id,
+    status: Approved,
+  });
+  await host.put(`${entries}/${(await answer(coach, meet.id, Approved)).id}`, { is_coach: true });
+  expect((await coach.post(`${entries}/assignments`, { type: 'CLEAR' })).status).toBe(200);
 });
 
 test('a repeated request creates one entry, and does not lose the spot', async () => {

@@ -19,14 +19,17 @@ import {
   aboutMeet,
   askedToJoinMeet,
   gotPlace,
+  guestGotPlace,
+  guestNotInMeet,
+  guestPutToWait,
   joinedMeet,
   leftMeet,
   notInMeet,
   putToWait,
 } from '../notices.ts';
-import { entryOf, hostsOf, isHostOf } from './people.ts';
+import { entryOf, guestNameOf, hostsOf, isHostOf } from './people.ts';
 import { byCollector, byPlayer, type EntryChange } from '../rules/entries.ts';
-import { admit, checkLeaving, hasRole, takesNoPlace } from '../rules/places.ts';
+import { admit, checkLeaving, hasRole, isOut, takesNoPlace, wantsPlace } from '../rules/places.ts';
 import { meets, type Entry, type Meet } from '../stored.ts';
 import { keptBackBy, ofSamePerson, onlyCollector, writeEntry } from './writeEntry.ts';
 import { limitChange, limitNewEntry } from './consent.ts';
@@ -43,12 +46,16 @@ const entryIn = (meet: Meet, id: Id): Entry => {
 /** Whether the entry is the viewer's own or their guest's. */
 const isOwnAnswer = (entry: Pick<Entry, 'reference_id'>, viewer: User) => entry.reference_id === viewer.id;
 
-/** Notifies hosts of a player's RSVP, and a player of a host's decision. */
+/**
+ * Notifies hosts of a player's RSVP, and a player of a host's decision. For a guest, the player who brings them takes
+ * part in their place.
+ */
 function notifyOfAnswer(meet: Meet, entry: Entry, before: MeetParticipantStatus | null, by: User): void {
   if (entry.status === before) return;
   const about = aboutMeet(meet);
+  const guest = entry.reference_type === PlusOne ? guestNameOf(entry) : undefined;
   if (isOwnAnswer(entry, by)) {
-    const answer = { ...about, by: by.name };
+    const answer = { ...about, by: by.name, ...given({ guest }) };
     if (entry.status === Approved) notify(hostsOf(meet), joinedMeet, answer, by.id);
     else if (entry.status === Requested) notify(hostsOf(meet), askedToJoinMeet, answer, by.id);
     else if (before === Approved && takesNoPlace(entry.status))
@@ -57,10 +64,14 @@ function notifyOfAnswer(meet: Meet, entry: Entry, before: MeetParticipantStatus 
   }
   if (entry.reference_id == null) return;
   const person = [entry.reference_id];
+  const tell = (decision: typeof gotPlace, aboutGuest: typeof guestGotPlace) =>
+    guest === undefined
+      ? notify(person, decision, about, by.id)
+      : notify(person, aboutGuest, { ...about, guest }, by.id);
   if (entry.status === Invited) invite(meet, person, by);
-  else if (entry.status === Approved) notify(person, gotPlace, about, by.id);
-  else if (entry.status === Waitlist || entry.status === Hold) notify(person, putToWait, about, by.id);
-  else if (entry.status === Declined) notify(person, notInMeet, about, by.id);
+  else if (entry.status === Approved) tell(gotPlace, guestGotPlace);
+  else if (entry.status === Waitlist || entry.status === Hold) tell(putToWait, guestPutToWait);
+  else if (isOut(entry) && before != null && wantsPlace(before)) tell(notInMeet, guestNotInMeet);
 }
 
 /** Users only add a listing to their activities. They sign up with its organiser. */
@@ -181,14 +192,12 @@ export function removeEntry(meet: Meet, viewer: User, id: Id): void {
   const saved = changeMeet(meet.id, { by: viewer.id }, (draft) => {
     draft.participants = draft.participants.filter((held) => held.id !== id);
   });
-  const hadHopes = !takesNoPlace(entry.status) && entry.status !== Invited;
-  if (entry.reference_type !== PlusOne && hadHopes)
-    notifyOfAnswer(saved, { ...entry, status: Declined }, entry.status, viewer);
+  notifyOfAnswer(saved, { ...entry, status: Declined }, entry.status, viewer);
 }
 
-/** Assigns an anonymous reserved spot to a user. */
+/** Staff assign an anonymous reserved spot to a user. */
 export function swapEntry(meet: Meet, viewer: User, id: Id, userId: Id | null): Entry {
-  need(isHostOf(meet, viewer) && may(viewer, UserPermissions.AddFromCommunity));
+  need(may(viewer, UserPermissions.AddFromCommunity));
   const entry = entryIn(meet, id);
   if (userId == null || !users.get(userId) || entry.reference_type !== Reserved) throw invalid();
   if (areBlocked(viewer.id, userId)) throw forbidden();

@@ -16,6 +16,10 @@ export const entryOf = <E extends Pick<Entry, 'reference_type' | 'reference_id'>
   meet.participants.find((entry) => entry.reference_id === userId && entry.reference_type !== PlusOne) ??
   null;
 
+/** What the player who brings a guest calls them. May be empty. */
+export const guestNameOf = ({ external_reference }: Pick<Entry, 'external_reference'>) =>
+  external_reference?.name ?? '';
+
 /** The entries that belong to users, excluding guests. */
 export const peopleOf = (meet: Pick<Meet, 'participants'>): Entry[] =>
   meet.participants.filter((entry) => entry.reference_id != null && entry.reference_type !== PlusOne);

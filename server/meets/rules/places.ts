@@ -44,6 +44,13 @@ export const hasRole = (entry: Pick<PlacedEntry, 'is_host' | 'is_coach' | 'is_re
 const NO_PLACE: readonly Status[] = [Declined, Maybe, Spectator];
 export const takesNoPlace = (status: Status) => NO_PLACE.includes(status);
 
+/** Neither in the meet nor undecided, whether by their own answer or because a host removed them. */
+export const isOut = (entry: Pick<PlacedEntry, 'status' | 'is_host' | 'is_coach' | 'is_referee'>) =>
+  entry.status === Declined || (entry.status === Spectator && !hasRole(entry));
+
+/** In, waiting or asking for a place. */
+export const wantsPlace = (status: Status) => !takesNoPlace(status) && status !== Invited;
+
 const approved = ({ participants }: Pick<Places, 'participants'>) =>
   participants.filter(({ status }) => status === Approved);
 
