@@ -63,6 +63,26 @@ test('the score sheets of a private meet are opened with its access token', asyn
   );
 });
 
+test("an open score card shows another scorer's points, and keeps what was typed", async () => {
+  const { host, meet, records, reload } = await openMatches();
+  const [{ id, scores }] = records;
+  const open = () =>
+    act(() => stores.services.navigation.post(`/overlays/meets/${meet.id}/matches/${id}/upsert-score`));
+  await open();
+  await fireEvent.press(await screen.findByText(/^\+ Add/));
+  await fireEvent.press(screen.getAllByLabelText(/^Add a point: .*Set 2/)[0]!);
+  await enterScore(host, records[0], 11, 7);
+  await reload();
+  expect(await screen.findAllByLabelText(/Set 1: (11|7)$/)).toHaveLength(2);
+  expect(screen.getAllByLabelText(/Set 2: (1|0)$/)).toHaveLength(2);
+
+  // What the user changes no longer follows.
+  await fireEvent.press(screen.getAllByLabelText(/^Add a point: .*Set 1/)[0]!);
+  await host.send('PUT', `/competitions/scores/${scores[0].id}`, { team1_score: 3, team2_score: 2 });
+  await reload();
+  expect(screen.getAllByLabelText(/Set 1: (12|7)$/)).toHaveLength(2);
+});
+
 describe('saving scores', () => {
   test("keeps another scorer's newer result, and completes only a match that has one", async () => {
     const { host, meet, records, stored, reload } = await openMatches();

@@ -17,11 +17,16 @@ export class ScoreDraft {
   @observableRef accessor sets: readonly SetDraft[];
   private readonly initial: Pick<MeetMatch, 'round' | 'sublocationIdx'>;
 
-  constructor(meet: Meet, stored: MeetMatch) {
+  /** With `edited`, what the user has changed there stays, and all else follows the stored match. */
+  constructor(meet: Meet, stored: MeetMatch, edited?: ScoreDraft) {
     this.meet = meet;
     this.match = new MeetMatch(meet.states, stored.toJSON());
     this.initial = { round: stored.round, sublocationIdx: stored.sublocationIdx };
-    this.sets = stored.scores.map((set) => new SetDraft(set));
+    const own = edited?.sets.filter((set) => set.isChanged || set.isRemoved) ?? [];
+    const sets = stored.scores.map((set) => own.find(({ id }) => id === set.id) ?? new SetDraft(set));
+    this.sets = [...sets, ...own.filter((set) => !set.isRemoved && !sets.includes(set))];
+    for (const key of ['round', 'sublocationIdx'] as const)
+      if (edited && edited.match[key] !== edited.initial[key]) this.match[key] = edited.match[key];
   }
 
   /** Looked up at every step: a live update can remove the match at any time. */

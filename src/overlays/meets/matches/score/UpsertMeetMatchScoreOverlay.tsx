@@ -1,5 +1,5 @@
 import { PICKLEBALL_SPORT_ID } from 'contract';
-import { observableRef } from 'mobx';
+import { observableRef, reaction } from 'mobx';
 import { StyleSheet, View } from 'react-native';
 import { Colors } from '~/common/colors';
 import i18n from '~/common/i18n';
@@ -21,6 +21,23 @@ export default class UpsertMeetMatchScoreOverlay extends BaseOverlay<{ meetId: s
   @observableRef private accessor draft = this.createDraft();
   private isEditorOpen = false;
   private isDone = false;
+  private stopFollowing?: () => void;
+
+  /** Shows what others enter meanwhile. */
+  override async init(): Promise<void> {
+    this.stopFollowing = reaction(
+      () => JSON.stringify(this.draft?.stored?.toJSON()),
+      () => {
+        const { draft } = this;
+        if (draft?.stored && !this.isDone) this.draft = new ScoreDraft(draft.meet, draft.stored, draft);
+      },
+    );
+    await this.onActive();
+  }
+
+  override async destroy(): Promise<void> {
+    this.stopFollowing?.();
+  }
 
   /** Also runs when the app returns to the foreground, which must not drop unsaved points. */
   override async onActive(): Promise<void> {
