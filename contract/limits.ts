@@ -7,6 +7,8 @@ export const LONGEST_SLUG = 60;
 export const MOST_POOLS = 26;
 /** A player's count of one stat in one set. */
 export const MOST_STAT_COUNT = 999;
+/** More players or teams who all meet would make thousands of matches. */
+export const MOST_IN_SINGLES = 64;
 /** Sets of a match, planned or added. */
 export const MOST_SETS = 20;
 

@@ -112,6 +112,20 @@ describe('a ladder', () => {
     expect(next([1, 2, 3, 4], [2], again)).toEqual([[2, [1, 3], [2, 4]]]);
   });
 
+  test('with equal results, the winners of the last round move up', () => {
+    const history = [
+      match(1, [1, 2], [3, 4], 11, 0),
+      match(1, [5, 6], [7, 8], 11, 0),
+      match(2, [3, 4], [1, 2], 11, 9),
+      match(2, [7, 8], [5, 6], 11, 9),
+    ];
+    const [first, second] = next(numbers(8, 1), [0, 1], history).map(([, ...sides]) => sides.flat().sort());
+    expect([first, second]).toEqual([
+      [3, 4, 7, 8],
+      [1, 2, 5, 6],
+    ]);
+  });
+
   test('players with the fewest matches go first if requested, and always before they fall far behind', () => {
     const history = [1, 2, 3].map((round) => match(round, [1, 2], [3, 4], 11, 5));
     const least = { ...wishes, prioritizeLeastMatches: true };

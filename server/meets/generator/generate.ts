@@ -1,4 +1,9 @@
-import { MeetMatchGeneratorScheme, type Id, type MeetParticipantTeam } from '../../../contract/index.ts';
+import {
+  MeetMatchGeneratorScheme,
+  MOST_IN_SINGLES,
+  type Id,
+  type MeetParticipantTeam,
+} from '../../../contract/index.ts';
 import { everyoneOnce } from './everyoneOnce.ts';
 import { ladderRound, type LadderOptions, type PlayedMatch } from './ladder.ts';
 import { packed } from './packing.ts';
@@ -17,8 +22,6 @@ export interface GeneratedMatch<Player> {
   sides: [Player[], Player[]];
 }
 
-/** More players would generate thousands of matches. */
-const MOST_IN_SINGLES = 64;
 const LIMITS: Record<MeetMatchGeneratorScheme, [fewest: number, most: number]> = {
   [RotatingPartners]: [FEWEST_FOR_PARTNERS, MOST_FOR_PARTNERS],
   [Singles]: [2, MOST_IN_SINGLES],

@@ -1,8 +1,9 @@
 import {
+  CalculatedRankingCriteria,
   meetStandings,
-  type CalculatedRankingCriteria,
   type Id,
   type MeetMatchRecord,
+  type MeetStanding,
 } from '../../../contract/index.ts';
 
 export type PlayedMatch = Pick<MeetMatchRecord, 'team_1' | 'team_2' | 'scores' | 'round'>;
@@ -38,15 +39,27 @@ export function ladderRound(
   );
 }
 
-/** Players without matches come last, in their given order. */
+const VALUES: Record<CalculatedRankingCriteria, (row: MeetStanding) => number> = {
+  [CalculatedRankingCriteria.Wins]: ({ wins }) => wins,
+  [CalculatedRankingCriteria.Points]: ({ points }) => points,
+  [CalculatedRankingCriteria.WinPct]: ({ winPct }) => winPct,
+  [CalculatedRankingCriteria.PointsPct]: ({ pointsPct }) => pointsPct,
+};
+
+/** On a tie, the winners of the last round come first. Players without matches come last, in their given order. */
 function inRankingOrder(
   who: readonly Id[],
   history: readonly PlayedMatch[],
   ranking: CalculatedRankingCriteria,
 ): Id[] {
-  const rows = meetStandings(history, who, ranking).filter(
-    ({ type, matches }) => type === 'player' && matches > 0,
-  );
+  const lastRound = Math.max(...history.map(({ round }) => round ?? 0));
+  const last = history.filter(({ round }) => (round ?? 0) === lastRound);
+  const winners = new Set(meetStandings(last, who, ranking).flatMap(({ id, wins }) => (wins ? id : [])));
+  const hasWon = ({ id }: MeetStanding) => Number(winners.has(id));
+  const value = VALUES[ranking];
+  const rows = meetStandings(history, who, ranking)
+    .filter(({ type, matches }) => type === 'player' && matches > 0)
+    .toSorted((a, b) => value(b) - value(a) || hasWon(b) - hasWon(a));
   return [...new Set([...rows.map(({ id }) => id as Id), ...who])];
 }
 

@@ -18,7 +18,11 @@ export const GenerateMeetFooter = observer(({ model, generation }: Props) => {
   if (model.exceedLimits)
     return (
       <Footer>
-        <Problem text={i18n.s(`MeetMatches:exceeds_limits.${model.isByTeams ? 'simple' : 'rotating'}`)} />
+        <Problem
+          text={i18n.s(`MeetMatches:exceeds_limits.${model.isByTeams ? 'simple' : 'rotating'}`, {
+            num: model.most,
+          })}
+        />
       </Footer>
     );
   return (

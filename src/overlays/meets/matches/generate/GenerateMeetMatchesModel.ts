@@ -3,6 +3,7 @@ import {
   MeetMatchGeneratorScheme,
   MeetParticipantTag,
   type MeetParticipantTeam,
+  MOST_IN_SINGLES,
 } from 'contract';
 import { actionBound, computed, observable, observableRef, reaction, runInAction } from 'mobx';
 import i18n from '~/common/i18n';
@@ -17,7 +18,7 @@ const { LadderRun, PresetTeams, RotatingPartners, Singles } = MeetMatchGenerator
 const FORMATS = [
   { scheme: RotatingPartners, icon: 'ico-swap', perMatch: 4, max: 32 },
   { scheme: PresetTeams, icon: 'ico-bibs', perMatch: 2, max: 12 },
-  { scheme: Singles, icon: 'ico-user', perMatch: 2, max: Infinity },
+  { scheme: Singles, icon: 'ico-user', perMatch: 2, max: MOST_IN_SINGLES },
   { scheme: LadderRun, icon: 'ico-podium', perMatch: 4, max: Infinity },
 ] as const;
 
@@ -118,8 +119,13 @@ export class GenerateMeetMatchesModel {
     return this.takesEverybody || this.selectedCount >= (this.format?.perMatch ?? Infinity);
   }
 
+  /** The most players or teams that the format takes. */
+  get most(): number {
+    return this.format?.max ?? Infinity;
+  }
+
   get exceedLimits(): boolean {
-    return this.selectedCount > (this.format?.max ?? Infinity);
+    return this.selectedCount > this.most;
   }
 
   get canGenerate(): boolean {
