@@ -1,5 +1,13 @@
 import { MeetParticipantTag, MeetParticipantTagScopes } from 'contract';
-import { ScrollView, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { type ComponentRef, createRef } from 'react';
+import {
+  type LayoutChangeEvent,
+  ScrollView,
+  type StyleProp,
+  StyleSheet,
+  View,
+  type ViewStyle,
+} from 'react-native';
 import { Colors, textColorOn } from '~/common/colors';
 import i18n from '~/common/i18n';
 import { scale, verticalScale } from '~/common/scaling';
@@ -47,6 +55,10 @@ export function withTag(held: readonly MeetParticipantTag[], tag: MeetParticipan
 
 /** The attendance and payment tags that hosts set on a participant. */
 export class MeetParticipantTags extends BaseComponent<Props> {
+  private readonly line = createRef<ComponentRef<typeof ScrollView>>();
+  /** A single line starts there, so that it does not hide what was chosen. */
+  private readonly firstSet = this.tags.find((tag) => this.props.meetParticipant.tags.includes(tag));
+
   get tags(): readonly MeetParticipantTag[] {
     const { meet, scopes = [Attendance, Payments] } = this.props;
     // A player who leaves during the cancellation freeze already counts as absent.
@@ -66,6 +78,9 @@ export class MeetParticipantTags extends BaseComponent<Props> {
     onUpdate?.();
   };
 
+  private readonly reveal = ({ nativeEvent }: LayoutChangeEvent) =>
+    this.line.current?.scrollTo({ x: nativeEvent.layout.x, animated: false });
+
   override template({ meetParticipant, size = 12, scrollEnabled, style }: Props) {
     const chips = this.tags.map((tag) => (
       <TagChip
@@ -74,11 +89,13 @@ export class MeetParticipantTags extends BaseComponent<Props> {
         size={size}
         isSet={meetParticipant.tags.includes(tag)}
         onPress={() => this.onToggleTag(tag)}
+        onLayout={tag === this.firstSet ? this.reveal : undefined}
       />
     ));
     if (!scrollEnabled) return <View style={[styles.rows, style]}>{chips}</View>;
     return (
       <ScrollView
+        ref={this.line}
         horizontal
         showsHorizontalScrollIndicator={false}
         style={[styles.line, style]}
@@ -95,15 +112,16 @@ interface ChipProps {
   size: number;
   isSet: boolean;
   onPress: () => void;
+  onLayout?: (event: LayoutChangeEvent) => void;
 }
 
-const TagChip = ({ tag, size, isSet, onPress }: ChipProps) => {
+const TagChip = ({ tag, size, isSet, ...handlers }: ChipProps) => {
   const { color } = MEET_PARTICIPANT_TAG_UI[tag];
   return (
     <Tappable
       role="checkbox"
       aria-checked={isSet}
-      onPress={onPress}
+      {...handlers}
       style={[styles.chip, isSet && { borderColor: color, backgroundColor: color }]}
     >
       <Text size={size} align="center" color={isSet ? textColorOn(color) : Colors.DARKGRAY}>

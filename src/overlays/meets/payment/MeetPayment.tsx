@@ -1,8 +1,9 @@
 import { ScrollView, StyleSheet, View } from 'react-native';
 import i18n from '~/common/i18n';
 import { BaseComponent } from '~/components/base';
-import { MeetPaymentModel, PaymentMethodCards } from '~/components/payments';
-import { Button, Colors, Footer, scale, Text, verticalScale } from '~/components/ui';
+import { Fact } from '~/components/details/Fact';
+import { isSettled, MeetPaymentModel, PaymentMethodCards } from '~/components/payments';
+import { Button, Colors, Footer, scale, Text, Tick, verticalScale } from '~/components/ui';
 import type { Meet } from '~/stores/meets';
 import type { MeetPage } from '../page/MeetPage';
 import { CollectorStrip } from './CollectorStrip';
@@ -15,7 +16,7 @@ interface Props {
   meet: Meet;
 }
 
-/** The payment tab: whom to pay, how much and how, and the payer's receipt. */
+/** The payment tab: whom to pay, how much and how, and the payer's receipt. The collector sees how they are paid. */
 export class MeetPayment extends BaseComponent<Props> {
   private readonly model = new MeetPaymentModel();
   private stopVisits?: () => void;
@@ -34,28 +35,40 @@ export class MeetPayment extends BaseComponent<Props> {
 
   override template({ meet }: Props) {
     const { model } = this;
+    const { name, userId } = this.stores.states.user;
     const collector = meet.userPaymentCollector;
-    const note = transferNote(meet, this.stores.states.user.name);
+    const isCollector = collector?.referenceId === userId;
+    const isPaid = !isCollector && meet.userParticipant != null && isSettled(meet.userParticipant);
+    const owes = !isCollector && !isPaid;
+    const note = transferNote(meet, name);
+    const transfer = { note, amount: model.calculatedFee, currency: meet.feeCurrency ?? '' };
     return (
       <View style={styles.page}>
         <ScrollView contentContainerStyle={styles.content}>
           {collector && <CollectorStrip collector={collector} />}
-          {!model.media && <TransferDetails fee={model.calculatedFee} feeText={model.feeStr} note={note} />}
-          {collector?.referenceId ? (
+          {isCollector && (
+            <Fact icon="ico-card" text={model.feeStr} note={i18n.s('payment:fee_per_person')} />
+          )}
+          {isPaid && <Fact mark={<Tick size={24} />} text={i18n.s('payment:settled')} />}
+          {owes && !model.media && (
+            <TransferDetails fee={model.calculatedFee} feeText={model.feeStr} note={note} />
+          )}
+          {collector?.referenceId && !isPaid ? (
             <>
               <Text type="section" role="heading" style={styles.heading}>
                 {i18n.s('payment:payment_methods')}
               </Text>
               <PaymentMethodCards
                 userId={collector.referenceId}
-                transaction={{ note, amount: model.calculatedFee, currency: meet.feeCurrency ?? '' }}
+                allowEdit={isCollector}
+                transaction={isCollector ? undefined : transfer}
                 itemContainerStyle={styles.method}
               />
             </>
           ) : null}
           <ProofOfPayment model={model} />
         </ScrollView>
-        {!model.hasProof && (
+        {owes && !model.hasProof && (
           <Footer style={styles.footer}>
             <Text type="note" align="center">
               {i18n.s('payment:upload.reminder')}

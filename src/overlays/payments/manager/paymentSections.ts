@@ -1,4 +1,5 @@
-import { MeetParticipantStatus, MeetParticipantTag } from 'contract';
+import { MeetParticipantStatus } from 'contract';
+import { isSettled } from '~/components/payments';
 import type { MeetParticipant } from '~/stores/meets';
 
 export type Grouping = 'by_status' | 'by_teams';
@@ -12,15 +13,6 @@ export const STATUS_KEYS: Partial<Record<MeetParticipantStatus, string>> = {
   [MeetParticipantStatus.Requested]: 'requested',
   [MeetParticipantStatus.Hold]: 'hold',
 };
-
-/** "Cash" and "digital" only say how somebody pays, not that they have. */
-const PAID_TAGS: readonly MeetParticipantTag[] = [
-  MeetParticipantTag.Paid,
-  MeetParticipantTag.FeeWaived,
-  MeetParticipantTag.Membership,
-  MeetParticipantTag.PunchCard,
-  MeetParticipantTag.Refunded,
-];
 
 interface Options {
   grouping: Grouping;
@@ -37,7 +29,7 @@ export function paymentSections(
   const listed = participants
     .filter(({ status }) => STATUS_KEYS[status])
     .filter(({ id }) => !receiptOnly || hasReceipt(id))
-    .filter((each) => !notPaid || !each.tags.some((tag) => PAID_TAGS.includes(tag)))
+    .filter((each) => !notPaid || !isSettled(each))
     .sort((a, b) => (a.name ?? '').localeCompare(b.name ?? ''));
   const sections = new Map<string, MeetParticipant[]>();
   for (const each of listed) {
