@@ -17,6 +17,7 @@ import { MeetDetailHeader } from './page/MeetDetailHeader';
 import { type MeetRouteData, MeetPage } from './page/MeetPage';
 import { MeetPane } from './page/MeetPane';
 import { SharedLoadingComponent } from './page/SharedLoadingComponent';
+import { ParticipantSheetOpener } from './participants/ParticipantSheetOpener';
 import { MeetFooterRequestMoreSlotModalComponent } from './plusOne/MeetFooterRequestMoreSlotModalComponent';
 
 /** The meet page: details and RSVP. */
@@ -69,6 +70,7 @@ export default class MeetDetailOverlay extends BaseOverlay<MeetRouteData> {
         {meet.status === MeetStatus.Cancelled && <CancelledNote />}
         <TabPanes tabs={page.tabs}>{(tab) => <MeetPane tab={tab} page={page} />}</TabPanes>
         {page.hasFooter && <MeetDetailFooterComponent page={page} meet={meet} />}
+        <ParticipantSheetOpener page={page} meet={meet} />
         <MaybeReminderModal page={page} meet={meet} />
         <MeetDetailModalComponent page={page} meet={meet} onLeave={this.close} />
         <MeetFooterRequestMoreSlotModalComponent page={page} meet={meet} />

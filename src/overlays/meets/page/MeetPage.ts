@@ -7,6 +7,7 @@ import { BaseComponentModel } from '~/components/base';
 import { PageTabs, type TabbedComponent } from '~/components/tabs';
 import type { Meet } from '~/stores/meets';
 import type { MeetDetailModalTypes } from '../MeetDetailModalTypes';
+import { ParticipantsTab } from '../participants/ParticipantsTab';
 import { type MeetTab, TAB_TITLES, tabsOf } from './tabs';
 
 export interface MeetRouteData {
@@ -37,6 +38,7 @@ export class MeetPage extends BaseComponentModel {
   @observable accessor isCelebrating = false;
   @observable accessor popup: MeetPopup | null = null;
   private hasOpened = false;
+  private participants?: ParticipantsTab;
 
   constructor(address: MeetRouteData, overlay: TabbedComponent) {
     super();
@@ -46,6 +48,12 @@ export class MeetPage extends BaseComponentModel {
       title: (tab) => i18n.s(TAB_TITLES[tab]),
       initial: () => (this.meet?.userParticipant?.isHost ? 'participants' : 'detail'),
     });
+  }
+
+  /** Shared by the tab and the page's own sheet on a participant. */
+  participantsTab(meet: Meet): ParticipantsTab {
+    if (this.participants?.meet !== meet) this.participants = new ParticipantsTab(this, meet);
+    return this.participants;
   }
 
   get meet(): Meet | undefined {
