@@ -9,6 +9,8 @@ interface Props {
   /** The card's name for screen readers: its title. */
   label: string;
   onClose: () => void;
+  /** A tap outside closes it too. False where closing is an answer. */
+  dismissible?: boolean;
   /** The call to action at the bottom of the card. */
   action?: { label: string; onPress: () => void };
   style?: StyleProp<ViewStyle>;
@@ -16,10 +18,23 @@ interface Props {
   children: ReactNode;
 }
 
-/** A centred explanatory card. A tap outside closes it. */
-export const PopupCard = ({ label, onClose, action, style, contentStyle, children }: Props) => (
+/** A centred explanatory card. */
+export const PopupCard = ({
+  label,
+  onClose,
+  dismissible = true,
+  action,
+  style,
+  contentStyle,
+  children,
+}: Props) => (
   <View style={styles.page}>
-    <Pressable accessible={false} tabIndex={-1} style={styles.ground} onPress={onClose} />
+    <Pressable
+      accessible={false}
+      tabIndex={-1}
+      style={styles.ground}
+      onPress={dismissible ? onClose : undefined}
+    />
     <IconButton
       icon="ico-cancel"
       size={24}

@@ -44,6 +44,8 @@ export default class DUPRSubmitNoticeOverlay extends BaseOverlay {
     return (
       <PopupCard
         label={i18n.s('dupr:submission_notice.title')}
+        // Closing it joins the meet, which a stray tap must not.
+        dismissible={false}
         onClose={this.onClose}
         action={{ label: i18n.s(connected ? 'common:got_it' : 'common:connect'), onPress: this.onConfirm }}
       >

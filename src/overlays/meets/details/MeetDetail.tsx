@@ -1,7 +1,9 @@
+import { MeetStatus } from 'contract';
 import { RefreshControl, ScrollView, StyleSheet, View } from 'react-native';
 import { Colors } from '~/common/colors';
 import { verticalScale } from '~/common/scaling';
 import { BaseComponent } from '~/components/base';
+import { CancellationFact } from '~/components/details/CancellationFact';
 import { DUPRSubmissionInfo } from '~/components/participants';
 import type { Meet } from '~/stores/meets';
 import { MeetDetailBodyGroupSectionGolfSlotsComponent } from '../golf/MeetDetailBodyGroupSectionGolfSlotsComponent';
@@ -29,6 +31,10 @@ export class MeetDetail extends BaseComponent<Props> {
         {meet.groupRef && <MeetDetailGroup meet={meet} />}
         <View style={styles.facts}>
           <TimeFact meet={meet} />
+          <CancellationFact
+            threshold={meet.cancellationThreshold}
+            isOff={meet.status === MeetStatus.Cancelled}
+          />
           <MeetPlaceFact meet={meet} />
           <FormatFact meet={meet} />
           <FeeFact

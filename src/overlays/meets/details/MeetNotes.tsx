@@ -10,11 +10,14 @@ import { copyText } from '~/platform/clipboard';
 import stores from '~/stores';
 import type { Meet } from '~/stores/meets';
 import { Band } from '~/components/details/Band';
+import { hasOtherHosts } from '../page/hasOtherHosts';
 
 const { Requested, Spectator } = MeetParticipantStatus;
 
 /** Only users connected to the meet may contact its hosts. */
-function mayContactHosts({ isInClub, userParticipant: own }: Meet): boolean {
+function mayContactHosts(meet: Meet): boolean {
+  const { isInClub, userParticipant: own } = meet;
+  if (!hasOtherHosts(meet)) return false;
   if (!own) return isInClub;
   return own.isHost || own.isCoach || (own.status !== Requested && own.status !== Spectator);
 }
@@ -50,7 +53,7 @@ const onShowNotesOption = (meet: Meet) =>
 /** The hosts' notes, and a button to contact them. */
 export const MeetNotes = observer(({ meet }: { meet: Meet }) => {
   const isHost = meet.userParticipant?.isHost;
-  const mayAsk = mayContactHosts(meet) && !isHost;
+  const mayAsk = mayContactHosts(meet);
   if (!meet.notes && !isHost && !mayAsk) return null;
   return (
     <Band>

@@ -24,6 +24,10 @@ export class FooterActions extends BaseComponentModel {
     return this.stores.services.meets.participant.status;
   }
 
+  get canSeeMatches(): boolean {
+    return this.page.tabs.has('matches');
+  }
+
   readonly onJoin = () =>
     this.press(() => this.status.onJoin({ id: this.meet.id }, null, { silent: true }, this.afterJoin));
 

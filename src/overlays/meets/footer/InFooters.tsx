@@ -56,15 +56,16 @@ export const RoleFooter = observer(({ meet, actions }: FooterProps) => {
     ? { label: i18n.s('MeetDetailFooterComponent:request_plus'), onPress: onOpenRequestMoreSlot }
     : own.isCoach
       ? { label: i18n.s('MeetDetailOverlay:inviteFriendBtn'), onPress: onShowShare }
-      : { label: i18n.s('matches:see_matches'), onPress: onSeeMatches };
+      : actions.canSeeMatches && { label: i18n.s('matches:see_matches'), onPress: onSeeMatches };
+  const status = {
+    isIn: true,
+    text: i18n.s(
+      own.isReferee ? 'MeetDetailFooterComponent:youre_referee' : 'MeetDetailFooterComponent:youre_coach',
+    ),
+  };
   return (
     <>
-      <StatusLine
-        isIn
-        text={i18n.s(
-          own.isReferee ? 'MeetDetailFooterComponent:youre_referee' : 'MeetDetailFooterComponent:youre_coach',
-        )}
-      />
+      {main && <StatusLine {...status} />}
       <FooterRow>
         <CantGo onPress={actions.onCantGo} />
         {meet.allowPlusOne && own.isCoach && own.isConfirm ? (
@@ -72,7 +73,7 @@ export const RoleFooter = observer(({ meet, actions }: FooterProps) => {
         ) : (
           <Share onPress={onShowShare} />
         )}
-        <MainButton {...main} />
+        {main ? <MainButton {...main} /> : <StatusLine {...status} isBeside />}
       </FooterRow>
     </>
   );

@@ -10,6 +10,7 @@ import { Hyperlink } from '~/components/ui/links/Hyperlink';
 import stores from '~/stores';
 import type { Meet } from '~/stores/meets';
 import { Band } from '~/components/details/Band';
+import { CancellationFact } from '~/components/details/CancellationFact';
 import { Fact } from '~/components/details/Fact';
 import { feeText } from '~/components/details/feeText';
 import { hoursOf } from '../details/hoursOf';
@@ -49,14 +50,7 @@ export const ListingMeetDetail = observer(({ meet }: { meet: Meet }) => {
           note={location?.address}
         />
         {forWhom !== '' && <Fact icon="ico-ball-boy" text={forWhom} />}
-        {cancellationThreshold > 0 && (
-          <Fact
-            icon="ico-close"
-            text={i18n.s('MeetDetailOverlay:cancellation_threshold_info', {
-              hours: cancellationThreshold / 3600,
-            })}
-          />
-        )}
+        <CancellationFact threshold={cancellationThreshold} />
         {fee && <Fact icon="ico-tag" text={fee} />}
       </View>
       <Band>

@@ -4,6 +4,7 @@ import i18n from '~/common/i18n';
 import { BaseComponentModel } from '~/components/base';
 import { displayName, isCancellationFrozen, isGuest, ownName } from '~/components/participants';
 import type { MeetParticipant } from '~/stores/meets';
+import { hasOtherHosts } from '../page/hasOtherHosts';
 import type { ParticipantsTab } from './ParticipantsTab';
 
 const text = (key: string, values?: Record<string, string | number>) =>
@@ -20,10 +21,8 @@ export class ParticipantActions extends BaseComponentModel {
     this.tab = tab;
   }
 
-  /** False for the only host, who has nobody to write to. */
   get canChatHosts(): boolean {
-    const { userId } = this.stores.states.user;
-    return this.tab.meet.participants.some(({ isHost, referenceId }) => isHost && referenceId !== userId);
+    return hasOtherHosts(this.tab.meet);
   }
 
   readonly onChatHosts = (): void => void this.stores.services.meets.meet.onChatHosts(this.tab.meet.id);

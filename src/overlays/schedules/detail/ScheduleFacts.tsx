@@ -6,6 +6,7 @@ import { formatDateFromUnix } from '~/common/time';
 import { capitalize } from '~/common/utilities';
 import { weekdayName } from '~/components/dates/weekdays';
 import { Band } from '~/components/details/Band';
+import { CancellationFact } from '~/components/details/CancellationFact';
 import { Fact } from '~/components/details/Fact';
 import { feeText } from '~/components/details/feeText';
 import { PlaceFact } from '~/components/details/PlaceFact';
@@ -70,7 +71,6 @@ const SportFact = observer(({ schedule, occurrence }: Props) => {
 export const ScheduleFacts = observer((props: Props) => {
   const { schedule } = props;
   const [audience, fee] = [audienceText(schedule), feeText(schedule)];
-  const hours = schedule.cancellationThreshold / 3600;
   return (
     <ScrollView style={BaseStyles.flex1} contentContainerStyle={styles.content}>
       {schedule.participants.length > 0 && (
@@ -83,9 +83,7 @@ export const ScheduleFacts = observer((props: Props) => {
         <PlaceFact location={schedule.location} />
         <SportFact {...props} />
         {audience ? <Fact icon="ico-ball-boy" text={audience} /> : null}
-        {hours > 0 && (
-          <Fact icon="ico-close" text={i18n.s('MeetDetailOverlay:cancellation_threshold_info', { hours })} />
-        )}
+        <CancellationFact threshold={schedule.cancellationThreshold} />
         {fee ? <Fact icon="ico-tag" text={fee} /> : null}
         {schedule.group?.sportId === PICKLEBALL_SPORT_ID && <DUPRSubmissionInfo schedule={schedule} />}
       </View>

@@ -66,9 +66,10 @@ export const ListHeader = observer(({ tab }: { tab: ParticipantsTab }) => {
 /** Tells hosts how to mark a no-show, until they close it once. */
 function NoShowNotice() {
   const key = LocalsStorageKeys.NoShowBannerMeetOverlay;
-  const [isVisible, setVisible] = useState(() => String(Storage.locals.peek(key)) !== 'false');
+  const [isVisible, setVisible] = useState(() => Storage.locals.peek(key) !== 'false');
   const onCloseNoShow = () => {
-    Storage.locals.put(key, false);
+    // The store drops a boolean false.
+    Storage.locals.put(key, 'false');
     setVisible(false);
   };
   if (!isVisible) return null;
