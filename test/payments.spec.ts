@@ -31,7 +31,8 @@ test('a player copies the bank details and uploads a receipt, and the host marks
 
   await hanh.send('PUT', `/users/${hanh.id}/locale`, { locale: 'en' });
   const host = await openBrowser('hanh');
-  await host.goto(`/overlays/meet-detail/${id}`);
+  // The participants tab, which the sheet below is about, has not been opened yet.
+  await host.goto(`/overlays/meet-detail/${id}/chat`);
   await press(host, 'More');
   await host.getByText('Payments', { exact: true }).click();
   await host.getByText('With receipt').click();

@@ -103,8 +103,8 @@ const HeadLink = ({ icon, label, onPress }: { icon: IconName; label: string; onP
 );
 
 const styles = StyleSheet.create({
-  head: { flexDirection: 'row', alignItems: 'center', gap: scale(10) },
-  title: { flex: 1 },
+  head: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: scale(10) },
+  title: { flexGrow: 1 },
   link: { flexDirection: 'row', alignItems: 'center', gap: scale(5), minHeight: scale(24) },
   notes: { marginTop: verticalScale(4) },
 });
