@@ -10,7 +10,7 @@ export function isUpcoming({ competition, isRemoved, startDateTime, status }: Co
     (competition?.status === Open || competition?.status === Started) &&
     status === CompetitionMatchStatus.Pending &&
     !isRemoved &&
-    (!startDateTime || startDateTime > competition.now)
+    (!startDateTime || !competition.states.app.isPast(startDateTime))
   );
 }
 

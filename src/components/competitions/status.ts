@@ -24,11 +24,11 @@ const line = (color: string, key: string, values?: Record<string, number>) => ({
 
 /** Whether registration is open, or how long until it opens. */
 export function registrationLine({ lockRegistration, registrationStart, states }: Competition) {
-  const hours = Math.trunc((registrationStart - states.app.currentTimestamp) / 60) / 60;
-  if (hours <= 0)
+  if (states.app.isPast(registrationStart - 60))
     return lockRegistration
       ? line(Colors.RED, 'CompetitionDetailOverlay:registration_is_closed')
       : line(Colors.BLUE, 'CompetitionDetailOverlay:registration_is_open');
+  const hours = Math.trunc((registrationStart - states.app.currentTimestamp) / 60) / 60;
   if (hours < 1) return line(Colors.YELLOW, 'CompetitionDetailOverlay:registration_is_opening_soon');
   if (hours < 48)
     return line(Colors.YELLOW, 'CompetitionDetailOverlay:registration_open_in_hours', {

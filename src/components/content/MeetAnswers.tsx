@@ -34,7 +34,7 @@ const cancel = (i18nKey: string): Answer => ({
 
 /** The RSVP options that the user still has for an upcoming meet. */
 export function answersTo({ privacy, startDateTime, userStatus }: Meet | MeetSummary): Answer[] {
-  if (startDateTime <= stores.states.app.currentTimestamp) return [];
+  if (stores.states.app.isPast(startDateTime)) return [];
   switch (userStatus) {
     case MeetUserStatus.Requested:
       return [cancel('common:cancel_request')];

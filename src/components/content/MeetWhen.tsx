@@ -1,3 +1,4 @@
+import { computed } from 'mobx';
 import { observer } from 'mobx-react-lite';
 import { StyleSheet, View } from 'react-native';
 import { Colors, SPORT_ICON_MAP } from '~/common/colors';
@@ -11,7 +12,7 @@ import type { Meet, MeetSummary } from '~/stores/meets';
 /** The sport and the start, in the meet's time zone. */
 export const MeetWhen = observer(({ meet }: { meet: Meet | MeetSummary }) => {
   const { sport, startDateTimeLocalMoment: start } = meet;
-  const isToday = start.isSame(stores.states.app.currentTimestamp * 1000, 'day');
+  const isToday = computed(() => start.isSame(stores.states.app.now * 1000, 'day')).get();
   return (
     <View style={styles.column}>
       <SvgIcon name={sport && SPORT_ICON_MAP[sport.key]} size={22} color={Colors.BLUE} style={styles.sport} />

@@ -47,7 +47,5 @@ export function lengthOf({ duration }: Pick<Meet, 'duration'>): string {
 }
 
 /** The meet is in progress. */
-export const isHappening = ({ endDateTime, startDateTime, states, status }: Meet): boolean => {
-  const now = states.app.currentTimestamp;
-  return status !== MeetStatus.Cancelled && startDateTime < now && now < endDateTime;
-};
+export const isHappening = ({ isPast, startDateTime, states, status }: Meet): boolean =>
+  status !== MeetStatus.Cancelled && !isPast && states.app.isPast(startDateTime);

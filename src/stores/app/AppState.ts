@@ -1,4 +1,4 @@
-import { observable } from 'mobx';
+import { computed, observable } from 'mobx';
 import { Network } from '~/common/device';
 import { MQTTGateway } from '~/common/live';
 import { LocalsStorageKeys, Storage } from '~/common/storage';
@@ -30,7 +30,7 @@ export class AppState extends ServerVariables {
   @observable accessor initialized = false;
   @observable accessor appState: AppPhase = appState.current();
   @observable accessor prevAppState: AppPhase = this.appState;
-  /** Updated on every ping, so that time-dependent views re-render. */
+  /** Updated on every ping, so that what reads `now` follows the time. */
   @observable accessor currentTimestamp = getCurrentTimestamp();
   /** For developers; never stored. */
   @observable accessor debug = { logs: [] as string[] };
@@ -39,6 +39,16 @@ export class AppState extends ServerVariables {
     // Not awaited: the app store responds slowly, and only sign-in needs the referrer.
     void readInstallReferrer().then((referrer) => (this.device.installReferrer = referrer));
     await this.ui.init();
+  }
+
+  /** Unix seconds. Its observers update on every ping: a row of a list should read `isPast` instead. */
+  get now(): number {
+    return Math.max(getCurrentTimestamp(), this.currentTimestamp);
+  }
+
+  /** Takes Unix seconds. Its observers update only once the time has passed. */
+  isPast(time: number): boolean {
+    return computed(() => time < this.now).get();
   }
 
   get connectionStatus(): ConnectionStatus {

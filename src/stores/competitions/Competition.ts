@@ -11,7 +11,6 @@ import {
   type RefusedCompetitionRecord,
 } from 'contract';
 import { computed } from 'mobx';
-import { getCurrentTimestamp } from '~/common/time';
 import { model, type Wire } from '../base';
 import { ContentChannel } from '../content/ContentChannel';
 import type { StoresStates } from '../StoresStates';
@@ -185,24 +184,22 @@ export class Competition extends model<
     return this.matches.length > 0 && this.matches.every((match) => match.isRemoved || match.isCompleted);
   }
 
-  /** Unix seconds. It also reads the observable clock, so that computed values and views expire. */
-  get now(): number {
-    return Math.max(getCurrentTimestamp(), this.states.app.currentTimestamp);
-  }
-
   get isPast(): boolean {
-    return this.endDateTime < this.now;
+    return this.states.app.isPast(this.endDateTime);
   }
 
   get isArchived(): boolean {
-    return this.status === CompetitionStatus.Ended && this.endDateTime + ARCHIVED_AFTER < this.now;
+    return (
+      this.status === CompetitionStatus.Ended && this.states.app.isPast(this.endDateTime + ARCHIVED_AFTER)
+    );
   }
 
   /** Whether it appears in the user's own lists. Cancelled ones stay until their planned end. */
   get isCurrent(): boolean {
     const { status, startDateTime, duration } = this;
     if (status === CompetitionStatus.Ended) return false;
-    if (status === CompetitionStatus.Cancelled && startDateTime + duration <= this.now) return false;
+    if (status === CompetitionStatus.Cancelled && this.states.app.isPast(startDateTime + duration))
+      return false;
     return this.userParticipant !== undefined || (this.referenceGroup?.isUserInGroup ?? false);
   }
 

@@ -17,7 +17,7 @@ export class GroupTagUser extends model<ClubTagRecord['users'][number]>()({
   isDeleting: local('is_deleting', false),
 }) {
   get willBeExpiredInAWeek(): boolean {
-    return this.expiredAt !== null && this.expiredAt <= this.states.app.currentTimestamp + WEEK;
+    return this.expiredAt !== null && this.states.app.isPast(this.expiredAt - WEEK);
   }
 }
 

@@ -195,11 +195,11 @@ export class Meet extends model<
   }
 
   get isPast(): boolean {
-    return this.endDateTime < this.states.app.currentTimestamp;
+    return this.states.app.isPast(this.endDateTime);
   }
 
   get isArchived(): boolean {
-    return this.endDateTime + ARCHIVED_AFTER < this.states.app.currentTimestamp;
+    return this.states.app.isPast(this.endDateTime + ARCHIVED_AFTER);
   }
 
   get isShowGiveKudos(): boolean {

@@ -1,4 +1,4 @@
-import { computed, observable, observableRef, runInAction } from 'mobx';
+import { compareShallow, computed, observable, observableRef, runInAction } from 'mobx';
 import { LocalsStorageKeys, Storage } from '~/common/storage';
 import { getCurrentTimestamp } from '~/common/time';
 import { time } from '~/common/timings';
@@ -25,19 +25,21 @@ export class MeetsState extends BaseState {
   }
 
   /** Soonest first. */
-  @computed get currentMeets(): readonly Meet[] {
+  @computed({ equals: compareShallow }) get currentMeets(): readonly Meet[] {
+    const { now } = this.states.app;
     // Each start is read once, not in every comparison.
     return this.userMeets
-      .filter((meet) => !meet.isPast)
+      .filter((meet) => meet.endDateTime >= now)
       .map((meet) => ({ meet, start: meet.startDateTime }))
       .sort((a, b) => a.start - b.start)
       .map(({ meet }) => meet);
   }
 
   /** The past meets that the user took part in, latest first. */
-  @computed get pastMeets(): readonly Meet[] {
+  @computed({ equals: compareShallow }) get pastMeets(): readonly Meet[] {
+    const { now } = this.states.app;
     return this.userMeets
-      .filter((meet) => meet.isPast && meet.userParticipant && !meet.userParticipant.isMaybe)
+      .filter((meet) => meet.endDateTime < now && meet.userParticipant && !meet.userParticipant.isMaybe)
       .toSorted((a, b) => b.startDateTime - a.startDateTime);
   }
 

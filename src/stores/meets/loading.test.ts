@@ -4,6 +4,7 @@ import { host, meet, participant } from '../../../test/meetRecords';
 import { type App, ME, openApp } from '../../../test/openApp';
 import { Group } from '../groups';
 import { MeetsMQTT } from './MeetsMQTT';
+import { MeetUserStatus } from './userStatus';
 
 const DAY = 86400;
 const now = () => Math.floor(Date.now() / 1000);
@@ -20,6 +21,21 @@ const held = () => app.states.meets.meets.map(({ id, name }) => `${id} ${name}`)
 const merge = (...others: [any[], boolean?, boolean?]) => app.states.meets.merge(...others);
 const calls = () => app.sent.map(({ call }) => call);
 const soon = () => jest.advanceTimersByTimeAsync(300);
+
+test('a ping notifies the observers of a meet only once it has ended', async () => {
+  const [running] = merge([{ ...meet(), start_datetime: now() - 3600, duration: 3660 }]);
+  const seen: unknown[] = [];
+  const stop = autorun(() => seen.push([running!.isPast, running!.userStatus]));
+  for (let ping = 0; ping < 4; ping++) {
+    await jest.advanceTimersByTimeAsync(30_000);
+    app.services.user.ping();
+  }
+  stop();
+  expect(seen).toEqual([
+    [false, MeetUserStatus.Guest],
+    [true, MeetUserStatus.Ended],
+  ]);
+});
 
 test('a cached meet keeps its identity, and is updated when its hash has changed', () => {
   const [first] = merge([meet({ name: 'A' })]);

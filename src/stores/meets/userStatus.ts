@@ -1,6 +1,5 @@
 import { MeetParticipantStatus, MeetStatus, MeetType } from 'contract';
 import { Colors } from '~/common/colors';
-import { getCurrentTimestamp } from '~/common/time';
 import type { StoresStates } from '../StoresStates';
 import type { MeetParticipant } from './participants/MeetParticipant';
 
@@ -47,9 +46,7 @@ interface StatusSource {
 
 export function userStatusOf(meet: StatusSource): MeetUserStatus {
   const { userParticipant: own } = meet;
-  // The clock is not observable, so also read the app's timestamp, which makes computed values expire.
-  const now = Math.max(getCurrentTimestamp(), meet.states.app.currentTimestamp);
-  if (meet.endDateTime < now) return MeetUserStatus.Ended;
+  if (meet.states.app.isPast(meet.endDateTime)) return MeetUserStatus.Ended;
   if (meet.status === MeetStatus.Cancelled) return MeetUserStatus.Cancelled;
   if (meet.type === MeetType.Listing && !own?.isHost) return MeetUserStatus.Listing;
   if (own?.isHost) return MeetUserStatus.Hosting;

@@ -12,9 +12,9 @@ const WEEK = 7 * 86_400;
 /** The meet's day, or "ended"; null while the meet is not cached. */
 function dateOf(meet: Meet | undefined): string | null {
   if (!meet?.startDateTime) return null;
-  const { currentTimestamp } = stores.states.app;
-  if (meet.startDateTime + meet.duration < currentTimestamp) return i18n.s('common:ended.short');
-  const isSoon = meet.startDateTime < currentTimestamp + WEEK;
+  const { app } = stores.states;
+  if (app.isPast(meet.startDateTime + meet.duration)) return i18n.s('common:ended.short');
+  const isSoon = app.isPast(meet.startDateTime - WEEK);
   const start = getMoment(meet.startDateTime * 1000, meet.community?.timezone);
   return capitalize(start.format(i18n.s(isSoon ? 'datetime:day_only' : 'datetime:short_date_format')));
 }

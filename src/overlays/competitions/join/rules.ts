@@ -32,9 +32,10 @@ export function roleWithoutTeam({ userTeam, userParticipant: own }: Competition)
 /** The ways in that the server would accept. */
 export function joinChoices(competition: Competition) {
   const role = roleWithoutTeam(competition);
-  const mayBe = (wanted: Role) => entryRefusal(competition, competition.now, { role: wanted }) === null;
+  const mayBe = (wanted: Role) =>
+    entryRefusal(competition, competition.states.app.now, { role: wanted }) === null;
   return {
-    isTeamOpen: mayJoinAsPlayer(competition, competition.now),
+    isTeamOpen: mayJoinAsPlayer(competition, competition.states.app.now),
     asFreeAgent: role !== 'freeAgent' && mayBe(Role.FreeAgent),
     asSpectator: role !== 'spectator' && mayBe(Role.Spectator),
   };

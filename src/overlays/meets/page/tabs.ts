@@ -1,5 +1,4 @@
 import { MeetFeeType, MeetParticipantStatus, MeetParticipantTag } from 'contract';
-import { getCurrentTimestamp } from '~/common/time';
 import type { Meet } from '~/stores/meets';
 
 export type MeetTab = 'detail' | 'participants' | 'payment' | 'matches' | 'kudos' | 'chat';
@@ -31,14 +30,12 @@ export function hasPaymentTab({ feeType, userParticipant: own }: Meet): boolean 
 }
 
 export function tabsOf(meet: Meet): MeetTab[] {
-  // Reading the app's observable clock makes a computed value re-evaluate as time passes.
-  const now = Math.max(getCurrentTimestamp(), meet.states.app.currentTimestamp);
   const has: Record<MeetTab, boolean> = {
     detail: true,
     participants: true,
     payment: hasPaymentTab(meet),
     matches: Boolean(meet.sport?.meet_match_formats.length),
-    kudos: meet.endDateTime - KUDOS_BEFORE_END < now,
+    kudos: meet.states.app.isPast(meet.endDateTime - KUDOS_BEFORE_END),
     chat: true,
   };
   return (Object.keys(has) as MeetTab[]).filter((tab) => has[tab]);

@@ -1,6 +1,5 @@
 import { StyleSheet } from 'react-native';
 import i18n from '~/common/i18n';
-import { getCurrentTimestamp } from '~/common/time';
 import { BaseComponent } from '~/components/base';
 import { FooterRow, MainButton, SmallButton, StatusLine } from '~/components/details/FooterParts';
 import { AsyncAction } from '~/components/forms';
@@ -27,7 +26,7 @@ export class CompetitionDetailFooterComponent extends BaseComponent<FooterHost> 
 
   override template({ competition, page, teamId }: FooterHost) {
     // The app's clock is observable, so the footer follows the registration period.
-    const now = Math.max(getCurrentTimestamp(), this.stores.states.app.currentTimestamp);
+    const now = this.stores.states.app.now;
     const view = footerView(competition, { now, teamId, hasToken: Boolean(page?.accessToken) });
     if (!view) return null;
     if (view.isExcluded) return <ExcludeClubMemberPrivateNoteViewComponent />;

@@ -22,7 +22,7 @@ const ACTIONS: Record<FooterAction, { text: string; run: (props: MatchProps) => 
 /** An admin's next step with the match. Renders nothing for anyone else. */
 export const CompetitionMatchDetailFooter = observer((props: MatchProps) => {
   const [update] = useState(() => new AsyncAction((task: () => unknown) => task()));
-  const action = footerAction(props, props.competition.now);
+  const action = footerAction(props, props.competition.states.app.now);
   if (!action) return null;
   const label = i18n.s(ACTIONS[action].text);
   const button = update.button(() => ACTIONS[action].run(props));

@@ -1,7 +1,6 @@
 import { observer } from 'mobx-react-lite';
 import { StyleSheet, View } from 'react-native';
 import i18n from '~/common/i18n';
-import { getCurrentTimestamp } from '~/common/time';
 import { Button, Colors, Image, Images, scale, Text, verticalScale } from '~/components/ui';
 import stores from '~/stores';
 import type { Competition } from '~/stores/competitions';
@@ -17,7 +16,7 @@ interface Props {
 
 export const CompetitionParticipantsEmptyState = observer(({ competition, list }: Props) => {
   // The app's clock is observable, so the text changes when registration opens.
-  const now = Math.max(getCurrentTimestamp(), stores.states.app.currentTimestamp);
+  const now = stores.states.app.now;
   const view = emptyView(competition, list, now);
   if (!view) return null;
   const { buttons, picture, text } = view;

@@ -46,7 +46,7 @@ export const TeamOfferCard = observer(({ model, team, member }: Props) => {
         <View style={styles.buttons}>
           {isInvitation ? (
             <>
-              {mayAcceptTeam(competition, competition.now) && (
+              {mayAcceptTeam(competition, competition.states.app.now) && (
                 <Button
                   size="xs"
                   type="blue-stroke"
