@@ -161,8 +161,8 @@ test('the focus moves into a page, stays within it, and returns when it closes',
 test('a chat is archived by keyboard', async ({ page }) => {
   await logIn(page, 'linh@demo.test');
   await page.getByRole('tab', { name: 'Inbox' }).click();
-  await page.getByRole('button', { name: /^Zumaro feedback/ }).click({ button: 'right' });
-  const menu = page.getByRole('dialog', { name: 'Zumaro feedback' });
+  await page.getByRole('button', { name: /^Hạnh Phạm/ }).click({ button: 'right' });
+  const menu = page.getByRole('dialog', { name: 'Hạnh Phạm' });
   await menu.getByRole('button', { name: 'Archive' }).press('Enter');
-  await expect(page.getByRole('button', { name: /^Zumaro feedback/ })).toHaveCount(0);
+  await expect(page.getByRole('button', { name: /^Hạnh Phạm/ })).toHaveCount(0);
 });
