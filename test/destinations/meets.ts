@@ -12,7 +12,7 @@ import { PICKLEBALL } from '../apiKudos';
 import type { NotificationRow } from './NotificationRow';
 import { inHours, ROUTES, type Scene } from './Scene';
 
-const { Approved, Declined, Invited, Requested, Waitlist } = MeetParticipantStatus;
+const { Approved, Declined, Invited, Requested, Spectator, Waitlist } = MeetParticipantStatus;
 const PUBLIC = { privacy: MeetPrivacy.Public };
 
 const row = (kind: string, title: RegExp, cause: NotificationRow['cause'], more?: Partial<NotificationRow>) =>
@@ -46,9 +46,9 @@ const guestDecided = (status: MeetParticipantStatus) => async (scene: Scene) => 
 const edited = (change: () => object) => async (scene: Scene) =>
   scene.other.send('PUT', `/meets/${(await scene.joinedMeet()).id}`, change());
 
-async function clubMeet(scene: Scene) {
+async function clubMeet(scene: Scene, fields?: object) {
   const club = await scene.joinedClub();
-  return scene.meet(scene.other, { groups: [{ groupId: club.id, groupTagIds: [] }] });
+  return scene.meet(scene.other, { groups: [{ groupId: club.id, groupTagIds: [] }], ...fields });
 }
 
 const PARTICIPANTS = { tab: /^(Participants|Players)/ };
@@ -57,7 +57,12 @@ export default [
   row('invitedToMeet', /invited you to play/, async (scene) =>
     scene.answer(await scene.meet(scene.other), scene.other, scene.reader, Invited),
   ),
-  row('newClubMeet', /^New in/, clubMeet),
+  row('namedHost', /^You're hosting/, (scene) =>
+    clubMeet(scene, {
+      participants: [{ reference_id: scene.reader.id, is_host: true, status: Spectator }],
+    }),
+  ),
+  row('newClubMeet', /^New in/, (scene) => clubMeet(scene)),
   row('promotedMeet', /^Example/, async (scene) =>
     scene.other.send('POST', `/meets/${(await clubMeet(scene)).id}/promotion`, {
       audience: PromoteMeetAudience.GROUP,
