@@ -81,10 +81,14 @@ class I18n {
       const [name = '', singular, plural = ''] = placeholder.split('|');
       const value = Object.hasOwn(values, name) ? values[name] : undefined;
       if (value == null) throw new Error(`${name} is not given`);
-      if (singular === undefined) return String(value);
+      if (singular === undefined) return typeof value === 'number' ? this.decimal(value) : value;
       return String(value) === '1' ? singular : plural;
     });
   }
+
+  /** "1.5", in Vietnamese "1,5". Levels and ratings keep the point: pass those as strings. */
+  readonly decimal = (value: number | string): string =>
+    this.language === Language.Vietnamese ? String(value).replace('.', ',') : String(value);
 
   /** Texts are looked up on every render, so each key is logged only once. */
   private warnOnce(key: string, message: string): void {

@@ -72,6 +72,12 @@ test.each([
   expect(i18n.s('competitions:num_matches_remaining', { count })).toBe(text);
 });
 
+test('decimals are written as in the language, except in strings', () => {
+  i18n.init('vi');
+  expect(i18n.s('datetime:duration_hours', { duration: 1.5 })).toBe('1,5 giờ');
+  expect(i18n.s('common:level_and_up', { level: '3.5' })).toBe('3.5 trở lên');
+});
+
 test('each count in a text gets its own plural form', () => {
   const text = '${a} ${a|set|sets} in ${b} ${b|match|matches}';
   expect(i18n.interpolate(text, { a: 3, b: 1 })).toBe('3 sets in 1 match');

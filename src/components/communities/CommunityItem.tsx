@@ -55,7 +55,7 @@ export const CommunityItem = observer(({ community, selectedCommunityId, onSelec
       ) : (
         distance !== null && (
           <Text size={12} weight={700} color={color} style={styles.last}>
-            {distance} {filters.distanceUnit}
+            {i18n.decimal(distance)} {filters.distanceUnit}
           </Text>
         )
       )}

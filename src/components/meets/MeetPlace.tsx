@@ -25,7 +25,7 @@ export const MeetPlace = observer(({ meet }: { meet: Meet }) => {
       </Text>
       {distance !== null && (
         <Text type="note">
-          ({distance} {stores.states.filters.distanceUnit})
+          ({i18n.decimal(distance)} {stores.states.filters.distanceUnit})
         </Text>
       )}
     </View>

@@ -43,7 +43,7 @@ export function lookOf({ isInClub, status, type, userParticipant: own }: Meet): 
 export function lengthOf({ duration }: Pick<Meet, 'duration'>): string {
   const hours = duration / 3600;
   if (hours >= 24) return i18n.s('datetime:duration_days', { duration: Math.round((hours / 24) * 10) / 10 });
-  return `${Math.max(0.5, Math.round(hours * 2) / 2)} ${i18n.s('MeetCard:hour')}`;
+  return `${i18n.decimal(Math.max(0.5, Math.round(hours * 2) / 2))} ${i18n.s('MeetCard:hour')}`;
 }
 
 /** The meet is in progress. */

@@ -6,7 +6,7 @@ import { statName } from './sportNames';
 export function formatStat({ unit }: SportStat, value: number, keepsDecimal = false): string {
   if (unit !== SportStatUnit.Pct) return String(value);
   const percent = (value * 100).toFixed(1);
-  return `${keepsDecimal ? percent : Number(percent)}%`;
+  return `${i18n.decimal(keepsDecimal ? percent : Number(percent))}%`;
 }
 
 /** "1 Ace", "3 Aces" or "66.7% Hitting efficiency". */

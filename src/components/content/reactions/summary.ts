@@ -1,4 +1,5 @@
 import type { ContentReaction } from 'contract';
+import i18n from '~/common/i18n';
 import type { Reactions } from '~/stores/content';
 
 const MOST_KINDS = 3;
@@ -18,5 +19,5 @@ export function othersReactions(reactions: Reactions, ownId: number | null) {
 export function compactCount(count: number): string {
   if (count < 1000) return String(count);
   const [value, unit] = count < 999_500 ? [count / 1000, 'K'] : [count / 1_000_000, 'M'];
-  return `${Number(value.toFixed(value < 10 ? 1 : 0))}${unit}`;
+  return `${i18n.decimal(Number(value.toFixed(value < 10 ? 1 : 0)))}${unit}`;
 }

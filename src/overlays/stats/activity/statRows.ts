@@ -33,7 +33,7 @@ const byId = (stats: readonly SportStat[]) => new Map(stats.map((stat) => [stat.
 export function valueText(stat: SportStat | undefined, value: number, countForm: (count: number) => string) {
   if (!value) return '';
   const isPercentage = stat?.type === SportStatType.Computed && stat.unit === SportStatUnit.Pct;
-  return isPercentage ? `${Number((value * 100).toFixed(1))}%` : countForm(value);
+  return isPercentage ? `${i18n.decimal(Number((value * 100).toFixed(1)))}%` : countForm(value);
 }
 
 /** One section per stat, with its best participants. None at all when nobody shown has a value. */
@@ -93,7 +93,7 @@ export const statsOfCategory = (sport: Sport | undefined, category: StatCategory
 /** A percentage shows as the fraction that its weight is multiplied by. */
 const weightedText = (sport: Sport, stat: SportStat, value: number) =>
   stat.unit === SportStatUnit.Pct
-    ? `${Number(value.toFixed(3))} ${statName(sport, stat)}`
+    ? `${i18n.decimal(Number(value.toFixed(3)))} ${statName(sport, stat)}`
     : statWithValue(sport, stat, value);
 
 /** Everybody whose weighted total is not zero, highest first. */

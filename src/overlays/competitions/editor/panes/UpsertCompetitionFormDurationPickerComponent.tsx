@@ -17,7 +17,7 @@ export const UpsertCompetitionFormDurationPickerComponent = observer(({ panes }:
     <WheelGroup style={styles.wheels}>
       <Wheel
         label={i18n.s('UpsertCompetitionOverlay:duration')}
-        rows={counts.map((count) => String(Number(count.toFixed(4))))}
+        rows={counts.map((count) => i18n.decimal(Number(count.toFixed(4))))}
         chosen={counts.indexOf(duration)}
         onChoose={(row) => (panes.duration = counts[row]!)}
       />
