@@ -55,7 +55,7 @@ test("two users RSVP to a club meet, and each sees the other's changes live", as
   await findOnHome(linh);
   await press(linh, 'Join waitlist');
   await sees(linh, "You're on the waitlist");
-  await sees(ida, 'Waitlist • 1');
+  await sees(ida, 'Waitlisted • 1');
 
   await selectTab(ida, 'Chat');
   await selectTab(linh, 'Chat');

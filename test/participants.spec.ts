@@ -46,11 +46,11 @@ test('a host confirms, waitlists, reserves, tags, makes teams, assigns courts an
   await linh.goto(`/overlays/meet-detail/${id}`);
   await button(linh, /^(Ask|Request) to join/).click();
   await ida.send('POST', `/meets/${id}/participants`, { ref_type: USER, ref_id: ida.id, status: APPROVED });
-  await sees(page, 'Requests • 2');
+  await sees(page, 'Requested • 2');
 
   await button(page, /^Confirm Ida/).click();
   await manage(page, /^Options: Linh/, () => press(page, 'Move to waitlist'));
-  await sees(page, 'Waitlist • 1');
+  await sees(page, 'Waitlisted • 1');
   await sees(linh, /waitlist/i);
 
   await press(page, 'Open spot');
@@ -92,7 +92,7 @@ test('a host confirms, waitlists, reserves, tags, makes teams, assigns courts an
   await press(page, 'Reserve a spot');
   await press(page, 'Reserve');
   await press(page, 'Add to waitlist');
-  await sees(page, 'Waitlist • 1');
+  await sees(page, 'Waitlisted • 1');
 });
 
 test.describe('from another time zone than the community', () => {

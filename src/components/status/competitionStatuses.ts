@@ -35,7 +35,7 @@ export const listTeams: Teams = {
 /** A team's invitation to the user, or the user's request to join it, on a compact card. */
 export const compactMemberships: Readonly<Record<CompetitionTeamMemberStatus, PillLook | null>> = {
   [CompetitionTeamMemberStatus.Approved]: null,
-  [CompetitionTeamMemberStatus.Declined]: pillLook('meets:declined', RED),
+  [CompetitionTeamMemberStatus.Declined]: pillLook('JoinCompetitionOverlay:declined', RED),
   [CompetitionTeamMemberStatus.Invited]: pillLook('common:invited', ORANGE),
   [CompetitionTeamMemberStatus.Requested]: pillLook('common:requested', ORANGE),
 };
