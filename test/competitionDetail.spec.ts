@@ -60,7 +60,7 @@ test('a single player has joined only once their team exists', async ({ backEnd,
   await expect(page.getByRole('alert', { includeHidden: true })).toBeAttached();
   await expect(page.getByRole('alert', { includeHidden: true })).not.toBeAttached();
   await press(page, 'Join as a player');
-  await sees(page, "You've signed up. The organizers still confirm your spot.");
+  await sees(page, "You've signed up. The organizers will confirm your spot.");
   await sees(page, 'See players');
 });
 
