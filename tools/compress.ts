@@ -1,7 +1,10 @@
-/** Writes a Brotli copy beside each text file of a web build, for the server to send: `node tools/compress.ts dist/web`. */
+/**
+ * Finishes a web build: `node tools/compress.ts dist/web`. Shortens the names of its scripts, then writes a Brotli copy
+ * beside each text file for the server to send.
+ */
 import { globSync } from 'node:fs';
-import { readFile, writeFile } from 'node:fs/promises';
-import { join } from 'node:path';
+import { readFile, rename, writeFile } from 'node:fs/promises';
+import { basename, dirname, join } from 'node:path';
 import { promisify } from 'node:util';
 import { brotliCompress, constants } from 'node:zlib';
 
@@ -9,6 +12,33 @@ import { brotliCompress, constants } from 'node:zlib';
 const quality = Number(process.env.BROTLI_QUALITY ?? 9);
 
 const folder = process.argv[2]!;
+
+/**
+ * The entry lists the names of all scripts, and their hashes of 32 digits hardly compress: they would take 11 KB of its
+ * download.
+ */
+async function shortenNames(): Promise<void> {
+  const scripts = globSync('_expo/static/js/web/*.js', { cwd: folder });
+  const shortOf = new Map(
+    scripts.map((file) => [
+      basename(file),
+      basename(file).replace(/^(__shared|.+?)(?:-[0-9a-f]{16})?-([0-9a-f]{8})[0-9a-f]{24}\.js$/, '$1-$2.js'),
+    ]),
+  );
+  if (new Set(shortOf.values()).size < scripts.length)
+    throw new Error('Two scripts have the same short name.');
+  await Promise.all(
+    ['index.html', ...scripts].map(async (name) => {
+      const file = join(folder, name);
+      const code = await readFile(file, 'utf8');
+      const changed = code.replace(/[\w.-]+\.js\b/g, (found) => shortOf.get(found) ?? found);
+      if (changed !== code) await writeFile(file, changed);
+      await rename(file, join(dirname(file), shortOf.get(basename(file)) ?? basename(file)));
+    }),
+  );
+}
+
+await shortenNames();
 await Promise.all(
   globSync('**/*.{js,css,svg}', { cwd: folder }).map(async (name) => {
     const file = join(folder, name);

@@ -9,7 +9,7 @@ import { serveAppLinks, SHARED_LINKS } from './appLinks.ts';
 import { root, settings } from '../settings.ts';
 
 /** The bundler puts a hash of the content into these names, so such a file never changes. */
-const HASHED = /[.-][0-9a-f]{32}(@\dx)?\.[\w.]+$/;
+const HASHED = /[.-]([0-9a-f]{8}|[0-9a-f]{32})(@\dx)?\.[\w.]+$/;
 
 /** Serves the web app: proxied to the bundler in development, otherwise from the build. */
 export async function serveWebApp(app: FastifyInstance): Promise<void> {
