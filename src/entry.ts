@@ -2,13 +2,15 @@ import { configure } from 'mobx';
 import { Configuration } from '~/common/configuration';
 import { Crashes } from '~/common/crashes';
 import { Network, Notifications } from '~/common/device';
+import i18n from '~/common/i18n';
 import { Logger } from '~/common/logging';
-import { LocalsStorageKeys, Storage } from '~/common/storage';
+import { Storage } from '~/common/storage';
 import { Timings } from '~/common/timings';
 import { loadFonts } from '~/components/ui/artwork/fonts';
 import { rebuildPagesOnFastRefresh } from '~/navigation/fastRefresh';
 import { AppRoutes } from '~/navigation/routes';
 import { Device } from '~/platform/device';
+import { preferredLocales } from '~/platform/locale';
 import { connectTestHook } from '~/platform/test-hook';
 import stores from '~/stores';
 
@@ -20,6 +22,8 @@ configure({ enforceActions: 'never' });
  */
 export async function start(): Promise<void> {
   Crashes.start();
+  // First, because a browser fetches the texts, and nothing shows without them.
+  i18n.init(preferredLocales()[0]);
   const endCommon = Timings.mark('INIT: common');
   const endStorage = Timings.mark('INIT: storage / config');
   // If the fonts fail to load, the app falls back to system fonts.
@@ -35,9 +39,6 @@ export async function start(): Promise<void> {
 
   const endStores = Timings.mark('INIT: stores');
   stores.services.navigation.setRoutes(AppRoutes);
-  // A browser then fetches home's code beside the texts, not after them. The start asks again and reports a failure.
-  if (Storage.locals.peek(LocalsStorageKeys.AccessToken))
-    stores.services.navigation.preload().catch(() => {});
   await stores.init();
   if (__DEV__) rebuildPagesOnFastRefresh();
   endStores();

@@ -110,6 +110,8 @@ export async function launch({
   (require('mobx') as typeof import('mobx')).configure({ enforceActions: 'never' });
   // Loading the app installs the native `fetch`, which cannot run here.
   Object.assign(globalThis, { fetch: network.fetch });
+  const { preferredLocales } = require('~/platform/locale') as typeof import('~/platform/locale');
+  (require('~/common/i18n') as typeof import('~/common/i18n')).default.init(preferredLocales()[0]);
   await stores.init();
   stores.services.navigation.setRoutes(routes());
   Object.assign(stores.states.app.device, { version: version.split(' ')[0], readableVersion: version });

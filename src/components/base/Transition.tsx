@@ -9,6 +9,8 @@ interface Props extends PropsWithChildren {
   leaving?: boolean;
   /** Holds the view at the first frame of its transition. */
   paused?: boolean;
+  /** The fraction of the transition that is skipped. */
+  from?: number;
   style?: StyleProp<ViewStyle>;
 }
 
@@ -18,15 +20,16 @@ export function Transition({
   leave = enter,
   leaving = false,
   paused = false,
+  from = 0,
   style,
   children,
 }: Props) {
-  const [progress] = useState(() => new Animated.Value(0));
+  const [progress] = useState(() => new Animated.Value(from));
   const config = leaving ? leave : enter;
   const animation = useMemo(() => animationFor(config), [config]);
 
   useEffect(() => {
-    progress.setValue(0);
+    progress.setValue(from);
     if (paused) return undefined;
     const running = Animated.timing(progress, {
       toValue: 1,
@@ -38,7 +41,7 @@ export function Transition({
     });
     running.start();
     return () => running.stop();
-  }, [animation, config, paused, progress]);
+  }, [animation, config, from, paused, progress]);
 
   return <Animated.View style={[style, transitionStyle(animation, progress)]}>{children}</Animated.View>;
 }

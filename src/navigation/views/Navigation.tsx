@@ -12,6 +12,8 @@ import { StackLayer } from './StackLayer';
 import { TabBar } from './TabBar';
 
 const fadeIn = new TransitionConfig(TransitionTypes.FADE_IN, 400);
+/** The fade starts visible, so that the first screen is painted while the splash still covers it. */
+const FADE_START = 0.2;
 
 /** The screens with the tab bar below them, and the overlays above both. */
 export const Navigation = () => (
@@ -34,7 +36,7 @@ const Screens = observer(() => {
     <>
       {(app.initialized || auth.isLoggedIn) && (
         <StackLayer isOnTop={app.initialized && !navigation.overlays.length} style={styles.screens}>
-          <Transition enter={fadeIn} paused={!app.initialized} style={styles.screens}>
+          <Transition enter={fadeIn} from={FADE_START} paused={!app.initialized} style={styles.screens}>
             <View style={styles.stack}>
               <NavigationStack items={app.initialized ? navigation.screens : deferred} />
             </View>

@@ -5,7 +5,6 @@ import { Storage } from '~/common/storage';
 import { asyncTime } from '~/common/timings';
 import { matchesWholeSegment } from '~/common/utilities';
 import { type AppPhase, appState } from '~/platform/app-state';
-import { preferredLocales } from '~/platform/locale';
 import { AppAnalyticsServices } from './AppAnalyticsServices';
 import { AppCalendarServices } from './AppCalendarServices';
 import { AppDebugServices } from './AppDebugServices';
@@ -23,7 +22,6 @@ export class AppServices extends AppStartServices {
   private stopListening?: () => void;
 
   override async init(): Promise<void> {
-    i18n.init(preferredLocales()[0]);
     this.stopListening?.();
     this.stopListening = appState.listen((phase) => void this.onAppStateChange(phase));
     await Promise.all([this.url.init(), i18n.ready]);

@@ -72,8 +72,6 @@ export abstract class AppStartServices extends AppStatusServices {
     const { app, user } = this.states;
     const isWanted = this.watch();
     void this.services.auth.checkAppleAuth();
-    // Started here to run in parallel with the requests below. `main` awaits it and reports a failure.
-    this.services.navigation.preload().catch(() => {});
     if (!user.isKnown) await user.offlineLoad();
 
     const variables = this.syncVariables();
@@ -128,11 +126,7 @@ export abstract class AppStartServices extends AppStatusServices {
     const { ads, app, auth, competitions, filters, groups, meets, players, schedules, user } = this.states;
     if (!auth.isLoggedIn) return this.services.navigation.post('/overlays/auth/welcome');
     const isWanted = this.watch();
-    await Promise.all([
-      this.readCopies([ads, schedules, groups, meets, competitions, players, filters, user.badges]),
-      // Browsers allow six connections per host, so load the first screen's code before sending API requests.
-      this.services.navigation.preload().catch((error) => Logger.warn('START', error)),
-    ]);
+    await this.readCopies([ads, schedules, groups, meets, competitions, players, filters, user.badges]);
     this.loadInBackground();
     if (afterLogin) {
       const clubs = this.services.groups.loadUserGroups([Tags, Counts, CoverMedia, NextActivity, User]);

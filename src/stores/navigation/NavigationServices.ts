@@ -61,10 +61,6 @@ export class NavigationServices extends BaseService {
     this.router.init(routes);
   }
 
-  preload(): Promise<void> {
-    return this.router.preload();
-  }
-
   /** Prefetches the code of a likely next page, so that it opens immediately, even offline. */
   prepare(uri: string): void {
     const found = this.router.handle(uri);

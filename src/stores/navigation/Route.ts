@@ -11,8 +11,6 @@ export interface RouteOptions {
   isRoot?: boolean;
   isModal?: boolean;
   componentType?: number;
-  /** The component's code is loaded at startup. */
-  preload?: boolean;
   /** Screen routes with one key share one screen. */
   key?: string;
   /**
@@ -33,7 +31,6 @@ export class Route {
   readonly isRoot: boolean;
   readonly isModal: boolean;
   readonly componentType: number;
-  readonly preload: boolean;
   readonly key: string;
   readonly addressable: boolean;
   Component?: NavigableClass;
@@ -47,7 +44,6 @@ export class Route {
     this.isRoot = options.isRoot ?? false;
     this.isModal = options.isModal ?? false;
     this.componentType = options.componentType || ComponentType.Overlay;
-    this.preload = options.preload ?? false;
     this.key = options.key || pattern;
     this.addressable = options.addressable ?? false;
   }

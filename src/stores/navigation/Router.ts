@@ -23,8 +23,4 @@ export class Router {
   isAddressable(uri: string): boolean {
     return this.handle(uri)?.route.addressable ?? false;
   }
-
-  async preload(): Promise<void> {
-    await Promise.all(this.routes.filter((route) => route.preload).map((route) => route.importComponent()));
-  }
 }
