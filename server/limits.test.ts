@@ -18,6 +18,7 @@ import {
 import { network } from '../test/network.ts';
 import { newCompetition } from './competitions/testing.ts';
 import { clock } from './core/clock.ts';
+import { matches as matchesInMeets } from './meets/matches/stored.ts';
 import { answer, newMeet } from './meets/testing.ts';
 import { newClub, startServer, type Client } from './testing.ts';
 
@@ -75,6 +76,9 @@ test('a match of a crowd names a few players, the viewer among them, and counts 
   expect(summary.team1.players).toHaveLength(MOST_NAMED_PLAYERS);
   expect(summary.team1.players[0].user_id).toBe(bo.id);
   expect(summary.scores[0].team1_players).toEqual(summary.team1.players);
+  matchesInMeets.edit(matches[0].id, (older) => void older.scores.push(...older.scores));
+  const [older] = (await ana.get(`/statistics/match-history?user_id=${bo.id}`)).body;
+  expect(older.scores).toHaveLength(MOST_SETS);
   const sheet = await (
     await network.fetch(`${server.url}/api/export/score-sheets?m=${meet.reference_code}`)
   ).text();

@@ -53,6 +53,11 @@ test('a file of the oldest schema version is migrated, and keeps its data', asyn
   const older = new DatabaseSync(db);
   older.exec(`UPDATE users SET doc = json_set(doc, '$.devices', json('[{"device_id":"phone"}]'));
     INSERT INTO cred (id, doc, rev) VALUES ('old', '{"givers":{"5":2}}', 1);
+    INSERT INTO meets (id, doc, rev) VALUES (1, '{"groups":[{"groupId":7},{"groupId":3},{"groupId":7}]}', 1);
+    INSERT INTO competitions (id, doc, rev) VALUES ('old', '{"references":[
+      {"id":"a","reference_id":7,"sub_reference":""},{"id":"b","reference_id":7,"sub_reference":""}]}', 1);
+    INSERT INTO posts (id, doc, rev) VALUES ('deep', '{"body":"${'<b>'.repeat(99)}Hi${'</b>'.repeat(99)}"}', 1),
+      ('flat', '{"body":"${'<p>Hi<br></p>'.repeat(99)}"}', 1);
     PRAGMA user_version = ${OLDEST_VERSION}`);
   older.close();
 
@@ -60,8 +65,14 @@ test('a file of the oldest schema version is migrated, and keeps its data', asyn
   const { status, body } = await server.clientWith(ana).get(`/users/${ana.id}`);
   const { devices } = users.get(ana.id)!;
   const { days } = sql(`SELECT doc -> '$.days' AS days FROM cred`).get()!;
+  const { groups } = sql(`SELECT doc -> '$.groups' AS groups FROM meets`).get()!;
+  const { clubs } = sql(`SELECT doc -> '$.references' AS clubs FROM competitions`).get()!;
+  const posts = sql(`SELECT doc ->> '$.body' AS body FROM posts ORDER BY id`).all();
   await server.close();
   expect([status, body.profile.name, devices, days]).toEqual([200, 'Ana', [], '{"5":[2,""]}']);
+  expect(groups).toBe('[{"groupId":7},{"groupId":3}]');
+  expect(clubs).toBe('[{"id":"a","reference_id":7,"sub_reference":""}]');
+  expect(posts.map(({ body }) => body)).toEqual(['Hi', '<p>Hi<br></p>'.repeat(99)]);
 });
 
 test('a file of an unknown schema version is refused and left as it is', async () => {

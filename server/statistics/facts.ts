@@ -1,6 +1,7 @@
 import {
   CompetitionMatchStatus,
   MOST_NAMED_PLAYERS,
+  MOST_SETS,
   type Id,
   type MatchSummaryPlayerRecord,
   type MatchSummaryRecord,
@@ -44,8 +45,8 @@ export function winnerOf(sets: readonly Parameters<typeof hasCounted>[0][]): 1 |
 type Players = readonly Frozen<MatchSummaryPlayerRecord>[];
 
 /**
- * The record for a response, which lists only some players of a very large side: those in `wanted` first.
- * Statistics count all of them.
+ * The record for a response, which lists only some players of a very large side, those in `wanted` first, and the first
+ * sets of older matches that have more than are allowed today. Statistics count all of them.
  */
 export function shortened(
   record: Frozen<MatchSummaryRecord>,
@@ -60,7 +61,7 @@ export function shortened(
     ...record,
     team1: { ...record.team1, players: few(record.team1.players) },
     team2: { ...record.team2, players: few(record.team2.players) },
-    scores: record.scores.map((set) => ({
+    scores: record.scores.slice(0, MOST_SETS).map((set) => ({
       ...set,
       team1_players: few(set.team1_players),
       team2_players: few(set.team2_players),

@@ -18,7 +18,33 @@ const STEPS: readonly ((file: DatabaseSync) => void)[] = [
   (file) =>
     file.exec(`UPDATE cred SET doc = json_set(doc, '$.days',
       json((SELECT json_group_object(key, json_array(value, '')) FROM json_each(cred.doc, '$.givers'))))`),
+  // 5: Limits that requests already have. Repeated links to the same clubs made lists too long, and the apps
+  // cannot render deeply nested posts.
+  (file) => {
+    for (const [table, field, link] of [
+      ['meets', 'groups', 'value'],
+      ['competitions', 'references', `value ->> 'reference_id', value ->> 'sub_reference'`],
+    ])
+      file.exec(`UPDATE ${table} SET doc = json_set(doc, '$.${field}', json((
+        SELECT json_group_array(json(value)) FROM (SELECT value, min(key) AS place
+          FROM json_each(${table}.doc, '$.${field}') GROUP BY ${link} ORDER BY place))))
+        WHERE json_array_length(doc, '$.${field}') > 1`);
+    const save = file.prepare(`UPDATE posts SET doc = json_set(doc, '$.body', ?) WHERE id = ?`);
+    for (const { id, body } of file.prepare(`SELECT id, doc ->> '$.body' AS body FROM posts`).all()) {
+      const html = String(body);
+      if (isDeeplyNested(html)) save.run(html.replaceAll(/<[^>]*>/g, ' ').trim(), id!);
+    }
+  },
 ];
+
+function isDeeplyNested(html: string): boolean {
+  let depth = 0;
+  for (const [tag] of html.matchAll(/<\/?[a-z][^>]*>/g)) {
+    if (tag.startsWith('</')) depth--;
+    else if (!/^<br\b/.test(tag) && ++depth > 20) return true;
+  }
+  return false;
+}
 
 export const SCHEMA_VERSION = OLDEST_VERSION + STEPS.length;
 
