@@ -4,6 +4,7 @@ import {
   ChannelUserNotifications,
   ChannelUserRole,
   type MentionSuggestionRecord,
+  MOST_IDS,
 } from 'contract';
 import { runInAction } from 'mobx';
 import { type APIResponse, notFound, nothingToSend } from '~/common/http';
@@ -71,7 +72,11 @@ export class ChannelsServices extends BaseService {
     loadDependencies: boolean,
   ): Promise<WithModels<Channel>> {
     if (!ids?.length) return attachModels(nothingToSend(), () => []);
-    return this.take(await this.api.loadChannelByReferenceIds(type, ids), loadDependencies);
+    const some = ids.slice(0, MOST_IDS);
+    const response = this.take(await this.api.loadChannelByReferenceIds(type, some), loadDependencies);
+    if (!response.isSuccess || some.length === ids.length) return response;
+    const rest = await this.loadByReference(type, ids.slice(MOST_IDS), loadDependencies);
+    return Object.assign(rest, { models: [...(response.models ?? []), ...(rest.models ?? [])] });
   }
 
   /** The club's chat with the staff. */
