@@ -28,4 +28,5 @@ export const bytecodeSize = (app: string, blank: string): Row => ({
   value: statSync(app).size / 2 ** 20,
   against: [statSync(blank).size / 2 ** 20, 'a blank app'],
   target: 7,
+  remedy: 'needs our own sheets',
 });

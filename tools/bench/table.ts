@@ -8,6 +8,8 @@ export interface Row {
   target?: number;
   /** A target for the value itself. */
   limit?: number;
+  /** What it would take to reach a target that is missed on purpose. */
+  remedy?: string;
 }
 
 export const median = (values: number[]) => values.toSorted((a, b) => a - b)[values.length >> 1]!;
@@ -15,7 +17,15 @@ export const median = (values: number[]) => values.toSorted((a, b) => a - b)[val
 const amount = (value: number, unit: string) =>
   `${value.toLocaleString('en-US', { maximumFractionDigits: value < 20 ? 1 : 0 })} ${unit}`.trim();
 
-function cellsOf({ what, unit, value, against: [other, name], target, limit }: Row): string[] {
+function cellsOf({
+  what,
+  unit,
+  value,
+  against: [other, name],
+  target,
+  limit,
+  remedy = 'missed',
+}: Row): string[] {
   const ratio = (value / other).toFixed(value < other ? 2 : 1);
   const goal = limit === undefined ? String(target ?? '') : amount(limit, unit);
   const isMissed = Number(ratio) > (target ?? Infinity) || value > (limit ?? Infinity);
@@ -24,7 +34,7 @@ function cellsOf({ what, unit, value, against: [other, name], target, limit }: R
     amount(value, unit),
     `${amount(other, unit)}, ${name}`,
     ratio,
-    isMissed ? `${goal}, missed` : goal,
+    isMissed ? `${goal}, ${remedy}` : goal,
   ];
 }
 
