@@ -8,6 +8,9 @@ export interface BackEndProcess {
   unref(): void;
 }
 
+/** Ends the back end with its parent. One that outlives a killed parent would keep its output open forever. */
+const EXIT_WITH_PARENT = "data:text/javascript,process.once('disconnect', () => process.exit())";
+
 /**
  * Starts an in-memory back end in a child process, on a free port. It also serves the built app. Tests and
  * tools run from the project root.
@@ -26,16 +29,13 @@ export async function startProcess(
     ...settings,
   };
   const clock = process.env.TEST_CLOCK_OFFSET ? ['--require', './test/clock.js'] : [];
-  const child = spawn(process.execPath, [...clock, 'server/main.ts'], {
+  const child = spawn(process.execPath, [...clock, '--import', EXIT_WITH_PARENT, 'server/main.ts'], {
     env,
-    stdio: ['ignore', 'pipe', 'inherit'],
+    stdio: ['ignore', 'pipe', 'inherit', 'ipc'],
   });
-  const kill = () => void child.kill();
-  process.once('exit', kill);
-  child.once('exit', () => process.off('exit', kill));
   const url = await new Promise<string>((resolve, reject) => {
     child.once('exit', (code) => reject(new Error(`The back end ended with ${code}`)));
-    child.stdout.on('data', (text) => {
+    child.stdout!.on('data', (text) => {
       const address = /Ready on (\S+)/.exec(String(text))?.[1];
       if (address) resolve(address);
     });
@@ -49,6 +49,7 @@ export async function startProcess(
       }),
     unref() {
       child.unref();
+      child.channel!.unref();
       (child.stdout as Socket).unref();
     },
   };

@@ -41,4 +41,9 @@ const prebuild = {
   transform: unit.transform,
 };
 
-module.exports = { rootDir, testTimeout: 600_000, projects: [phone('ios'), phone('android'), prebuild] };
+module.exports = {
+  rootDir,
+  testTimeout: 600_000,
+  workerGracefulExitTimeout: unit.workerGracefulExitTimeout,
+  projects: [phone('ios'), phone('android'), prebuild],
+};
