@@ -10,7 +10,8 @@ afterEach(() => {
 });
 
 test('home that opened offline loads by itself once the connection is back', async () => {
-  await openPage('/screens/community');
+  // A page without activities: home shows what is cached, however little.
+  await openPage('/overlays/help/terms-of-service');
   network.isOffline = true;
   Network.hasNetwork = false;
   await act(() => stores.services.navigation.post('/screens/home'));
