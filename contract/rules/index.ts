@@ -15,3 +15,4 @@ export * from './drawFamilies.ts';
 export * from './formatResets.ts';
 export * from './payLinks.ts';
 export * from './feeds.ts';
+export * from './kudos.ts';

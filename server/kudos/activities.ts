@@ -4,12 +4,13 @@ import {
   MeetParticipantTag,
   MeetStatus,
   type Id,
+  type KudosRole,
   type Seconds,
   type Uuid,
 } from '../../contract/index.ts';
 import { hook } from '../core/events.ts';
 import type { User } from '../core/data/users.ts';
-import { lacksConsent, maySee, meets, peopleOf, type Entry, type Meet } from '../meets/index.ts';
+import { entryOf, lacksConsent, maySee, meets, peopleOf, type Entry, type Meet } from '../meets/index.ts';
 
 /** The meet or competition data that kudos need. */
 export interface Activity {
@@ -21,6 +22,8 @@ export interface Activity {
   ends: Seconds;
   /** The users who took part. */
   people: readonly Id[];
+  /** How one of them took part. */
+  roleOf(userId: Id): KudosRole;
   maySee(viewer: User): boolean;
 }
 
@@ -48,6 +51,10 @@ export const playedMeet = (meet: Meet): Activity => ({
         ? []
         : peopleOf(meet).filter((entry) => tookPart(entry) && !lacksConsent(meet, entry));
     return came.map(({ reference_id }) => reference_id!);
+  },
+  roleOf(userId) {
+    const entry = entryOf(meet, userId);
+    return { isPlayer: entry?.status === MeetParticipantStatus.Approved, isHost: entry?.is_host ?? false };
   },
   maySee: (viewer) => maySee(viewer, meet),
 });

@@ -1,6 +1,5 @@
-import { KudoSourceType, type Id } from '../../contract/index.ts';
+import { KudoSourceType, kudosFor, sportsById, type Id } from '../../contract/index.ts';
 import { event } from '../core/events.ts';
-import { sportOfDimension } from '../core/catalogue.ts';
 import { clock } from '../core/clock.ts';
 import { conflict, invalid } from '../core/http/errors.ts';
 import { notify } from '../core/live/notify.ts';
@@ -35,8 +34,10 @@ export function giveKudos(giver: User, activity: Activity, wishes: readonly Kudo
   need(activity.people.includes(giver.id));
   if (!isAccepted(activity, clock.now())) throw conflict('not_the_time');
   const receivers = receiversFor(giver.id, activity, blockedFor(giver.id));
+  const dimensions = sportsById.get(activity.sport_id)!.kudo_dimensions;
   const isFitting = ({ user_id, kudo_dimension_id }: KudoRequest) =>
-    receivers.includes(user_id) && sportOfDimension(kudo_dimension_id)?.id === activity.sport_id;
+    receivers.includes(user_id) &&
+    kudosFor(dimensions, activity.roleOf(user_id)).some(({ id }) => id === kudo_dimension_id);
   if (!wishes.length || wanted.size < wishes.length || !wishes.every(isFitting)) throw invalid();
 
   const given = wishes.map(({ user_id, kudo_dimension_id }) =>

@@ -12,6 +12,8 @@ import { startServer, type Client } from '../testing.ts';
 const HO_CHI_MINH_CITY = 1;
 const HOUR = 3600;
 const [serve, volley] = sportsById.get(2)!.kudo_dimensions.map(({ id }) => id) as [number, number];
+const softSkill = (key: string) => sportsById.get(2)!.kudo_dimensions.find((each) => each.key === key)!.id;
+const [effort, hosting] = [softSkill('effort'), softSkill('hosting')];
 const ofBadminton = sportsById.get(1)!.kudo_dimensions[0]!.id;
 
 let server: Awaited<ReturnType<typeof startServer>>;
@@ -79,6 +81,17 @@ test.each([
 ])('%s', async (_, tryIt, status) => {
   await playedMeet([bo, cy]);
   expect((await tryIt()).status).toBe(status);
+});
+
+test('only hosts are praised for hosting, and who did not play only for soft skills', async () => {
+  const { id, entries } = await playedMeet([bo, cy]);
+  await ana.put(`/meets/${id}/participants/${entries[1]!.id}`, {
+    is_referee: true,
+    status: MeetParticipantStatus.Spectator,
+  });
+  expect((await give(ana, id, [bo, hosting])).status).toBe(400);
+  expect((await give(ana, id, [cy, serve])).status).toBe(400);
+  expect((await give(bo, id, [ana, hosting], [cy, effort])).status).toBe(200);
 });
 
 test('no-shows neither give nor receive kudos, and a block prevents them', async () => {

@@ -56,7 +56,9 @@ export function seedKudos(world: World): void {
     // Demo accounts receive kudos but give none, so that they are still prompted to.
     const crowd = activity.people.filter((id) => !stars.has(id));
     for (const giver of random.some(crowd, 2)) {
-      const receivers = receiversFor(giver, activity, blockedFor(giver));
+      const receivers = receiversFor(giver, activity, blockedFor(giver)).filter(
+        (id) => activity.roleOf(id).isPlayer,
+      );
       const thanked = receivers.filter((id) => stars.has(id));
       thanked.push(
         ...random.some(

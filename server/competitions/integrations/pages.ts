@@ -41,6 +41,7 @@ const played = (competition: Competition): Activity => ({
     );
     return came.filter(({ is_unasked }) => !is_unasked).map(({ reference_id }) => reference_id!);
   },
+  roleOf: () => ({ isPlayer: true, isHost: false }),
   maySee: (viewer) => maySee(viewer, competition),
 });
 

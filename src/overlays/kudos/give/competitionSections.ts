@@ -1,4 +1,4 @@
-import { CompetitionResultType } from 'contract';
+import { CompetitionResultType, kudosFor } from 'contract';
 import i18n from '~/common/i18n';
 import { type Competition, CompetitionDrawFormat, type CompetitionTeam } from '~/stores/competitions';
 import type { Candidate } from './KudosDraft';
@@ -59,7 +59,7 @@ export function teamCandidates(
     teams.flatMap(({ id }) => competition.getApprovedMembers(id).map((member) => member.participant)),
   );
   // Nobody hosts a competition in the way that a meet is hosted.
-  const dimensions = competition.sport?.kudo_dimensions.filter(({ key }) => key !== 'hosting') ?? [];
+  const dimensions = kudosFor(competition.sport?.kudo_dimensions ?? [], { isPlayer: true, isHost: false });
   return competition.participants
     .filter(
       (entry) => members.has(entry) && entry.isUser && entry.referenceId && !excluded.has(entry.referenceId),

@@ -1,4 +1,4 @@
-import { KudoDimensionType, MeetParticipantTag, MeetParticipantType } from 'contract';
+import { kudosFor, MeetParticipantTag, MeetParticipantType } from 'contract';
 import { getMoment } from '~/common/time';
 import type { Meet, MeetParticipant } from '~/stores/meets';
 import type { Candidate } from './KudosDraft';
@@ -15,7 +15,7 @@ const tookPart = (entry: MeetParticipant) =>
   (entry.isConfirm || entry.isHost || entry.isCoach || entry.isReferee) &&
   !entry.tags.some((tag) => ABSENT.includes(tag));
 
-/** Who may be given kudos, each user once, in the meet's order. Those who did not play get soft skills only. */
+/** Who may be given kudos, each user once, in the meet's order. */
 export function meetCandidates(
   { participants, sport }: Meet,
   excluded: ReadonlySet<number | null>,
@@ -24,11 +24,8 @@ export function meetCandidates(
   for (const participant of participants) {
     const userId = participant.referenceId;
     if (!userId || excluded.has(userId) || candidates.has(userId) || !tookPart(participant)) continue;
-    const dimensions = (sport?.kudo_dimensions ?? []).filter(
-      ({ key, type }) =>
-        (participant.isConfirm || type === KudoDimensionType.Soft) &&
-        (key !== 'hosting' || participant.isHost),
-    );
+    const { isConfirm: isPlayer, isHost } = participant;
+    const dimensions = kudosFor(sport?.kudo_dimensions ?? [], { isPlayer, isHost });
     candidates.set(userId, { userId, dimensions, participant });
   }
   return [...candidates.values()];
