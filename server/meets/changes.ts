@@ -33,6 +33,8 @@ import { restoreLink, revokeLink } from '../core/auth/permissions.ts';
 const { Declined, Requested } = MeetParticipantStatus;
 
 export function setStatus(entry: EntryDocument, status: MeetParticipantStatus): void {
+  // Whoever declines gives up their roles, and with them the rights.
+  if (status === Declined) Object.assign(entry, { is_host: false, is_coach: false, is_referee: false });
   if (entry.status === status) return;
   entry.status = status;
   entry.last_status_updated_at = clock.now();

@@ -197,6 +197,21 @@ test("a host can neither change an entry's user nor add a blocked user", async (
     expect(await answer(apart, meet.id, status)).toMatchObject({ error_code: 'not_authorized' });
 });
 
+test.each(['is_host', 'is_coach', 'is_referee'])(
+  'whoever declines gives up the rights of %s',
+  async (role) => {
+    const meet = await newMeet(host);
+    const helper = server.newPerson('Helper');
+    const path = `/meets/${meet.id}/participants/${(await answer(helper, meet.id, Approved)).id}`;
+    const saveMatches = async () =>
+      (await helper.put(`/meets/${meet.id}/matches/generate`, { matches: [{ scores: [{}] }] })).status;
+    await host.put(path, { [role]: true });
+    expect(await saveMatches()).toBe(200);
+    expect((await helper.put(path, { status: Declined })).body).toMatchObject({ [role]: false });
+    expect(await saveMatches()).toBe(403);
+  },
+);
+
 test('a meet keeps at least one host', async () => {
   const meet = await newMeet(host);
   const path = `/meets/${meet.id}/participants/${meet.participants[0]!.id}`;

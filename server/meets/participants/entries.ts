@@ -29,7 +29,7 @@ import {
 } from '../notices.ts';
 import { entryOf, guestNameOf, hostsOf, isHostOf } from './people.ts';
 import { byCollector, byPlayer, type EntryChange } from '../rules/entries.ts';
-import { admit, checkLeaving, hasRole, isOut, takesNoPlace, wantsPlace } from '../rules/places.ts';
+import { admit, checkLeaving, isOut, takesNoPlace, wantsPlace } from '../rules/places.ts';
 import { meets, type Entry, type Meet } from '../stored.ts';
 import { keptBackBy, ofSamePerson, onlyCollector, writeEntry } from './writeEntry.ts';
 import { limitChange, limitNewEntry } from './consent.ts';
@@ -174,8 +174,7 @@ export function changeEntry(meet: Meet, viewer: User, id: Id, wish: EntryChange)
   const keptBack = isDecision ? keptBackBy(entry, change.status) : undefined;
   const saved = changeMeet(meet.id, { by: viewer.id, keptBack }, (draft) => {
     const written = writeEntry(draft, id, given(change));
-    if (isOwnAnswer(entry, viewer) && change.status != null)
-      written.is_unasked = change.status === Declined && !hasRole(written);
+    if (isOwnAnswer(entry, viewer) && change.status != null) written.is_unasked = change.status === Declined;
   });
   const kept = entryIn(saved, id);
   notifyOfAnswer(saved, kept, entry.status, viewer);
