@@ -1,5 +1,12 @@
-import { GroupUserStatus, MeetParticipantStatus, UserPermissions } from '../../contract/index.ts';
-import { startServer } from '../testing.ts';
+import {
+  GroupUserStatus,
+  GroupVisibility,
+  MeetParticipantStatus,
+  UserPermissions,
+} from '../../contract/index.ts';
+import { newCompetition } from '../competitions/testing.ts';
+import { newMeet } from '../meets/testing.ts';
+import { newClub, startServer } from '../testing.ts';
 
 test('only staff can make themselves host or admin', async () => {
   const server = await startServer();
@@ -21,6 +28,31 @@ test('only staff can make themselves host or admin', async () => {
     expect(participants).toContainEqual(expect.objectContaining(own));
     const membership = (await staff.get(`/groups/${club.id}/users/${staff.id}`)).body;
     expect(membership.status).toBe(GroupUserStatus.Admin);
+  } finally {
+    await server.close();
+  }
+});
+
+test('what staff made themselves admin of ends with the permission', async () => {
+  const server = await startServer();
+  try {
+    const permissions = [UserPermissions.AssumeAdmin];
+    const [ana, staff] = [server.newPerson('Ana'), server.newPerson('Sam', { permissions })];
+    const boss = server.newPerson('Boss', { permissions: [UserPermissions.ManageUsers] });
+    const [club, meet] = [
+      await newClub(ana, [], { visibility: GroupVisibility.Private }),
+      await newMeet(ana),
+    ];
+    const competition = await newCompetition(ana, {});
+    const paths = [`/groups/${club.id}`, `/meets/${meet.id}`, `/competitions/${competition.id}`];
+    const rename = async () =>
+      Promise.all(paths.map(async (path) => (await staff.put(path, { name: 'New' })).status));
+    for (const wanted of [{ group_id: club.id }, { meet_id: meet.id }, { competition_id: competition.id }])
+      await staff.put('/admin/assume', wanted);
+    expect(await rename()).toEqual([200, 200, 200]);
+    await boss.put(`/users/${staff.id}/permissions`, { permission: UserPermissions.AssumeAdmin });
+    expect(await rename()).toEqual([403, 403, 403]);
+    expect((await staff.get(paths[0]!)).status).toBe(403);
   } finally {
     await server.close();
   }

@@ -1,10 +1,67 @@
-import { GroupUserStatus, MeetParticipantStatus, MeetParticipantType } from '../../contract/index.ts';
+import {
+  GroupUserStatus,
+  MeetParticipantStatus,
+  MeetParticipantType,
+  UserPermissions,
+  type Id,
+} from '../../contract/index.ts';
+import { clock } from '../core/clock.ts';
+import { links } from '../core/data/links.ts';
 import { notFound } from '../core/http/errors.ts';
 import type { Input } from '../core/http/input.ts';
 import type { User } from '../core/data/users.ts';
-import { clubs, setStatus } from '../groups/index.ts';
-import { assumeCompetition } from './hooks.ts';
-import { changeMeet, entryOf, meets, newEntry } from '../meets/index.ts';
+import { may } from '../core/auth/permissions.ts';
+import { clubs, membershipOf, resign, setStatus } from '../groups/index.ts';
+import { adminRoleInCompetition, type AdminRole } from './hooks.ts';
+import { changeMeet, entryOf, hostsOf, isOut, meets, newEntry } from '../meets/index.ts';
+import { permissionsChanged } from '../users/index.ts';
+
+function roleInClub(user: User, id: Id): AdminRole | null {
+  const club = clubs.get(id);
+  if (!club) return null;
+  const own = membershipOf(id, user.id);
+  return {
+    isHeld: own?.status === GroupUserStatus.Admin,
+    entered: own?.joined_at ?? null,
+    assume: () => void setStatus(club, user.id, GroupUserStatus.Admin, user.id),
+    resign: (isLeaving) => resign(club, user.id, isLeaving ? null : GroupUserStatus.Member),
+  };
+}
+
+function roleInMeet(user: User, id: Id): AdminRole | null {
+  const meet = meets.get(id);
+  if (!meet) return null;
+  const own = entryOf(meet, user.id);
+  return {
+    isHeld: own?.is_host ?? false,
+    entered: own?.created_at ?? null,
+    /** A staff member who was not in the meet is added without taking a spot. */
+    assume() {
+      const who = { reference_type: MeetParticipantType.User, reference_id: user.id, is_host: true };
+      changeMeet(id, { by: user.id }, (draft) => {
+        const held = entryOf(draft, user.id);
+        if (held) held.is_host = true;
+        else draft.participants.push(newEntry({ ...who, status: MeetParticipantStatus.Spectator }, user.id));
+      });
+    },
+    resign() {
+      if (hostsOf(meet).length === 1) return;
+      changeMeet(id, { by: null }, (draft) => {
+        const held = entryOf(draft, user.id)!;
+        held.is_host = false;
+        if (isOut(held)) draft.participants = draft.participants.filter((entry) => entry !== held);
+      });
+    },
+  };
+}
+
+const ROLES = {
+  competition: adminRoleInCompetition,
+  meet: roleInMeet,
+  club: roleInClub,
+};
+/** The `links` kind for the roles that a user has assumed, with the time. */
+const assumed = (kind: string) => `assumed ${kind}`;
 
 /** Lets staff make themselves admin of a club or competition, or host of a meet. */
 export function assumeAdmin(viewer: User, input: Input): void {
@@ -13,31 +70,24 @@ export function assumeAdmin(viewer: User, input: Input): void {
     input.integer('meet_id'),
     input.integer('group_id'),
   ];
-  const found =
-    (competition != null && assumeCompetition(viewer, competition)) ||
-    (meet != null && assumeMeet(viewer, meet)) ||
-    (club != null && assumeClub(viewer, club));
-  if (!found) throw notFound();
-}
-
-function assumeClub(viewer: User, id: number): boolean {
-  const club = clubs.get(id);
-  if (club) setStatus(club, viewer.id, GroupUserStatus.Admin, viewer.id);
-  return club != null;
-}
-
-/** A staff member who was not in the meet is added without taking a spot. */
-function assumeMeet(viewer: User, id: number): boolean {
-  if (!meets.get(id)) return false;
-  changeMeet(id, { by: viewer.id }, (meet) => {
-    const own = entryOf(meet, viewer.id);
-    if (own) own.is_host = true;
-    else {
-      const who = { reference_type: MeetParticipantType.User, reference_id: viewer.id };
-      meet.participants.push(
-        newEntry({ ...who, is_host: true, status: MeetParticipantStatus.Spectator }, viewer.id),
-      );
+  const assume = (kind: keyof typeof ROLES, id: Id | string | null): boolean => {
+    const role = id == null ? null : ROLES[kind](viewer, id as never);
+    if (role?.isHeld === false) {
+      role.assume();
+      links.set(viewer.id, assumed(kind), id!, 1, clock.now());
     }
-  });
-  return true;
+    return role != null;
+  };
+  if (!assume('competition', competition) && !assume('meet', meet) && !assume('club', club)) throw notFound();
 }
+
+/** The roles end with the permission, unless the user has left since and come back in the regular way. */
+permissionsChanged.on((user) => {
+  if (may(user, UserPermissions.AssumeAdmin)) return;
+  for (const [kind, roleIn] of Object.entries(ROLES))
+    for (const { object_id, time } of links.of(user.id, assumed(kind))) {
+      const role = roleIn(user, object_id as never);
+      if (role?.isHeld && role.entered! <= time) role.resign(role.entered === time);
+      links.drop(user.id, assumed(kind), object_id);
+    }
+});

@@ -12,7 +12,7 @@ export { isClubAdmin, clubAccessOrNull, hostClubsIn, mayCreateMeet } from './acc
 export * from './hooks.ts';
 export { touchClub } from './changes.ts';
 export { CLUB, clubs, isIn, membershipOf, membersOf, type Club } from './clubs.ts';
-export { setStatus } from './memberships.ts';
+export { resign, setStatus } from './memberships.ts';
 export { clubDeleted, clubSaved, membershipChanged } from './events.ts';
 export { groupsRoutes } from './routes.ts';
 

@@ -171,14 +171,21 @@ function handlersOf(club: Club): number[] {
   return links.people(CLUB, club.id, members);
 }
 
-/** A deleted account leaves its clubs. If it was the only admin, the member who joined first takes over. */
+/**
+ * Ends a user's membership, or makes an admin a member again. If they are the only admin, the member who joined first
+ * takes over.
+ */
+export function resign(club: Club, userId: number, status: typeof Member | null = null): void {
+  const others = membershipsOf(club.id, [Admin]).filter((admin) => admin.user_id !== userId);
+  const [heir] = others.length ? others : membershipsOf(club.id, [Member]);
+  if (heir) setStatus(club, heir.user_id, Admin, null);
+  else if (membershipOf(club.id, userId)?.status === Admin) return;
+  if (status) setStatus(club, userId, status, null);
+  else removeMembership(club, userId, null);
+}
+
+/** A deleted account leaves its clubs. */
 statusChanged.on(({ id, status }) => {
   if (status !== UserStatus.Deleted) return;
-  for (const { object_id } of links.of<number>(id, CLUB)) {
-    const club = clubs.get(object_id)!;
-    const others = membershipsOf(club.id, [Admin]).filter((admin) => admin.user_id !== id);
-    const [heir] = others.length ? others : membershipsOf(club.id, [Member]);
-    if (heir) setStatus(club, heir.user_id, Admin, null);
-    if (heir || membershipOf(club.id, id)?.status !== Admin) removeMembership(club, id, null);
-  }
+  for (const { object_id } of links.of<number>(id, CLUB)) resign(clubs.get(object_id)!, id);
 });

@@ -17,6 +17,9 @@ import { send } from '../core/live/outbox.ts';
 /** Emitted when an account is blocked, deleted or restored. */
 export const statusChanged = event<[user: User]>();
 
+/** Emitted when a user gets or loses a permission. */
+export const permissionsChanged = event<[user: User]>();
+
 interface AccountChange {
   email: string | null;
   username: string | null;

@@ -1,5 +1,5 @@
 export { accountOf, createAccount, forgetDevice } from './accounts.ts';
 export * from './hooks.ts';
-export { saveCommunities, saveSports, statusChanged } from './changes.ts';
+export { permissionsChanged, saveCommunities, saveSports, statusChanged } from './changes.ts';
 export { usersRoutes } from './routes.ts';
 export { checkedEmail, checkedLocale, checkedPassword, isGone } from './rules.ts';

@@ -29,7 +29,14 @@ import {
   newPosts,
   newStats,
 } from './hooks.ts';
-import { changeAccount, changeStatus, saveCommunities, savePortrait, saveSports } from './changes.ts';
+import {
+  changeAccount,
+  changeStatus,
+  permissionsChanged,
+  saveCommunities,
+  savePortrait,
+  saveSports,
+} from './changes.ts';
 import { accountRecord, relationsOf } from './records.ts';
 import { addRelation, dropRelation } from './relations.ts';
 import { checkedLocale, checkedPassword, toggled } from './rules.ts';
@@ -155,7 +162,7 @@ export function usersRoutes(on: Routes): void {
   on.put('/users/:id/permissions', (call) => {
     const user = othersManaged(call);
     const permission = oneOf(UserPermissions, call.input.text('permission'));
-    users.patch(user.id, { permissions: toggled(user.permissions, permission) });
+    permissionsChanged.emit(users.patch(user.id, { permissions: toggled(user.permissions, permission) }));
     reload(user);
   });
   on.put('/users/:id/feature-flags', (call) => {

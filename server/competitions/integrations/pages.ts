@@ -10,12 +10,26 @@ import {
   type UserCompetitionActivityRecord,
   type Uuid,
 } from '../../../contract/index.ts';
-import { activitiesIn, assumeCompetition } from '../../app/index.ts';
+import { activitiesIn, adminRoleInCompetition } from '../../app/index.ts';
 import { links } from '../../core/data/links.ts';
 import { kudosMark, kudosReceived, playedCompetition, type Activity } from '../../kudos/index.ts';
 import { competitionsOfPerson, meets, type ActivityQuery } from '../../meets/index.ts';
-import { addParticipant, changeParticipant, peopleChanged } from '../registration/participantChanges.ts';
-import { isApproved, isUser, maySee, ownTeam, participantOf } from '../people.ts';
+import {
+  addParticipant,
+  changeParticipant,
+  dropParticipant,
+  peopleChanged,
+} from '../registration/participantChanges.ts';
+import {
+  adminsOf,
+  isApproved,
+  isInCharge,
+  isUser,
+  maySee,
+  membershipsOf,
+  ownTeam,
+  participantOf,
+} from '../people.ts';
 import { competitionRecord, memberRecord, ownEntryRecord, teamRecord } from '../records.ts';
 import { COMPETITION, competitions, participantsOf, type Competition } from '../stored.ts';
 
@@ -110,12 +124,23 @@ activitiesIn.implement(
   (community_id) => meets.count({ community_id }) + competitions.count({ community_id }),
 );
 
-assumeCompetition.implement((viewer, id) => {
+adminRoleInCompetition.implement((user, id) => {
   const competition = competitions.get(id);
-  if (!competition) return false;
-  const own = participantOf(id, viewer.id);
-  if (own) changeParticipant(own, { is_admin: true, status: Approved });
-  else addParticipant(competition, { reference_id: viewer.id, is_admin: true });
-  peopleChanged(id);
-  return true;
+  if (!competition) return null;
+  const own = participantOf(id, user.id);
+  return {
+    isHeld: own != null && isInCharge(own),
+    entered: own?.created_at ?? null,
+    assume() {
+      if (own) changeParticipant(own, { is_admin: true, status: Approved });
+      else addParticipant(competition, { reference_id: user.id, is_admin: true });
+      peopleChanged(id);
+    },
+    resign(isLeaving) {
+      if (!own || adminsOf(id).length === 1) return;
+      if (isLeaving && !membershipsOf(own.id).length) dropParticipant(own);
+      else changeParticipant(own, { is_admin: false });
+      peopleChanged(id);
+    },
+  };
 });
