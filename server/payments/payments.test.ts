@@ -1,7 +1,13 @@
 import sharp from 'sharp';
 import { newClub, startServer, type Client } from '../testing.ts';
 import { answer, newMeet } from '../meets/testing.ts';
-import { MeetFeeType, MeetParticipantTag, ScheduleContext } from '../../contract/index.ts';
+import {
+  MeetFeeType,
+  MeetParticipantStatus,
+  MeetParticipantTag,
+  ScheduleContext,
+  UserRelationsType,
+} from '../../contract/index.ts';
 
 let server: Awaited<ReturnType<typeof startServer>>;
 let host: Client;
@@ -59,6 +65,18 @@ test('joining a meet reveals no bank details unless there is a fee to pay', asyn
   await owner.put(`/meets/${id}`, PER_PERSON);
   expect(await canRead(player, owner)).toBe(true);
   await owner.put(`/meets/${id}/participants/${entry.id}`, { tags: [MeetParticipantTag.Membership] });
+  expect(await canRead(player, owner)).toBe(false);
+});
+
+test('whoever asks to join reads the bank details until the payee blocks them', async () => {
+  const [owner, player] = [server.newPerson('Owner'), server.newPerson('Player')];
+  const { id } = await newMeet(owner, { ...PER_PERSON, auto_approval: false });
+  expect((await answer(player, id, 1)).status).toBe(MeetParticipantStatus.Requested);
+  expect(await canRead(player, owner)).toBe(true);
+  await owner.post(`/users/${owner.id}/relations`, {
+    type: UserRelationsType.Block,
+    target_user_id: player.id,
+  });
   expect(await canRead(player, owner)).toBe(false);
 });
 
