@@ -35,6 +35,17 @@ const STEPS: readonly ((file: DatabaseSync) => void)[] = [
       if (isDeeplyNested(html)) save.run(html.replaceAll(/<[^>]*>/g, ' ').trim(), id!);
     }
   },
+  // 6: Captains could reserve thousands of spots, which everybody who opens the competition downloads. Of those in no
+  // team, as many stay as the competition has places.
+  (file) =>
+    file.exec(`DELETE FROM competition_participants WHERE id IN (
+      SELECT spot.id FROM competitions, (
+        SELECT id, doc ->> '$.competition_id' AS competition_id,
+          row_number() OVER (PARTITION BY doc ->> '$.competition_id' ORDER BY doc ->> '$.place') AS number
+        FROM competition_participants WHERE doc ->> '$.reference_id' IS NULL AND id NOT IN (
+          SELECT doc ->> '$.competition_participant_id' FROM competition_members)) AS spot
+      WHERE competitions.id = spot.competition_id AND
+        number > competitions.doc ->> '$.participant_max_count' * competitions.doc ->> '$.participant_max_size')`),
 ];
 
 function isDeeplyNested(html: string): boolean {
