@@ -50,6 +50,8 @@ export const MOST_TAGS = 100;
 export const MOST_CHAT_MEMBERS = 100;
 /** Public meets that one user may create for the same day in the same community. */
 export const MOST_PUBLIC_MEETS = 20;
+/** Clubs that one user may create within a day, and competitions. */
+export const MOST_CREATED = 20;
 /** Public weekly schedules that one user may create for the same weekday. */
 export const MOST_PUBLIC_SCHEDULES = 50;
 /** Promoted meets that reach the same user within a day. */

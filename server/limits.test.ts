@@ -1,11 +1,13 @@
 import {
   CompetitionDrawFormatType,
   CompetitionMatchStatus,
+  CompetitionPrivacy,
   CompetitionTeamContextType,
   HAS_MORE_HEADER,
   MeetParticipantStatus,
   MeetParticipantType,
   MeetPrivacy,
+  MOST_CREATED,
   MOST_INVITATIONS,
   MOST_INVITATIONS_PER_PLACE,
   MOST_NAMED_PLAYERS,
@@ -16,6 +18,7 @@ import {
   PromoteMeetAudience,
 } from '../contract/index.ts';
 import { network } from '../test/network.ts';
+import { competitions } from './competitions/stored.ts';
 import { newCompetition } from './competitions/testing.ts';
 import { clock } from './core/clock.ts';
 import { matches as matchesInMeets } from './meets/matches/stored.ts';
@@ -113,6 +116,33 @@ test('nobody fills a day with public meets', async () => {
   const { start_datetime } = first;
   expect(refusal(await ana.put(`/meets/${later.id}`, { start_datetime }))).toEqual([409, 'too_many_meets']);
   await newMeet(bo);
+});
+
+test('a user founds only so many clubs and competitions a day', async () => {
+  for (let i = 0; i < MOST_CREATED; i++) await newCompetition(ana, KNOCKOUT);
+  await expect(newCompetition(ana, KNOCKOUT)).rejects.toThrow('too_many_created');
+  for (let i = 0; i < MOST_CREATED; i++) await newClub(ana);
+  await expect(newClub(ana)).rejects.toThrow('too_many_created');
+  await newCompetition(bo, KNOCKOUT);
+  clock.set(clock.nowMs() + 25 * HOUR * 1000);
+  await newClub(ana);
+});
+
+test('a list of competitions is bounded, leaves out the largest, and hides none behind private ones', async () => {
+  const { id } = await newCompetition(ana, KNOCKOUT);
+  const stored = competitions.get(id)!;
+  const copy = (about: object) => competitions.add({ ...stored, ...about, id: undefined }).id;
+  for (let i = 0; i < MOST_ROWS; i++)
+    copy({ privacy: CompetitionPrivacy.Private, start_datetime: stored.start_datetime - 1 });
+  const ids = async () =>
+    (await bo.get('/competitions?community_id=1')).body.map((each: { id: string }) => each.id);
+  expect(await ids()).toEqual([id]);
+  const notes = 'x'.repeat(3_000_000);
+  const large = times(2, () => copy({ notes, start_datetime: stored.start_datetime - 1 }));
+  const listed = await ids();
+  expect([listed.length, listed.includes(id), large.includes(listed[0])]).toEqual([2, true, true]);
+  for (let i = 0; i < MOST_ROWS; i++) copy({});
+  expect((await ids()).length).toBe(MOST_ROWS - 1);
 });
 
 test('promotions reach a person only so often a day, and the reach says so', async () => {

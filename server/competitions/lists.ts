@@ -3,6 +3,7 @@ import {
   CompetitionStatus,
   DenormalizedCompetitionScope as Scope,
   GroupUserStatus,
+  MOST_ROWS,
   type Id,
   type Uuid,
 } from '../../contract/index.ts';
@@ -15,18 +16,30 @@ import { areBlocked, isSelf } from '../core/auth/permissions.ts';
 import { CLUB } from '../groups/index.ts';
 import { isAdminOf, isForMember, maySee } from './people.ts';
 import { competitionRecord } from './records.ts';
-import { COMPETITION, competitions, competitionsOfClub, participants, type Competition } from './stored.ts';
+import {
+  COMPETITION,
+  competitions,
+  competitionsOfClub,
+  matches,
+  members,
+  participants,
+  teams,
+  type Competition,
+} from './stored.ts';
 
 const { Approved, Declined, Invited, Requested } = CompetitionParticipantStatus;
 const { Cancelled, Draft, Ended } = CompetitionStatus;
-/** The participants in one list of competitions. */
-const MOST_LISTED_PARTICIPANTS = 50_000;
+/** The stored bytes of the competitions in one list. An ordinary one has about 10,000. */
+const LARGEST_LIST = 5_000_000;
 const IN_CLUB = [GroupUserStatus.Admin, GroupUserStatus.Member];
 
 /** Matches are most of a competition's size, so a list carries them only on request. */
 const DEFAULT_SCOPES = [Scope.Teams, Scope.TeamMembers, Scope.Results];
 
-/** The user's own competitions, plus those that their clubs host for them. */
+const earliestFirst = (a: Competition, b: Competition) =>
+  a.start_datetime - b.start_datetime || a.id.localeCompare(b.id);
+
+/** The user's own competitions, then those that their clubs host for them. */
 function ofPerson(userId: Id, withDeclined: boolean): Competition[] {
   const status = [Approved, Invited, Requested, ...(withDeclined ? [Declined] : [])];
   const own = links.of<Uuid>(userId, COMPETITION, { status }).map(({ object_id }) => object_id);
@@ -52,7 +65,9 @@ function found(input: Input, { viewer }: Call): Competition[] {
   const indexed = status.length ? status : input.flag('active_only') ? notEnded : undefined;
   const all =
     userId == null
-      ? competitions.where({ community_id: community_id ?? undefined, status: indexed })
+      ? competitions
+          .where({ community_id: community_id ?? undefined, status: indexed })
+          .toSorted(earliestFirst)
       : ofPerson(userId, input.flag('include_declined') ?? false);
   if (userId != null && areBlocked(viewer.id, userId)) return [];
   return all.filter(
@@ -73,9 +88,14 @@ export function list(call: Call) {
   const { input, viewer } = call;
   const asked = input.texts('scopes');
   const scopes = asked.length ? asked : DEFAULT_SCOPES;
-  const inOrder = found(input, call).toSorted(
-    (a, b) => a.start_datetime - b.start_datetime || a.id.localeCompare(b.id),
-  );
+  const shown = found(input, call)
+    .values()
+    .filter((competition) => isShown(competition, call))
+    .take(MOST_ROWS + 1);
+  const inOrder = input.firstOf([...shown], MOST_ROWS).toSorted(earliestFirst);
+  const lists = [participants, teams, members, ...(scopes.includes(Scope.Matches) ? [matches] : [])];
+  const sizeOf = (id: Uuid) =>
+    lists.reduce((sum, list) => sum + list.size({ competition_id: id }), competitions.size({ id }));
   return changedOnly(
     'competitions',
     input.texts('hashes'),
@@ -86,7 +106,6 @@ export function list(call: Call) {
         ? (competitionRecord(competition, viewer, scopes) as { hash: string })
         : null;
     },
-    (all: readonly Uuid[]) =>
-      input.lightest(all, MOST_LISTED_PARTICIPANTS, (id) => participants.count({ competition_id: id })),
+    (all: readonly Uuid[]) => input.lightest(all, LARGEST_LIST, sizeOf),
   );
 }

@@ -16,6 +16,7 @@ import {
 import { checkedName, kept, orKept, shortText, type Input, type Readers } from '../core/http/input.ts';
 import { clock } from '../core/clock.ts';
 import { invalid } from '../core/http/errors.ts';
+import { recordCreation } from '../core/data/creations.ts';
 import { links } from '../core/data/links.ts';
 import { forgetNotices } from '../core/live/notify.ts';
 import type { User } from '../core/data/users.ts';
@@ -99,6 +100,8 @@ export function foundClub(founder: User, type: GroupType, input: Input): Club {
       updated_at: now,
     }),
   );
+  // Staff enter the clubs of others.
+  if (type === GroupType.Standard) recordCreation(founder.id, CLUB, club.id);
   takeSlug(slug, 'group', club.id, 'slug_taken');
   clubSaved.emit(club, null);
   setStatus(club, founder.id, GroupUserStatus.Admin, founder.id);

@@ -26,6 +26,7 @@ import {
   within,
   type Readers,
 } from '../../core/http/input.ts';
+import { recordCreation } from '../../core/data/creations.ts';
 import { links } from '../../core/data/links.ts';
 import type { User } from '../../core/data/users.ts';
 import { need } from '../../core/auth/permissions.ts';
@@ -39,6 +40,7 @@ import { isConfirmed, isUser } from '../people.ts';
 import {
   COMPETITION,
   competitions,
+  MOST_TEAMS,
   noteClubsOf,
   participantsOf,
   teamsOf,
@@ -49,7 +51,6 @@ import { publishCompetition } from '../live.ts';
 
 const DAY = 86400;
 const LONGEST = 366 * DAY;
-const MOST_TEAMS = 1000;
 
 type References = CompetitionDocument['references'];
 
@@ -176,6 +177,7 @@ export function create(viewer: User, input: Input): Competition {
   const whole = { ...usual(start), community_id, ...fields, name, sport_id };
   const added = competitions.add({ ...whole, ...derived(whole) });
   const { id } = added;
+  recordCreation(viewer.id, COMPETITION, id);
   const entry = {
     id: crypto.randomUUID(),
     competition_id: id,

@@ -30,7 +30,7 @@ import {
 } from '../people.ts';
 import { addToRoster, isInDraw, membersIn, removeTeam } from './roster.ts';
 import { settle } from '../matches/settle.ts';
-import { nextPlace, participants, teams, type Competition, type Team } from '../stored.ts';
+import { MOST_TEAMS, nextPlace, participants, teams, type Competition, type Team } from '../stored.ts';
 
 const { Confirmed, Forfeit, Pending, Withdrawn } = Status;
 const LONGEST = { name: MAX_LENGTH.name, description: MAX_LENGTH.teamDescription };
@@ -43,8 +43,10 @@ const textsIn = (input: Input) => {
 };
 
 /** Creates an unconfirmed team. */
-export const newTeamOf = (competition: Competition, texts: ReturnType<typeof textsIn>): Team =>
-  teams.add({
+export function newTeamOf(competition: Competition, texts: ReturnType<typeof textsIn>): Team {
+  if (teams.count({ competition_id: competition.id }) >= 2 * MOST_TEAMS)
+    throw conflict('registration_closed');
+  return teams.add({
     competition_id: competition.id,
     name: null,
     description: null,
@@ -59,6 +61,7 @@ export const newTeamOf = (competition: Competition, texts: ReturnType<typeof tex
     place: nextPlace(),
     ...texts,
   });
+}
 
 /** Finds a singles player's existing team, which makes the app's request to create it idempotent. */
 function teamOfOne({ id }: Competition, sent: readonly Record<string, unknown>[]): Team | null {

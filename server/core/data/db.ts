@@ -301,6 +301,14 @@ class Collection<T extends Stored> {
     return (sql(`SELECT count(*) AS n FROM ${this.name}${clause}`).get(...values) as { n: number }).n;
   }
 
+  /** The stored size of these documents in bytes, read without loading them. */
+  size(filter: Filter<T>): number {
+    this.requireIndexes(Object.keys(filter));
+    const [clause, values] = conditions(filter);
+    const row = sql(`SELECT total(octet_length(doc)) AS bytes FROM ${this.name}${clause}`).get(...values);
+    return Number(row!.bytes);
+  }
+
   /** Rejects unindexed fields, which would cause a full table scan. */
   private requireIndexes(fields: Iterable<string>): void {
     for (const field of fields)

@@ -20,6 +20,7 @@ const TEXTS = new Map<unknown, string>([
   ['too_many_sets', 'matches:error.too_many_sets'],
   ['no_winner', 'matches:error.no_winner'],
   ['submitted', 'matches:error.submitted'],
+  ['too_many_created', 'common:too_many_created'],
   ['too_many_invitations', 'common:too_many_invitations'],
   ['too_many_pictures', 'common:too_many_pictures'],
   ['too_many', 'common:too_many'],
