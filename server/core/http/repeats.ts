@@ -20,7 +20,7 @@ const writes = () => Number(sql('SELECT total_changes() AS count').get()!.count)
  */
 export function once(call: Call, act: () => unknown): unknown {
   const requestId = call.request.headers['idempotency-key'];
-  if (typeof requestId !== 'string' || !isUuid(requestId)) return act();
+  if (typeof requestId !== 'string' || !isUuid(requestId) || !call.visitor) return act();
   const { id } = call.viewer;
   const earlier = sql('SELECT body FROM responses WHERE user_id = ? AND request_id = ?').get(id, requestId);
   if (earlier) return earlier.body === null ? undefined : JSON.parse(String(earlier.body));

@@ -81,7 +81,7 @@ function methods(
         // A new call, because the session may have ended in the meantime.
         const call = new Call(request);
         if (!open) void call.viewer;
-        const act = () => (open ? handler(call, prepared) : once(call, () => handler(call, prepared)));
+        const act = () => once(call, () => handler(call, prepared));
         const result = withSiteRoot(rootOf(request), () => transaction(act));
         return call.input.isCut ? new Reply(200, result, { [HAS_MORE_HEADER]: '1' }) : result;
       };

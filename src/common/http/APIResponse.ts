@@ -53,6 +53,13 @@ export class APIResponse<Body = unknown> {
     return !this.isSuccess && typeof this.body === 'object' ? (this.body ?? {}) : {};
   }
 
+  /** The same response with another body. A failure keeps its own, which says what is wrong. */
+  withBody<Other>(convert: (body: Body) => Other): APIResponse<Other> {
+    const { request, status, isOutdated, hasMore } = this;
+    const body = this.isSuccess ? convert(this.body) : (this.body as never);
+    return new APIResponse(request, status, body, isOutdated, hasMore);
+  }
+
   get isCancelled(): boolean {
     return this.status === CANCELLED;
   }

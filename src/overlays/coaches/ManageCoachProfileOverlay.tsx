@@ -39,7 +39,7 @@ export default class ManageCoachProfileOverlay extends BaseOverlay<{ coachId?: s
       const coach = this.coach
         ? changedCoach(this.coach, changes)
         : changedCoach(coaches.generateNewCoach(), values);
-      const response = await coaches.coach.saveCoach(coach);
+      const response = await coaches.coach.saveCoach(coach, { draft: this });
       if (response.isSuccess) await players.buildSportProfile(coach.userId, coach.sportId);
       return response as APIResponse<CoachRecord>;
     },

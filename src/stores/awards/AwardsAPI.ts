@@ -1,9 +1,10 @@
 import type { AwardRecord, AwardStatus } from 'contract';
 import { path } from '~/common/http';
-import { BaseAPI } from '../base';
+import { BaseAPI, type Wire } from '../base';
 import type { Award } from './Award';
 
-const changesOf = (award: Award) => ({
+/** What the editors change. */
+export const settingsOf = (award: Award) => ({
   name: award.name,
   description: award.description,
   image_key: award.imageKey,
@@ -16,18 +17,20 @@ export class AwardsAPI extends BaseAPI {
   loadAward(awardId: string) {
     return this.gateway.sendWithToken<AwardRecord[]>('GET', path`/awards/${awardId}`);
   }
-  addAward(award: Award) {
-    return this.gateway.sendWithToken<AwardRecord>('POST', '/awards', {
+  addAward(award: Award, requestId?: string) {
+    const request = {
       community_id: award.communityId,
       competition_id: award.competitionId,
       group_id: award.groupId,
       sport_id: award.sportId,
       type: award.type,
-      ...changesOf(award),
-    });
+      ...settingsOf(award),
+    };
+    return this.gateway.sendWithToken<AwardRecord>('POST', '/awards', request, { requestId });
   }
-  updateAward(awardId: string, award: Award) {
-    return this.gateway.sendWithToken<AwardRecord[]>('PUT', path`/awards/${awardId}`, changesOf(award));
+  /** Omitted fields are left unchanged. */
+  updateAward(awardId: string, changes: Wire) {
+    return this.gateway.sendWithToken<AwardRecord[]>('PUT', path`/awards/${awardId}`, changes);
   }
   updateStatus(awardId: string, status: AwardStatus) {
     return this.gateway.sendWithToken<AwardRecord[]>('PUT', path`/awards/${awardId}/status`, { status });

@@ -2,9 +2,9 @@ import type { AwardRecord, AwardStatus } from 'contract';
 import { runInAction } from 'mobx';
 import type { APIResponse } from '~/common/http';
 import { asyncTime } from '~/common/timings';
-import { attachModel, BaseService, type WithModel } from '../base';
+import { attachModel, BaseService, type Wire, type WithModel, type WriteOptions } from '../base';
 import { Award } from './Award';
-import { AwardsAPI } from './AwardsAPI';
+import { AwardsAPI, settingsOf } from './AwardsAPI';
 
 /** Loads single awards, and edits the awards of competitions. */
 export class AwardsServices extends BaseService {
@@ -18,9 +18,13 @@ export class AwardsServices extends BaseService {
 
   /** Creates the award, sets its id and adds it to its competition. */
   @asyncTime()
-  async addAward(award: Award): Promise<APIResponse> {
-    const response = await this.api.addAward(award);
-    if (!response.isSuccess) return this.showFailure(response);
+  async addAward(award: Award, options?: WriteOptions): Promise<APIResponse> {
+    const response = await this.createOnce(
+      options?.draft ?? award,
+      (requestId) => this.api.addAward(award, requestId),
+      async ({ id }) => (await this.api.updateAward(id, settingsOf(award))).withBody(([saved]) => saved!),
+    );
+    if (!response.isSuccess) return this.showFailure(response, options);
     runInAction(() => {
       award.parseJson(response.body);
       const others = this.awardsOf(award.competitionId).filter(({ id }) => id !== award.id);
@@ -29,10 +33,10 @@ export class AwardsServices extends BaseService {
     return response;
   }
 
-  /** Saves the changes that the editors made to the award. */
+  /** Saves only the given fields: another organiser may have changed others. */
   @asyncTime()
-  async saveAward(competitionId: string, awardId: string, award: Award): Promise<APIResponse> {
-    const response = await this.api.updateAward(awardId, award);
+  async saveAward(competitionId: string, awardId: string, changes: Wire): Promise<APIResponse> {
+    const response = await this.api.updateAward(awardId, changes);
     if (!response.isSuccess) return this.showFailure(response);
     this.takeOver(competitionId, awardId, response);
     return response;

@@ -1,11 +1,19 @@
-import { GroupType, MeetParticipantStatus } from 'contract';
-import { type Device, openDevice } from '../../../test/devices';
+import {
+  AwardType,
+  CompetitionParticipantRole,
+  CompetitionStage,
+  GroupType,
+  MeetParticipantStatus,
+  MeetParticipantType,
+} from 'contract';
+import { type Device, type NetworkFaults, openDevice } from '../../../test/devices';
 import { type BackEnd, startBackEnd } from '../../../test/server';
 
 const DAY = 86_400;
 const TENNIS = 2;
 const USER = 1;
-const { Invited } = MeetParticipantStatus;
+const { Approved, Invited } = MeetParticipantStatus;
+const { Reserved } = MeetParticipantType;
 
 let server: BackEnd;
 let hana: Device;
@@ -21,6 +29,13 @@ afterEach(async () => {
 
 const tomorrow = () => Math.floor(Date.now() / 1000) + DAY;
 const competition = { name: 'Cup', communityId: 4, sportId: TENNIS, duration: DAY };
+
+/** Carries out what is sent, but loses the response to everything that creates something. */
+const loseAnswers: NetworkFaults = async (send, { method }) => {
+  const response = await send();
+  if (method === 'POST') throw new TypeError('Failed to fetch');
+  return response;
+};
 
 /** Kim is invited to it. */
 function draftMeet() {
@@ -60,11 +75,7 @@ test('trying again after a lost response creates nothing twice, and keeps what w
     ].map(({ isSuccess }) => isSuccess);
   };
 
-  hana.networkFaults = async (send, { method }) => {
-    const response = await send();
-    if (method === 'POST') throw new TypeError('Failed to fetch');
-    return response;
-  };
+  hana.networkFaults = loseAnswers;
   expect(await createAll('First try')).toEqual([false, false, false]);
   hana.networkFaults = (send) => send();
   expect(await createAll('Second try')).toEqual([true, true, true]);
@@ -75,4 +86,64 @@ test('trying again after a lost response creates nothing twice, and keeps what w
   const { states } = hana;
   expect(states.competitions.competitions.map(({ name }) => name)).toEqual(['Second try']);
   expect(states.groups.joinedGroups.map(({ name }) => name)).toEqual(['Second try']);
+});
+
+test('what is added to an activity or a club is not doubled either', async () => {
+  const { awards, coaches, competitions, groups, meets, schedules } = hana.services;
+  const { Award } = require('~/stores/awards') as typeof import('~/stores/awards');
+  const meet = Object.assign(draftMeet(), { name: 'Doubles', participants: [] });
+  const cup = Object.assign(competitions.generateNewCompetition(), competition, {
+    startDateTime: tomorrow(),
+  });
+  const club = groups.resetNewGroup(GroupType.Standard);
+  Object.assign(club, { name: 'Aces', communityId: 4, sportId: TENNIS });
+  const meetId = (await meets.meet.saveMeet(meet)).body.id;
+  await competitions.competition.saveCompetition(cup);
+  await groups.group.saveGroup(club.id);
+  const schedule = schedules.generateNewSchedule(club.id)!;
+  const host = { reference_type: USER, reference_id: hana.userId, status: Approved, is_host: true };
+  schedule.parseJson({ ...schedule.toJSON(), start_time: DAY / 2, participants: [host] });
+
+  const [award, match, player, spot, coach] = [{}, {}, {}, {}, {}];
+  const addAll = async (name: string) => {
+    const newAward = new Award(hana.states, {
+      competition_id: cup.id,
+      type: AwardType.CompetitionGeneric,
+      name,
+    });
+    const newCoach = Object.assign(coaches.generateNewCoach(), { sportId: TENNIS, notes: name });
+    const reserved = { meetId, refType: Reserved, refId: null, status: Approved, externalRef: { name } };
+    schedule.name = name;
+    const matchup = [cup.id, null, null, CompetitionStage.Playoff] as const;
+    const person = [null, Approved, CompetitionParticipantRole.Player, { name }, null] as const;
+    return [
+      await awards.addAward(newAward, { draft: award }),
+      await competitions.match.createCompetitionMatch(name, null, ...matchup, { draft: match }),
+      await competitions.participant.addParticipant(cup.id, Reserved, ...person, player),
+      await meets.participant.addParticipant(reserved, spot),
+      await schedules.schedule.createSchedule(schedule),
+      await coaches.coach.saveCoach(newCoach, { draft: coach }),
+    ].map(({ isSuccess }) => isSuccess);
+  };
+  hana.networkFaults = loseAnswers;
+  expect(await addAll('First try')).toEqual(Array(6).fill(false));
+  hana.networkFaults = (send) => send();
+  expect(await addAll('Second try')).toEqual(Array(6).fill(true));
+
+  await competitions.competition.loadCompetitionById(cup.id);
+  await meets.loadMeetById(meetId);
+  await schedules.loadScheduleById(schedule.id);
+  await hana.services.user.loadUser();
+  const { states } = hana;
+  const held = states.competitions.getCompetitionById(cup.id)!;
+  const nameOf = ({ externalReference }: { externalReference: { name?: string } | null }) =>
+    externalReference?.name ?? [];
+  expect([
+    held.awards.map(({ name }) => name),
+    held.matches.map(({ name }) => name),
+    held.participants.flatMap(nameOf),
+    states.meets.getByMeetId(meetId)!.participants.flatMap(nameOf),
+    states.schedules.schedules.map(({ name }) => name),
+    states.user.coaches.map(({ notes }) => notes),
+  ]).toEqual(Array(6).fill(['Second try']));
 });

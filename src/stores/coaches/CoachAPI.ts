@@ -23,8 +23,8 @@ export class CoachAPI extends BaseAPI {
   loadCoach(coachId: number) {
     return this.gateway.sendWithToken<CoachRecord>('GET', path`/coaches/${coachId}`, { denormalized: true });
   }
-  createCoach(coach: Wire) {
-    return this.gateway.sendWithToken<CoachRecord>('POST', '/coaches', coach);
+  createCoach(coach: Wire, requestId?: string) {
+    return this.gateway.sendWithToken<CoachRecord>('POST', '/coaches', coach, { requestId });
   }
   updateCoach(coachId: number, coach: Wire) {
     return this.gateway.sendWithToken<CoachRecord>('PUT', path`/coaches/${coachId}`, coach);

@@ -30,7 +30,11 @@ export class CoachServices extends BaseService {
     const { id } = coach;
     const response = await (id
       ? this.api.updateCoach(id, changesOf(coach, settingsOf))
-      : this.api.createCoach(settingsOf(coach)));
+      : this.createOnce(
+          options?.draft ?? coach,
+          (requestId) => this.api.createCoach(settingsOf(coach), requestId),
+          (created) => this.api.updateCoach(created.id, settingsOf(coach)),
+        ));
     if (!response.isSuccess) return this.showFailure(response, options);
     const { user } = this.states;
     runInAction(() => {

@@ -32,15 +32,16 @@ export class ScheduleAPI extends BaseAPI {
       group_access_token: query.groupAccessToken,
     });
   }
-  createSchedule(schedule: Schedule) {
-    return this.gateway.sendWithToken<ScheduleRecord>('POST', '/schedules', requestOf(schedule));
+  createSchedule(schedule: Schedule, requestId?: string) {
+    const request = requestOf(schedule);
+    return this.gateway.sendWithToken<ScheduleRecord>('POST', '/schedules', request, { requestId });
   }
-  updateSchedule(schedule: Schedule) {
-    return this.gateway.sendWithToken<SavedScheduleRecord>(
-      'PUT',
-      path`/schedules/${schedule.id}`,
-      changesOf(schedule, requestOf, DEPENDENT_SETTINGS),
-    );
+  updateSchedule(schedule: Schedule, update_existing_meets = schedule.updateExistingMeets) {
+    const changes = changesOf(schedule, requestOf, DEPENDENT_SETTINGS);
+    return this.gateway.sendWithToken<SavedScheduleRecord>('PUT', path`/schedules/${schedule.id}`, {
+      ...changes,
+      update_existing_meets,
+    });
   }
   changeScheduleStatus(id: string, status: ScheduleStatus) {
     return this.gateway.sendWithToken('PUT', path`/schedules/${id}/status`, { status });
@@ -59,6 +60,5 @@ export class ScheduleAPI extends BaseAPI {
 }
 
 function requestOf(schedule: Schedule): Wire {
-  const { locationId, updateExistingMeets: update_existing_meets } = schedule;
-  return { ...schedule.toJSON(), meet_ids: undefined, locationId, update_existing_meets };
+  return { ...schedule.toJSON(), meet_ids: undefined, locationId: schedule.locationId };
 }

@@ -30,7 +30,13 @@ export class ScheduleServices extends BaseService {
 
   @asyncTime()
   async createSchedule(schedule: Schedule, options?: WriteOptions): Promise<APIResponse<ScheduleRecord>> {
-    const response = this.showFailure(await this.api.createSchedule(schedule), options);
+    const created = await this.createOnce(
+      schedule,
+      (requestId) => this.api.createSchedule(schedule, requestId),
+      // Its first meets exist already, and should have the current values too.
+      async () => (await this.api.updateSchedule(schedule, true)).withBody((saved) => saved.schedule),
+    );
+    const response = this.showFailure(created, options);
     if (!response.isSuccess) return response;
     runInAction(() => {
       schedule.parseJson(response.body);

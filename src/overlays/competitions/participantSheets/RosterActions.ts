@@ -144,20 +144,26 @@ export class RosterActions {
   }
 
   /** In a single-player competition the spot gets a team of its own; otherwise it joins the given one. */
-  async reserveSpot(about: ExternalReferenceRecord | null, team?: CompetitionTeam | null): Promise<boolean> {
+  async reserveSpot(
+    about: ExternalReferenceRecord | null,
+    team?: CompetitionTeam | null,
+    draft?: object,
+  ): Promise<boolean> {
     const { isSinglePlayer } = this.competition;
     if (!isSinglePlayer && !team) return false;
     const { participant, team: teams } = services();
     const { Reserved } = CompetitionParticipantReferenceType;
-    const adding = participant.addParticipant(this.id, Reserved, null, Status.Approved, Role.Player, about);
+    const { Approved } = Status;
+    const spot = [Reserved, null, Approved, Role.Player, about, null, draft] as const;
+    const adding = participant.addParticipant(this.id, ...spot);
     if (!(await this.send(adding))) return false;
 
     const { id } = (await adding).body as { id: string };
     const message = i18n.s('MeetDetailParticipantsComponent:reserved_spot');
-    const first = { competitionParticipantId: id, status: Status.Approved };
+    const first = { competitionParticipantId: id, status: Approved };
     const isPlaced = isSinglePlayer
       ? await this.send(teams.createCompetitionTeam(this.id, about?.name, null, [first]), message)
-      : await this.addMember(id, team!, Status.Approved, message);
+      : await this.addMember(id, team!, Approved, message);
     // No list shows a spot without a team, so nobody could delete it later.
     if (!isPlaced) await participant.deleteParticipant(this.id, id);
     return isPlaced;

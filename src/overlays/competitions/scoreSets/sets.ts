@@ -2,6 +2,7 @@ import { CompetitionScoreType, MAX_LENGTH, MOST_SETS } from 'contract';
 import { Colors } from '~/common/colors';
 import type { APIResponse } from '~/common/http';
 import i18n from '~/common/i18n';
+import { generateUUID } from '~/common/utilities';
 import stores from '~/stores';
 import { type CompetitionMatch, CompetitionScore } from '~/stores/competitions';
 
@@ -15,13 +16,27 @@ export const setName = (set: CompetitionScore) => set.label || set.defaultLabel;
 
 export const canAddSet = ({ scores }: CompetitionMatch) => scores.length < MOST_SETS;
 
-/** Adds a standard set without points. */
-export function addSet(match: CompetitionMatch): Promise<APIResponse> {
+/** The id of the set that is being added, by match. */
+const addedIds = new WeakMap<CompetitionMatch, string>();
+
+/**
+ * Adds a standard set without points. When a response is lost, the next attempt sends the same id, unless a reload has
+ * brought that set in the meantime.
+ */
+export async function addSet(match: CompetitionMatch): Promise<APIResponse> {
+  const lostId = addedIds.get(match);
+  const isNew = !lostId || match.scores.some((set) => set.id === lostId);
+  const id = isNew ? generateUUID() : lostId;
+  addedIds.set(match, id);
   const draft = new CompetitionScore(stores.states, {
+    id,
     match_id: match.id,
     score_type: CompetitionScoreType.Standard,
   });
-  return stores.services.competitions.score.createScore(draft, match.id, null, match.competitionId);
+  const { score } = stores.services.competitions;
+  const response = await score.createScore(draft, match.id, null, match.competitionId);
+  if (response.isSuccess) addedIds.delete(match);
+  return response;
 }
 
 /** Optimistic. An empty name brings back the default one. */

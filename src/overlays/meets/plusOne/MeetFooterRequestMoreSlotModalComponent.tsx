@@ -20,9 +20,10 @@ interface Props {
 /** The typed values are kept until the request succeeds. */
 export const MeetFooterRequestMoreSlotModalComponent = observer(({ page, meet }: Props) => {
   const [spot, setSpot] = useState<ReservedSpot>({});
+  const [draft] = useState(() => ({}));
   const onContinue = async () => {
     page.closePopup();
-    if (await onRequestPlusOne(meet, spot)) setSpot({});
+    if (await onRequestPlusOne(meet, spot, draft)) setSpot({});
   };
   return (
     <Modal

@@ -39,8 +39,8 @@ export function statusForGuest(
   return meet.isGolfTeeTime ? Hold : Waitlist;
 }
 
-/** Requests a place for the user's guest. Resolves to whether the server accepted it. */
-export async function onRequestPlusOne(meet: Meet, spot: ReservedSpot): Promise<boolean> {
+/** Requests a place for the user's guest. Resolves to whether the server accepted it. See `createOnce` for `draft`. */
+export async function onRequestPlusOne(meet: Meet, spot: ReservedSpot, draft: object): Promise<boolean> {
   const { app, meets } = stores.services;
   const { slot, jersey, ...guest } = spot;
   const status = statusForGuest(meet, guest.level);
@@ -49,7 +49,7 @@ export async function onRequestPlusOne(meet: Meet, spot: ReservedSpot): Promise<
     return false;
   }
   // On failure the service shows the error and removes the guest again.
-  const response = await meets.participant.addParticipant({
+  const wish = {
     meetId: meet.id,
     refType: MeetParticipantType.PlusOne,
     refId: stores.states.user.userId,
@@ -57,7 +57,8 @@ export async function onRequestPlusOne(meet: Meet, spot: ReservedSpot): Promise<
     externalRef: guest as ExternalReferenceRecord,
     slot: slot ?? undefined,
     jersey: jersey ?? undefined,
-  });
+  };
+  const response = await meets.participant.addParticipant(wish, draft);
   if (!response.isSuccess) return false;
   app.ui.indicate(i18n.s('MeetDetailFooterComponent:requested_plus'));
   return true;

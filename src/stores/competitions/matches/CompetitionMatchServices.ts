@@ -78,11 +78,20 @@ export class CompetitionMatchServices extends CompetitionChangeServices {
     team1: CompetitionTeam | null | undefined,
     team2: CompetitionTeam | null | undefined,
     stage: CompetitionStage,
+    options?: WriteOptions,
   ): Promise<APIResponse<CompetitionMatchRecord>> {
     const match = { name, meet_id: meetId, competition_id: competitionId, team1, team2, stage };
-    const response = await this.sendChange(this.find(competitionId), () =>
-      this.api.createCompetitionMatch(match),
-    );
+    const send = () =>
+      this.createOnce(
+        options?.draft ?? match,
+        (requestId) => this.api.createCompetitionMatch(match, requestId),
+        async (created) => {
+          const record = { ...created, name, team1_id: team1?.id ?? null, team2_id: team2?.id ?? null };
+          const saved = new CompetitionMatch(this.states, record);
+          return (await this.api.updateCompetitionMatch(competitionId, saved)).withBody(() => record);
+        },
+      );
+    const response = await this.sendChange(this.find(competitionId), send, options);
     if (response.isSuccess) await this.reload(competitionId);
     return response;
   }

@@ -46,8 +46,9 @@ export class MatchAPI extends BaseAPI {
       picture,
     );
   }
-  createCompetitionMatch(match: NewMatch) {
-    return this.gateway.sendWithToken<CompetitionMatchRecord>('POST', '/competitions/matches', match);
+  createCompetitionMatch(match: NewMatch, requestId?: string) {
+    const call = '/competitions/matches';
+    return this.gateway.sendWithToken<CompetitionMatchRecord>('POST', call, match, { requestId });
   }
   updateCompetitionMatch(competitionId: string, match: CompetitionMatch) {
     return this.gateway.sendWithToken('PUT', path`/competitions/${competitionId}/matches/${match.id}`, {

@@ -33,7 +33,7 @@ const written = (reference?: ExternalReferenceRecord | null) =>
   reference ? JSON.stringify(reference) : null;
 
 export class CompetitionParticipantAPI extends BaseAPI {
-  addCompetitionParticipant(competitionId: string, participant: NewParticipant) {
+  addCompetitionParticipant(competitionId: string, participant: NewParticipant, requestId?: string) {
     return this.gateway.sendWithToken<CompetitionParticipantRecord>(
       'POST',
       path`/competitions/${competitionId}/participants`,
@@ -41,6 +41,7 @@ export class CompetitionParticipantAPI extends BaseAPI {
         ...participant,
         external_reference: written(participant.external_reference),
       },
+      { requestId },
     );
   }
   updateCompetitionParticipant(competitionId: string, participant: CompetitionParticipant) {

@@ -32,7 +32,7 @@ export class CompetitionParticipantServices extends CompetitionChangeServices {
     });
   }
 
-  /** Updates the existing entry if the user already has one. */
+  /** Updates the existing entry if the user already has one. A reserved spot needs a `draft`. */
   @asyncTime()
   async addParticipant(
     competitionId: string,
@@ -42,6 +42,7 @@ export class CompetitionParticipantServices extends CompetitionChangeServices {
     role: CompetitionParticipantRole,
     externalReference?: ExternalReferenceRecord | null,
     notes?: string | null,
+    draft: object = {},
   ): Promise<APIResponse> {
     const competition = this.find(competitionId);
     const isReserved = referenceType === CompetitionParticipantReferenceType.Reserved;
@@ -52,15 +53,23 @@ export class CompetitionParticipantServices extends CompetitionChangeServices {
       const copy = new CompetitionParticipant(this.states, held.toJSON());
       return this.update(competition, Object.assign(copy, news, notes && { notes }));
     }
+    const wish = {
+      reference_type: referenceType,
+      reference_id: referenceId ?? null,
+      status,
+      role,
+      external_reference: externalReference,
+      notes: notes || null,
+    };
     const send = () =>
-      this.api.addCompetitionParticipant(competitionId, {
-        reference_type: referenceType,
-        reference_id: referenceId ?? null,
-        status,
-        role,
-        external_reference: externalReference,
-        notes: notes || null,
-      });
+      this.createOnce(
+        draft,
+        (requestId) => this.api.addCompetitionParticipant(competitionId, wish, requestId),
+        (added) => {
+          const entry = new CompetitionParticipant(this.states, { ...added, ...wish });
+          return this.api.updateCompetitionParticipant(competitionId, entry);
+        },
+      );
     return this.change(competition, send, ({ body }) => this.mergeParticipants(competition, [body]));
   }
 

@@ -72,7 +72,7 @@ export class CompetitionTeamServices extends CompetitionChangeServices {
         (requestId) => this.api.createCompetitionTeam(competitionId, name, description, members, requestId),
         async (created) => {
           const response = await this.api.updateTeam(competitionId, created.id, { name, description });
-          return Object.assign(response, { body: { ...created, ...response.body } });
+          return response.withBody((saved) => ({ ...created, ...saved }));
         },
       );
     const response = await this.sendChange(competition, send, options);

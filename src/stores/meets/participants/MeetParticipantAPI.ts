@@ -12,12 +12,12 @@ import { BaseAPI } from '../../base';
 const refusalExpected = { passStatuses: [409] };
 
 export class MeetParticipantAPI extends BaseAPI {
-  addMeetParticipant(meetId: number, participant: MeetParticipantRequest) {
+  addMeetParticipant(meetId: number, participant: MeetParticipantRequest, requestId?: string) {
     return this.gateway.sendWithToken<MeetParticipantRecord>(
       'POST',
       path`/meets/${meetId}/participants`,
       participant,
-      refusalExpected,
+      { ...refusalExpected, requestId },
     );
   }
   updateMeetParticipant(meetId: number, id: number, participant: MeetParticipantRequest) {

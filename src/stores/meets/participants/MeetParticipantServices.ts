@@ -52,9 +52,9 @@ export class MeetParticipantServices extends MeetChangeServices {
   /** Added participants by their temporary id, which a page opened before the response may still be using. */
   private readonly added = new Map<unknown, MeetParticipant>();
 
-  /** Updates the existing entry if the user is already in the meet. */
+  /** Updates the existing entry if the user is already in the meet. Guests and reserved spots need a `draft`. */
   @asyncTime()
-  async addParticipant(wish: NewParticipant): Promise<APIResponse> {
+  async addParticipant(wish: NewParticipant, draft: object = wish): Promise<APIResponse> {
     const { meetId, refType, refId = null, externalRef, ...others } = wish;
     const meet = this.states.meets.getByMeetId(meetId);
     if (!meet || (refType !== Reserved && refId === null)) return this.showNotFound();
@@ -65,7 +65,7 @@ export class MeetParticipantServices extends MeetChangeServices {
       entry.referenceId === refId && entry.referenceType !== PlusOne;
     const held = refId !== null && refType !== PlusOne ? meet.participants.find(isTheirs) : undefined;
     if (held) return this.updateParticipant(meetId, { id: held.id, ...values });
-    return this.add(meet, values);
+    return this.add(meet, values, draft);
   }
 
   @asyncTime()
@@ -181,7 +181,7 @@ export class MeetParticipantServices extends MeetChangeServices {
     return response;
   }
 
-  private async add(meet: Meet, values: ParticipantValues): Promise<APIResponse> {
+  private async add(meet: Meet, values: ParticipantValues, draft: object): Promise<APIResponse> {
     const id = generateUUID();
     const now = getCurrentTimestamp();
     const entry = new MeetParticipant(this.states, { id, created_at: now, last_status_updated_at: now });
@@ -191,12 +191,15 @@ export class MeetParticipantServices extends MeetChangeServices {
       meet.participants = [...meet.participants, entry];
     });
     const request = { ...participantRequest(values), id };
-    const response = await this.optimistic(
-      entry,
-      {},
-      () => this.sendChange(meet, () => this.api.addMeetParticipant(meet.id, request)),
-      { merge: ({ body }) => this.hold(meet, entry.parseJson(body)) },
-    );
+    const send = () =>
+      this.createOnce<MeetParticipantRecord | null>(
+        draft,
+        (requestId) => this.api.addMeetParticipant(meet.id, request, requestId),
+        (added) => this.api.updateMeetParticipant(meet.id, added!.id, participantRequest(values)),
+      );
+    const response = await this.optimistic(entry, {}, () => this.sendChange(meet, send), {
+      merge: ({ body }) => this.hold(meet, entry.parseJson(body)),
+    });
     if (!response.isSuccess) runInAction(() => this.remove(meet, entry));
     return response;
   }

@@ -64,7 +64,9 @@ export default class AddCompetitionMatchOverlay extends CompetitionOverlay<{
       return;
     }
     const teams = [competition.getTeam(first), competition.getTeam(second)] as const;
-    const response = await service.createCompetitionMatch(name, null, competition.id, ...teams, stage);
+    const response = await service.createCompetitionMatch(name, null, competition.id, ...teams, stage, {
+      draft: this,
+    });
     if (!response.isSuccess) return;
     await this.close();
     openMatch(competition, response.body.id);

@@ -27,6 +27,7 @@ export const ReservedSpotForm = observer(({ sheets, competition }: SheetProps) =
         }
       : {},
   );
+  const [draft] = useState(() => ({}));
   const change = (changed: ExternalReferenceRecord) => setValues((old) => ({ ...old, ...changed }));
 
   const save = () => {
@@ -34,7 +35,7 @@ export const ReservedSpotForm = observer(({ sheets, competition }: SheetProps) =
     const about = filledFields(values);
     if (spot) return sheets.submit(() => actions.editSpot(spot, about));
     return sheets.submit(
-      () => actions.reserveSpot(about, teamSelected),
+      () => actions.reserveSpot(about, teamSelected, draft),
       () => {
         sheets.onCloseModal();
         if (competition.isSinglePlayer) host.onShowPendingTab?.();

@@ -47,20 +47,26 @@ export default class UpsertCompetitionAwardOverlay extends AwardEditorOverlay<
         override: award?.sourceType === AwardSourceType.User,
         recipientId: findRecipient(competition, award?.recipientId)?.id ?? null,
       },
-      save: (values) => this.write(values),
+      save: (values, changes) => this.write(values, changes),
       onSuccess: () => this.close(),
     });
   }
 
-  private write({ name, description, override, recipientId }: Values) {
+  private write(values: Values, changes: Partial<Values>) {
     const { CompetitionParticipant, CompetitionTeam } = AwardRecipientType;
+    const { override, recipientId } = values;
+    const winner = {
+      source_type: override ? AwardSourceType.User : AwardSourceType.System,
+      recipient_type: this.loader.value?.isSinglePlayer ? CompetitionParticipant : CompetitionTeam,
+      recipient_id: override ? recipientId : null,
+    };
+    const { name, description } = this.award ? changes : values;
+    const isWinnerNew = !this.award || 'override' in changes || 'recipientId' in changes;
     return writeAward(this.competitionId, this.award, {
       type: this.type,
       name,
       description,
-      source_type: override ? AwardSourceType.User : AwardSourceType.System,
-      recipient_type: this.loader.value?.isSinglePlayer ? CompetitionParticipant : CompetitionTeam,
-      recipient_id: override ? recipientId : null,
+      ...(isWinnerNew && winner),
     });
   }
 
@@ -74,7 +80,7 @@ export default class UpsertCompetitionAwardOverlay extends AwardEditorOverlay<
 
   private readonly disable = new AsyncAction(async (values: Values) => {
     // Only a stored award has a status.
-    if (!this.award) await this.write(values);
+    if (!this.award) await this.write(values, values);
     if (await this.setStatus(AwardStatus.Disabled)) await this.close();
   });
 

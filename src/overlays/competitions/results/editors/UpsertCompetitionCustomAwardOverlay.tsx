@@ -34,10 +34,11 @@ export default class UpsertCompetitionCustomAwardOverlay extends AwardEditorOver
         description: award?.description ?? '',
         imageKey: award ? award.imageKey : firstImageOf(),
       },
-      save: async ({ name, description, imageKey }) => {
+      save: async (values, changes) => {
         await timeout(SAVE_DELAY);
-        const changes = { ...(!this.award && NEW_AWARD), name, description, image_key: imageKey };
-        return writeAward(this.competitionId, this.award, changes);
+        const { name, description, imageKey: image_key } = this.award ? changes : values;
+        const sent = { ...(!this.award && NEW_AWARD), name, description, image_key };
+        return writeAward(this.competitionId, this.award, sent, { draft: this });
       },
       onSuccess: () => this.close(),
     });

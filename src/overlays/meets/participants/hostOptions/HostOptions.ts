@@ -34,6 +34,8 @@ export class HostOptions extends BaseComponentModel {
   @observable accessor type: OptionsType = 'host';
   @observable accessor subType: SubOptionsType | null = null;
   @observableRef accessor spot: ReservedSpot = {};
+  /** The same for all attempts to reserve this spot. */
+  private draft = {};
   /** Set while the bulk page is open. */
   @observableRef accessor bulk: BulkSelection | null = null;
   /** Set while the host is asked where a spot in a full meet goes. */
@@ -75,6 +77,7 @@ export class HostOptions extends BaseComponentModel {
   readonly onBack = action((): void => {
     this.subType = null;
     this.spot = {};
+    this.draft = {};
     this.bulk = null;
     this.error = undefined;
   });
@@ -99,7 +102,7 @@ export class HostOptions extends BaseComponentModel {
     const done = externalRef?.name
       ? text('reserved_for_user', { username: externalRef.name })
       : text('reserved');
-    this.reserve({ externalRef, slot: spot.slot, jersey: spot.jersey }, done);
+    this.reserve({ externalRef, slot: spot.slot, jersey: spot.jersey }, done, this.draft);
   };
 
   readonly onReserveGroupMember = ({ userId, name }: Player): void =>
@@ -142,12 +145,12 @@ export class HostOptions extends BaseComponentModel {
   };
 
   /** In a full meet the host first chooses between the waitlist and an extra place. */
-  private reserve(who: Partial<NewParticipant>, done: string): void {
+  private reserve(who: Partial<NewParticipant>, done: string, draft?: object): void {
     const { meet } = this.tab;
     const { app, meets } = this.stores.services;
     const add = async (status: MeetParticipantStatus) => {
       const spot = { ...who, meetId: meet.id, refType: MeetParticipantType.Reserved, status };
-      if (await this.send(() => meets.participant.addParticipant(spot))) app.ui.indicate(done);
+      if (await this.send(() => meets.participant.addParticipant(spot, draft))) app.ui.indicate(done);
     };
     if (!meet.isFull || meet.isGolfTeeTime) return void add(Approved);
     const choose = (status: MeetParticipantStatus) => () => {
