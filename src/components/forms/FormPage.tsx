@@ -1,20 +1,20 @@
 import type { ReactNode } from 'react';
-import { ScrollView, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { Colors } from '~/common/colors';
 import { safeBottomSpace, scale, verticalScale } from '~/common/scaling';
+import { FormScroll } from './FormScroll';
 
 /** A form layout: a coloured header, overlapped by a white sheet that holds the form. */
 export const FormPage = ({ head, children }: { head: ReactNode; children: ReactNode }) => (
-  <ScrollView
+  <FormScroll
     style={styles.page}
     contentContainerStyle={styles.content}
     automaticallyAdjustKeyboardInsets
-    keyboardShouldPersistTaps="handled"
     bounces={false}
   >
     {head}
     <View style={styles.sheet}>{children}</View>
-  </ScrollView>
+  </FormScroll>
 );
 
 const styles = StyleSheet.create({

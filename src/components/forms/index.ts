@@ -3,6 +3,7 @@ export { AsyncAction } from './AsyncAction';
 export { ChoiceTile } from './ChoiceTile';
 export { CountedField } from './CountedField';
 export { showFirstError } from './firstError';
+export { FormScroll } from './FormScroll';
 export { Form, type FormErrors } from './Form';
 export { FormFrame } from './FormFrame';
 export { FormRow } from './FormRow';

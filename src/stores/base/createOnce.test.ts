@@ -136,7 +136,7 @@ test('what is added to an activity or a club is not doubled either', async () =>
   await hana.services.user.loadUser();
   const { states } = hana;
   const held = states.competitions.getCompetitionById(cup.id)!;
-  const nameOf = ({ externalReference }: { externalReference: { name?: string } | null }) =>
+  const nameOf = ({ externalReference }: { externalReference: { name?: string | null } | null }) =>
     externalReference?.name ?? [];
   expect([
     held.awards.map(({ name }) => name),

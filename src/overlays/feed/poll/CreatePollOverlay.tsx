@@ -6,7 +6,7 @@ import { BaseOverlay } from '~/components/base';
 import { AddOptionButton, NewOptionField } from '~/components/content/poll/NewOption';
 import { OptionEntry } from '~/components/content/poll/OptionEntry';
 import { pollStyles } from '~/components/content/poll/pollStyles';
-import { FormFrame } from '~/components/forms';
+import { FormFrame, showFirstError } from '~/components/forms';
 import {
   Colors,
   FieldError,
@@ -39,7 +39,7 @@ export default class CreatePollOverlay extends BaseOverlay<{ poll?: ContentPoll 
     if (!(await this.entry.save())) return;
     if (!tidyPoll(this.poll)) {
       this.error = i18n.s('common:duplicate_poll_option');
-      return;
+      return showFirstError();
     }
     if (this.poll.options.length) this.route.callback?.(this.poll);
     await this.close();

@@ -6,6 +6,7 @@ import {
   type SportLevel,
 } from 'contract';
 import { action, actionBound, observable } from 'mobx';
+import { showFirstError } from '~/components/forms';
 import type { Competition } from '~/stores/competitions';
 import { FeeValues } from './FeeValues';
 
@@ -118,7 +119,7 @@ export class PaneValues {
         draft.privacy = this.privacy;
         break;
       case Pane.RegistrationFee:
-        if (!this.fees.apply()) return;
+        if (!this.fees.apply()) return showFirstError();
     }
     this.close();
   }

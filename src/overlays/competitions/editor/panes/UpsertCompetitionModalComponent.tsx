@@ -1,6 +1,7 @@
 import { observer } from 'mobx-react-lite';
-import { ScrollView, StyleSheet } from 'react-native';
+import { StyleSheet } from 'react-native';
 import i18n from '~/common/i18n';
+import { FormScroll } from '~/components/forms';
 import { BottomPopup, scale, verticalScale } from '~/components/ui';
 import { type PaneValues, UpsertCompetitionModalType as Pane } from './PaneValues';
 import { UpsertCompetitionFormDurationPickerComponent } from './UpsertCompetitionFormDurationPickerComponent';
@@ -43,9 +44,7 @@ export const UpsertCompetitionModalComponent = observer(({ panes }: { panes: Pan
         panes.type === Pane.DurationPicker ? (
           content
         ) : (
-          <ScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={styles.content}>
-            {content}
-          </ScrollView>
+          <FormScroll contentContainerStyle={styles.content}>{content}</FormScroll>
         )
       }
     />

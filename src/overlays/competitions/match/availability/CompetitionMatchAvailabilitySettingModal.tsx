@@ -1,10 +1,11 @@
 import { observer } from 'mobx-react-lite';
-import { ScrollView, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import i18n from '~/common/i18n';
 import { CompetitionParticipantAvatar } from '~/components/competitions/CompetitionParticipantAvatar';
 import { saveAvailability } from '~/components/competitions/matchAvailability';
 import { matchEntryOf } from '~/components/competitions/matchRoles';
 import { UpsertReserved } from '~/components/competitions/UpsertReserved';
+import { FormScroll } from '~/components/forms';
 import { openPlayer } from '~/components/players/openPlayer';
 import { BottomPopup, Colors, FieldError, LinkButton, scale, Text } from '~/components/ui';
 import type { Competition, CompetitionParticipant } from '~/stores/competitions';
@@ -87,7 +88,7 @@ const AvailabilitySettingContent = observer(
 
 const EditReservedContent = observer(
   ({ competition, form }: { competition: Competition; form: ReservedSpotForm }) => (
-    <ScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={styles.content}>
+    <FormScroll contentContainerStyle={styles.content}>
       <UpsertReserved
         {...form.fields}
         sport={competition.sport}
@@ -101,7 +102,7 @@ const EditReservedContent = observer(
         onChangeReserveSkillLevel={(level) => (form.skillLevel = level)}
       />
       <FieldError error={form.error ?? undefined} />
-    </ScrollView>
+    </FormScroll>
   ),
 );
 

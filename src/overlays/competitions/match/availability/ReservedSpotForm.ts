@@ -1,6 +1,6 @@
 import type { PlayerAgeGroup, PlayerGender } from 'contract';
 import { observable } from 'mobx';
-import { AsyncAction } from '~/components/forms';
+import { AsyncAction, showFirstError } from '~/components/forms';
 import { AGE_GROUPS, GENDERS } from '~/components/players/choices';
 import stores from '~/stores';
 import { failureText } from '~/stores/base/failureText';
@@ -32,8 +32,9 @@ export class ReservedSpotForm {
     this.save = new AsyncAction(async () => {
       this.error = null;
       const response = await this.send(competition, spot);
-      if (response.isSuccess) onSaved();
-      else this.error = failureText(response);
+      if (response.isSuccess) return onSaved();
+      this.error = failureText(response);
+      showFirstError();
     });
   }
 

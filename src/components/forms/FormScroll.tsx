@@ -1,0 +1,37 @@
+import { type ComponentRef, useEffect, useRef, useState } from 'react';
+import { ScrollView, type ScrollViewProps, type View } from 'react-native';
+import { ErrorMarks } from '~/components/ui/inputs/ErrorMark';
+import { registerForm } from './firstError';
+
+/** Keeps the label above a field with an error in view. */
+const ABOVE_ERROR = 60;
+
+const placeOf = (view: Pick<ComponentRef<typeof View>, 'measureInWindow'>) =>
+  new Promise<{ top: number; height: number }>((resolve) =>
+    view.measureInWindow((_x, top, _width, height) => resolve({ top, height })),
+  );
+
+/** The scroll view of a form, on a page or in a sheet. `showFirstError` scrolls it to the first field with an error. */
+export function FormScroll({ children, ...props }: ScrollViewProps) {
+  const scroller = useRef<ComponentRef<typeof ScrollView>>(null);
+  const [errors] = useState(() => new Set<ComponentRef<typeof View>>());
+  useEffect(
+    () =>
+      registerForm(async () => {
+        const view = scroller.current;
+        if (!view || !errors.size) return;
+        const [content, frame] = [view.getInnerViewRef(), view.getNativeScrollRef()];
+        if (!content || !frame) return;
+        const [start, shown, ...fields] = await Promise.all([content, frame, ...errors].map(placeOf));
+        const first = Math.min(...fields.map(({ top }) => top));
+        const isInView = first > shown!.top && first < shown!.top + shown!.height / 2;
+        if (!isInView) view.scrollTo({ y: Math.max(0, first - start!.top - ABOVE_ERROR) });
+      }),
+    [errors],
+  );
+  return (
+    <ScrollView keyboardShouldPersistTaps="handled" {...props} ref={scroller}>
+      <ErrorMarks value={errors}>{children}</ErrorMarks>
+    </ScrollView>
+  );
+}
