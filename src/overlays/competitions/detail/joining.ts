@@ -5,20 +5,25 @@ import {
   CompetitionParticipantRole as Role,
   CompetitionParticipantStatus as Status,
   CompetitionTeamStatus,
+  DenormalizedGroupScope,
 } from 'contract';
 import i18n from '~/common/i18n';
 import stores from '~/stores';
 import type { Competition } from '~/stores/competitions';
+
+/** What `lacksClubTag` means to the user. It also holds when the last of these tags has been deleted. */
+export const EXCLUDED = 'CompetitionDetailFooterComponent:exclude_club_member_competition_private_note';
 
 /** The competition is limited to club tags, and the user is known to hold none of them. */
 export function lacksClubTag({ groupReference, referenceGroup: club, states }: Competition): boolean {
   if (!groupReference?.tags.length) return false;
   if (!club) return states.groups.hiddenIds.has(Number(groupReference.referenceId));
   if (!club.isUserInGroup) return true;
-  // The user may hold a tag that they cannot see; the server decides then.
+  // Members see all tags that they hold, so one that is missing is somebody else's or has been deleted.
+  const areTagsLoaded = club.cachedScopes.includes(DenormalizedGroupScope.Tags);
   return groupReference.tags.every((id) => {
     const tag = club.tags.find(({ groupTagId }) => groupTagId === id);
-    return tag !== undefined && !tag.userIds.includes(states.user.userId!);
+    return tag ? !tag.userIds.includes(states.user.userId!) : areTagsLoaded;
   });
 }
 

@@ -3,6 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import i18n from '~/common/i18n';
 import { Colors, EmptyState, FlashList, Images, scale, Text, verticalScale } from '~/components/ui';
 import type { CompetitionTeam } from '~/stores/competitions';
+import { EXCLUDED, lacksClubTag } from '../detail/joining';
 import { JoinCompetitionTeamCard } from './JoinCompetitionTeamCard';
 import type { JoinModel } from './JoinModel';
 import { joinableTeams, joinChoices } from './rules';
@@ -16,16 +17,13 @@ const section = (title: string, teams: readonly CompetitionTeam[]): Row[] =>
 export const JoinTeamList = observer(({ model }: { model: JoinModel }) => {
   const { invited, others } = joinableTeams(model.competition);
   const { isTeamOpen: isOpen } = joinChoices(model.competition);
-  if (!invited.length && !others.length)
+  const closed = lacksClubTag(model.competition) ? EXCLUDED : 'competitions:errors.registration_closed';
+  if (!invited.length && (!others.length || !isOpen))
     return (
       <View style={[styles.ground, styles.empty]}>
         <EmptyState
           picture={Images.joinTeam()}
-          title={i18n.s(
-            isOpen
-              ? 'CompetitionDetailOverlay:exists_team_empty_state_title'
-              : 'competitions:errors.registration_closed',
-          )}
+          title={i18n.s(isOpen ? 'CompetitionDetailOverlay:exists_team_empty_state_title' : closed)}
           action={
             isOpen
               ? {

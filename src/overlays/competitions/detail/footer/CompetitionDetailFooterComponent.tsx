@@ -4,6 +4,7 @@ import { BaseComponent } from '~/components/base';
 import { FooterRow, MainButton, SmallButton, StatusLine } from '~/components/details/FooterParts';
 import { AsyncAction } from '~/components/forms';
 import { Colors, Footer, scale, SvgIcon, Text } from '~/components/ui';
+import { EXCLUDED } from '../joining';
 import { FOOTER_ACTIONS, type FooterAction, type FooterHost } from './footerActions';
 import { footerView } from './footerView';
 
@@ -78,7 +79,7 @@ const ExcludeClubMemberPrivateNoteViewComponent = () => (
   <Footer style={styles.notice}>
     <SvgIcon name="ico-lock" size={18} />
     <Text size={13} style={styles.shrinks}>
-      {i18n.s('CompetitionDetailFooterComponent:exclude_club_member_competition_private_note')}
+      {i18n.s(EXCLUDED)}
     </Text>
   </Footer>
 );

@@ -8,6 +8,7 @@ import {
   CompetitionReferenceType,
   CompetitionStatus,
   CompetitionTeamStatus,
+  DenormalizedGroupScope,
 } from 'contract';
 import i18n from '~/common/i18n';
 import stores from '~/stores';
@@ -36,9 +37,10 @@ const fullWith = (reference_type: CompetitionParticipantReferenceType) => ({
     },
   ],
 });
-const ofClub = (tags = '') => ({
+/** The tags of club 1 are loaded, those of club 2 not yet. */
+const ofClub = (tags = '', reference_id = 1) => ({
   references: [
-    { id: 'r', reference_type: CompetitionReferenceType.Group, reference_id: 1, sub_reference: tags },
+    { id: 'r', reference_type: CompetitionReferenceType.Group, reference_id, sub_reference: tags },
   ],
 });
 
@@ -48,9 +50,10 @@ beforeAll(() => {
     { groupTagId: 'held', userIds: [7] },
     { groupTagId: 'lacked', userIds: [8] },
   ];
-  jest
-    .spyOn(stores.states.groups, 'getByGroupId')
-    .mockReturnValue({ isUserInGroup: true, tags } as unknown as Group);
+  jest.spyOn(stores.states.groups, 'getByGroupId').mockImplementation((id) => {
+    const club = { isUserInGroup: true, tags, cachedScopes: id === 1 ? [DenormalizedGroupScope.Tags] : [] };
+    return club as unknown as Group;
+  });
 });
 
 /** "left < main > more", to keep the tables readable. */
@@ -142,7 +145,9 @@ test.each<[string, Situation, string]>([
   ['club member', ofClub(), 'cantGo < join'],
   ['club member who declined', { ...ofClub(), own: { status: Declined } }, 'join'],
   ['club member with the tag', { ...isPrivate, ...ofClub('held,lacked') }, 'cantGo < join'],
-  ['club member, hidden tag', { ...isPrivate, ...ofClub('hidden') }, 'cantGo < join'],
+  ['club member, tags not loaded', { ...isPrivate, ...ofClub('unknown', 2) }, 'cantGo < join'],
+  ['club member, deleted tag', { ...isPrivate, ...ofClub('deleted') }, 'notice'],
+  ['club member, deleted tag, public', ofClub('deleted'), 'cantGo < joinAsSpectator'],
   ['club member without the tag, private', { ...isPrivate, ...ofClub('lacked') }, 'notice'],
   ['club member without the tag, public', ofClub('lacked'), 'cantGo < joinAsSpectator'],
 ])('%s', (_, situation, expected) => expect(footerOf(situation)).toBe(expected));

@@ -8,7 +8,7 @@ import {
 import i18n from '~/common/i18n';
 import { hasRoom } from '~/components/competitions/teamRoster';
 import { type Competition, type CompetitionTeam, CompetitionUIStatus } from '~/stores/competitions';
-import { lacksClubTag, mayAcceptTeam, mayJoinAsPlayer } from '../joining';
+import { EXCLUDED, lacksClubTag, mayAcceptTeam, mayJoinAsPlayer } from '../joining';
 import type { FooterAction } from './footerActions';
 
 export interface FooterView {
@@ -144,8 +144,11 @@ function forVisitor(competition: Competition, { now, hasToken }: Context): Foote
   const hasDeclined = own?.status === Status.Declined;
   const cantGo = hasDeclined ? undefined : 'cantGo';
   const top = roleLine(competition);
-  if (!mayJoinAsPlayer(competition, now))
-    return { top, main: isSpectator ? undefined : 'joinAsSpectator', left: cantGo };
+  if (!mayJoinAsPlayer(competition, now)) {
+    const isForOthers = status === CompetitionStatus.Open && lacksClubTag(competition);
+    const reason = isForOthers ? line(EXCLUDED) : undefined;
+    return { top: top ?? reason, main: isSpectator ? undefined : 'joinAsSpectator', left: cantGo };
+  }
 
   const requests = membershipsOf(competition, Status.Requested);
   if (requests.length)
