@@ -72,9 +72,10 @@ export class ErrorOverlay extends BaseComponent {
       <>
         <Button label={i18n.s('ErrorOverlay:reload_app')} onPress={this.onReloadApp} />
         {this.feedback === 'sent' ? (
-          <Text type="body" role="status" style={styles.question}>
-            {i18n.s('SentFeedbackSuccessOverlay:body_send_success')}
-          </Text>
+          <View role="status" style={styles.question}>
+            <Text type="item">{i18n.s('SentFeedbackSuccessOverlay:title_send_success')}</Text>
+            <Text type="body">{i18n.s('SentFeedbackSuccessOverlay:body_send_success')}</Text>
+          </View>
         ) : (
           <>
             <Text size={14} weight={700} style={styles.question}>

@@ -26,7 +26,7 @@ function clubMemberOption(
   { id, referenceGroup: club }: Competition,
   data: object,
 ): ActionSheetOption | undefined {
-  if (!club) return undefined;
+  if (!club?.isUserAccessible) return undefined;
   const uri = `/overlays/select-club-members/${club.id}`;
   return { text: i18n.s('common:add_club_member'), action: () => post(uri, { competitionId: id, ...data }) };
 }

@@ -4,15 +4,20 @@ import {
   CompetitionParticipantRole as Role,
   CompetitionParticipantStatus as Status,
   CompetitionParticipantType,
+  CompetitionReferenceType,
   CompetitionStatus,
   CompetitionTeamStatus,
+  GroupUserStatus,
+  GroupVisibility,
 } from 'contract';
 import { configure } from 'mobx';
 import i18n from '~/common/i18n';
 import { teamCardRoster } from '~/components/competitions/teamRoster';
 import stores from '~/stores';
+import { Group } from '~/stores/groups';
 import { competitionWith, NOW, type Situation } from '../../../../test/competitionSituations';
 import type { CompetitionPage } from '../detail/CompetitionPage';
+import { staffOptions } from './adding';
 import { contactAdmins, emptyView } from './lists/emptyView';
 import { type ListKey, LISTS } from './lists/rows';
 import { ParticipantsModel } from './ParticipantsModel';
@@ -182,4 +187,17 @@ test('an ineligible organiser messages the other organisers, or is told that the
   contactAdmins(competition);
   expect(prompt).toHaveBeenCalledTimes(1);
   expect(post.mock.calls).toEqual([['/overlays/chats/by-participants/7,8']]);
+});
+
+test.each([
+  ['a public club', GroupVisibility.Public, undefined, 1],
+  ['a private club of theirs', GroupVisibility.Private, GroupUserStatus.Member, 1],
+  ['a private club that they have left', GroupVisibility.Private, undefined, 0],
+])('staff are offered only from a club that the organiser can see: %s', (_, visibility, status, count) => {
+  const { groups } = stores.states;
+  const user = status && { user_id: 7, status };
+  groups.groups = [new Group(stores.states, { id: 5, visibility, user })];
+  const references = [{ id: 'r', reference_type: CompetitionReferenceType.Group, reference_id: 5 }];
+  expect(staffOptions(competitionWith({ ...admin, references }))).toHaveLength(count);
+  groups.groups = [];
 });

@@ -139,7 +139,7 @@ const EMPTY_SLOT_RULES = {
   assign: { admin: (f) => f.competition.participants.some(isAssignable) },
   invite: { admin: true, captain: mayRecruit },
   reserve: { admin: true, captain: mayRecruit },
-  addClubMember: { admin: (f) => Boolean(f.competition.referenceGroup) },
+  addClubMember: { admin: (f) => f.competition.referenceGroup?.isUserAccessible ?? false },
   addFromCommunity: { admin: (f) => f.mayAddAnyone },
 } satisfies Record<string, Rule<TeamFacts>>;
 
