@@ -81,3 +81,17 @@ test("a push reaches the device's stream and increments its badge, unless the ca
   await ana.del(`/users/${ana.id}/badge`);
   expect(users.get(ana.id)!.badge).toBe(0);
 });
+
+test('a repeated notification replaces the unread one, and is pushed again only if it is essential', () => {
+  const tell = (key: UserNotificationKey, by: string) =>
+    notify([bo.id], { ...invited, key }, { by, id: 5 }, ana.id);
+  const pushes = () => outbox.count({ kind: 'push' });
+  const before = pushes();
+  for (const by of ['Ana', 'Cy', 'Ana']) tell(UserNotificationKey.Activities, by);
+  expect([notices.count({ user_id: bo.id }), pushes() - before]).toEqual([2, 2]);
+  tell(UserNotificationKey.Essential, 'Ana');
+  expect([notices.count({ user_id: bo.id }), pushes() - before]).toEqual([2, 3]);
+  for (const { id } of notices.where({ user_id: bo.id })) notices.patch(id, { read: true });
+  tell(UserNotificationKey.Activities, 'Ana');
+  expect([notices.count({ user_id: bo.id }), pushes() - before]).toEqual([3, 4]);
+});

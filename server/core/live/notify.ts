@@ -1,9 +1,9 @@
 import {
   MOST_INVITATIONS,
+  UserNotificationKey,
   UserStatus,
   type Language,
   type NotificationReferenceType,
-  type UserNotificationKey,
 } from '../../../contract/index.ts';
 import { clock } from '../clock.ts';
 import { collection, forgetWithDatabase } from '../data/db.ts';
@@ -56,7 +56,23 @@ export interface Notice<Data> {
 
 export const notice = <Data>(kind: Notice<Data>) => kind;
 
-/** Stores and pushes a notification for each active user, except the actor `by` and anyone blocked with them. */
+/** The notifications of a user among which a repetition is looked for. */
+const LATEST = 20;
+
+/** An unread notification of the last day that says the same. */
+const findRepeated = (
+  user_id: number,
+  { title, body, uri }: Pick<NoticeDocument, 'title' | 'body' | 'uri'>,
+) =>
+  notices
+    .where({ user_id, timestamp: { min: clock.now() - DAY } }, { order: '-timestamp', limit: LATEST })
+    .find((held) => !held.read && held.title === title && held.body === body && held.uri === uri);
+
+/**
+ * Stores and pushes a notification for each active user, except the actor `by` and anyone blocked with them. One that
+ * repeats an unread one replaces it, and is pushed again only if it is essential. Otherwise somebody could flood others
+ * by joining and leaving, or by inviting them again and again.
+ */
 export function notify<Data>(
   people: Iterable<number>,
   kind: Notice<Data>,
@@ -71,6 +87,8 @@ export function notify<Data>(
       continue;
     const language = languageOf(user);
     const [title, body] = (words[language] ??= kind[language](data));
+    const repeated = findRepeated(userId, { title, body, uri: about.uri });
+    if (repeated) dropNotices(userId, [repeated.id]);
     const { id } = notices.add({
       user_id: userId,
       title,
@@ -82,6 +100,7 @@ export function notify<Data>(
       reference_id: String(about.id),
     });
     const { uri, context, uri_reference } = about;
+    if (repeated && kind.key !== UserNotificationKey.Essential) continue;
     push([userId], kind.key, { title, body, context, uri, id, ...(uri_reference && { uri_reference }) });
   }
 }
@@ -105,13 +124,15 @@ export function notifyInvited<Data>(
   notify(invited, kind, data, by);
 }
 
+function dropNotices(userId: number, notification_ids: string[]): void {
+  for (const id of notification_ids) notices.remove(id);
+  publish('delete_notifications', { notification_ids }, { users: [userId] });
+}
+
 /** Deletes all notifications about a deleted object. */
 export function forgetNotices(type: NotificationReferenceType, id: number | string): void {
   const ids = new Map<number, string[]>();
-  for (const gone of notices.where({ reference_type: type, reference_id: String(id) })) {
+  for (const gone of notices.where({ reference_type: type, reference_id: String(id) }))
     ids.set(gone.user_id, [...(ids.get(gone.user_id) ?? []), gone.id]);
-    notices.remove(gone.id);
-  }
-  for (const [userId, notification_ids] of ids)
-    publish('delete_notifications', { notification_ids }, { users: [userId] });
+  for (const [userId, gone] of ids) dropNotices(userId, gone);
 }
