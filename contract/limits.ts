@@ -26,7 +26,7 @@ export const MAX_LENGTH = {
   pollAnswer: 500,
   /** A match's notes, or why a competition was cancelled. */
   message: 2000,
-  /** A review, a text of a coach's profile, or a club's description or payment details. */
+  /** A review or comment, a text of a coach's profile, or a club's description or payment details. */
   text: 5000,
   /** The notes of a meet or competition, its rules, or a chat message. */
   notes: 10_000,
@@ -50,8 +50,8 @@ export const MOST_TAGS = 100;
 export const MOST_CHAT_MEMBERS = 100;
 /** Public meets that one user may create for the same day in the same community. */
 export const MOST_PUBLIC_MEETS = 20;
-/** Clubs that one user may create within a day, and competitions. */
-export const MOST_CREATED = 20;
+/** What one user may create within a day. */
+export const MOST_CREATED = { clubs: 20, competitions: 20, posts: 50, comments: 300 } as const;
 /** Public weekly schedules that one user may create for the same weekday. */
 export const MOST_PUBLIC_SCHEDULES = 50;
 /** Promoted meets that reach the same user within a day. */

@@ -3,7 +3,9 @@ import {
   CompetitionMatchStatus,
   CompetitionPrivacy,
   CompetitionTeamContextType,
+  ContentChannelType,
   HAS_MORE_HEADER,
+  MAX_LENGTH,
   MeetParticipantStatus,
   MeetParticipantType,
   MeetPrivacy,
@@ -11,6 +13,7 @@ import {
   MOST_INVITATIONS,
   MOST_INVITATIONS_PER_PLACE,
   MOST_NAMED_PLAYERS,
+  MOST_PICTURES,
   MOST_PROMOTIONS,
   MOST_PUBLIC_MEETS,
   MOST_ROWS,
@@ -22,7 +25,9 @@ import { competitions } from './competitions/stored.ts';
 import { newCompetition } from './competitions/testing.ts';
 import { clock } from './core/clock.ts';
 import { matches as matchesInMeets } from './meets/matches/stored.ts';
+import { meets } from './meets/stored.ts';
 import { answer, newMeet } from './meets/testing.ts';
+import { pictureOf } from './permissionTable.ts';
 import { newClub, startServer, type Client } from './testing.ts';
 
 const { Approved, Invited } = MeetParticipantStatus;
@@ -119,13 +124,25 @@ test('nobody fills a day with public meets', async () => {
 });
 
 test('a user founds only so many clubs and competitions a day', async () => {
-  for (let i = 0; i < MOST_CREATED; i++) await newCompetition(ana, KNOCKOUT);
+  for (let i = 0; i < MOST_CREATED.competitions; i++) await newCompetition(ana, KNOCKOUT);
   await expect(newCompetition(ana, KNOCKOUT)).rejects.toThrow('too_many_created');
-  for (let i = 0; i < MOST_CREATED; i++) await newClub(ana);
+  for (let i = 0; i < MOST_CREATED.clubs; i++) await newClub(ana);
   await expect(newClub(ana)).rejects.toThrow('too_many_created');
   await newCompetition(bo, KNOCKOUT);
   clock.set(clock.nowMs() + 25 * HOUR * 1000);
   await newClub(ana);
+});
+
+test('nobody fills a feed, or the comments of a post', async () => {
+  const source_channel = { type: ContentChannelType.Sport, sport_id: 2 };
+  const post = () => ana.post('/content', { body: 'Hello', source_channel });
+  const { content_id } = (await post()).body;
+  for (let i = 1; i < MOST_CREATED.posts; i++) await post();
+  expect(refusal(await post())).toEqual([409, 'too_many_created']);
+  const comment = (body: string) => ana.post('/content', { parent_content_id: content_id, body });
+  expect(refusal(await comment('x'.repeat(MAX_LENGTH.text + 1)))).toEqual([400, 'too_long']);
+  for (let i = 0; i < MOST_CREATED.comments; i++) await comment('Hello');
+  expect(refusal(await comment('Hello'))).toEqual([409, 'too_many_created']);
 });
 
 test('a list of competitions is bounded, leaves out the largest, and hides none behind private ones', async () => {
@@ -208,4 +225,14 @@ test('a few crowded meets never make a list long, and can be opened one by one',
   expect(meets).toHaveLength(13);
   expect([meets[0].participants.length, meets[0].counts.confirmed]).toEqual([50, 999]);
   expect((await bo.get(`/meets/${crowds.at(-1)!.id}`)).body.participants).toHaveLength(1000);
+});
+
+test('meets with large albums never make a list long', async () => {
+  const { id } = await newMeet(ana);
+  const media = times(MOST_PICTURES, () => ({ id: pictureOf(ana), added_by: ana.id }));
+  const copies = 40;
+  for (let i = 0; i < copies; i++) meets.add({ ...meets.get(id)!, id: undefined, media });
+  const listed = (await bo.get('/meets?community_ids=1')).body.meets;
+  expect(listed[0].id).toBe(id);
+  expect(listed.length).toBeLessThan(copies);
 });

@@ -7,12 +7,14 @@ import {
   ContentType,
   ErrorCode,
   isUuid,
+  MAX_LENGTH,
   mayComment,
   NotificationReferenceType,
   UserPermissions,
   withReaction,
 } from '../../contract/index.ts';
 import { clock } from '../core/clock.ts';
+import { recordCreation } from '../core/data/creations.ts';
 import { nextNumber } from '../core/data/db.ts';
 import { conflict, invalid } from '../core/http/errors.ts';
 import { atMost, Input, oneOf, orNull, small, visibleText } from '../core/http/input.ts';
@@ -98,6 +100,7 @@ function add(place: Place, input: Input, post: Partial<Post> & Pick<Post, 'type'
   };
   if (isEmpty(complete)) throw invalid(ErrorCode.BodyRequired);
   const added = posts.add(complete);
+  recordCreation(viewer.id, added.parent_content_id == null ? 'posts' : 'comments', added.id);
   if (feed.group_id != null) touchClub(feed.group_id);
   return added;
 }
@@ -117,10 +120,16 @@ export function publish(place: Place, input: Input, body: string | null): Post {
   return post;
 }
 
+/** Whoever opens a post downloads all of its comments. */
+function checkComment(input: Input): void {
+  if ((input.text('body')?.length ?? 0) > MAX_LENGTH.text) throw invalid('too_long');
+}
+
 /** Comments can't be nested. */
 export function comment({ post, place }: Reading, input: Input): Post {
   need(mayComment(place.feed.type, place.role));
   if (post.parent_content_id != null) throw invalid();
+  checkComment(input);
   const written = add(place, input, {
     ...wordsIn(input, input.text('body')),
     type: post.type,
@@ -143,6 +152,7 @@ export function edit({ post, place }: Reading, input: Input, body: string | null
     return posts.patch(post.id, { poll: withNewOptions(post.poll, sent, viewer.id) });
   need(post.created_by === viewer.id);
   const isPost = post.parent_content_id == null;
+  if (!isPost) checkComment(input);
   const changed = {
     ...post,
     ...wordsIn(input, body),

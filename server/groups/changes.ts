@@ -101,7 +101,7 @@ export function foundClub(founder: User, type: GroupType, input: Input): Club {
     }),
   );
   // Staff enter the clubs of others.
-  if (type === GroupType.Standard) recordCreation(founder.id, CLUB, club.id);
+  if (type === GroupType.Standard) recordCreation(founder.id, 'clubs', club.id);
   takeSlug(slug, 'group', club.id, 'slug_taken');
   clubSaved.emit(club, null);
   setStatus(club, founder.id, GroupUserStatus.Admin, founder.id);

@@ -177,7 +177,7 @@ export function create(viewer: User, input: Input): Competition {
   const whole = { ...usual(start), community_id, ...fields, name, sport_id };
   const added = competitions.add({ ...whole, ...derived(whole) });
   const { id } = added;
-  recordCreation(viewer.id, COMPETITION, id);
+  recordCreation(viewer.id, 'competitions', id);
   const entry = {
     id: crypto.randomUUID(),
     competition_id: id,

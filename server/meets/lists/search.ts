@@ -17,6 +17,7 @@ import { links } from '../../core/data/links.ts';
 import type { User } from '../../core/data/users.ts';
 import { kilometres } from '../../maps/index.ts';
 import { clubsOf, isForMember } from '../clubs.ts';
+import { chatPicturesOf } from '../hooks.ts';
 import { locationRecord } from '../editing/locations.ts';
 import { entryOf, maySee } from '../participants/people.ts';
 import { meetRecord, summaryRecord } from '../records.ts';
@@ -25,8 +26,11 @@ import { MEET, meets, meetsOfClub, type Meet } from '../stored.ts';
 import { LONGEST_MEET } from '../editing/settings.ts';
 
 const HOUR = 3600;
-/** The participants in one list of meets: 200 meets of 50. */
+/** The participants in one list of meets: 200 meets of 50. A picture takes a third of the bytes of a participant. */
 const MOST_LISTED_ENTRIES = 10_000;
+
+const weightOf = (meet: Meet): number =>
+  meet.participants.length + (meet.media.length + chatPicturesOf(meet.id).length) / 3;
 
 type Bounds = { min: number | null; max: number | null };
 const isWithin = (value: number, { min, max }: Bounds) =>
@@ -144,5 +148,8 @@ export const changedMeets = (viewer: User, ids: Iterable<Id>, input: Input) =>
       return meet && maySee(viewer, meet) ? meetRecord(meet, viewer) : null;
     },
     (all: readonly Id[]) =>
-      input.lightest(all, MOST_LISTED_ENTRIES, (id) => meets.get(id)?.participants.length ?? 0),
+      input.lightest(all, MOST_LISTED_ENTRIES, (id) => {
+        const meet = meets.get(id);
+        return meet ? weightOf(meet) : 0;
+      }),
   );

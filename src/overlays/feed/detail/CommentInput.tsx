@@ -1,3 +1,4 @@
+import { MAX_LENGTH } from 'contract';
 import { observer } from 'mobx-react-lite';
 import { ActivityIndicator, Platform, StyleSheet, View } from 'react-native';
 import i18n from '~/common/i18n';
@@ -75,6 +76,7 @@ const ReplyBox = observer(({ draft, onPosted }: Props) => {
           <GrowingInput
             Input={Input}
             value={draft.text}
+            maxLength={MAX_LENGTH.text}
             onChangeText={(text) => (draft.text = text)}
             placeholder={`${i18n.s('common:write_reply')}...`}
             maxHeight={scale(110)}
