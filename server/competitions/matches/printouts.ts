@@ -1,4 +1,9 @@
-import { communitiesById, CompetitionMatchTeamStatus, CompetitionPrivacy } from '../../../contract/index.ts';
+import {
+  communitiesById,
+  CompetitionMatchTeamStatus,
+  CompetitionPrivacy,
+  CompetitionStatus,
+} from '../../../contract/index.ts';
 import { languageOf, type User } from '../../core/data/users.ts';
 import { provesToken } from '../../core/auth/permissions.ts';
 import { renderWithText, type Words } from '../../media/index.ts';
@@ -25,7 +30,9 @@ competitionSheets.implement((id, token, language) => {
   if (!competition) return null;
   const { timezone } = communitiesById.get(competition.community_id)!;
   const facts = [timeText(competition.start_datetime, timezone, language)];
-  const isOpen = competition.privacy === CompetitionPrivacy.Public || provesToken(token, competition);
+  const { privacy, status } = competition;
+  const isPublic = privacy === CompetitionPrivacy.Public && status !== CompetitionStatus.Draft;
+  const isOpen = isPublic || provesToken(token, competition);
   const areNamed = isOpen && isDrawOpen(competition);
   const place = isOpen ? locationRecord(competition.location_id)?.name : null;
   return {

@@ -1,7 +1,8 @@
 /** @jest-environment node */
 import { randomUUID } from 'node:crypto';
-import { CompetitionDrawFormatType, MeetPrivacy } from '../../../contract/index.ts';
+import { CompetitionDrawFormatType, CompetitionStatus, MeetPrivacy } from '../../../contract/index.ts';
 import { network } from '../../../test/network.ts';
+import { competitions } from '../../competitions/stored.ts';
 import { newCompetition } from '../../competitions/testing.ts';
 import { startServer } from '../../testing.ts';
 import { answer, newMeet } from '../testing.ts';
@@ -51,7 +52,7 @@ test("without the access token, a private meet's sheets omit the location and pl
   expect((await sheets(`${reference_code}&at=${access_token}`)).html).toMatch(/garden[^]*Hanh/);
 });
 
-test('an unrevealed draw is not printed', async () => {
+test('an unrevealed draw is not printed, nor the draw of a draft', async () => {
   const [admin, captain] = [server.newPerson('Marcus'), server.newPerson('Linh')];
   const { id } = await newCompetition(admin, { draw_format: CompetitionDrawFormatType.SingleRoundRobin });
   const team1 = (await captain.post(`/competitions/${id}/teams`, { name: 'Lobsters', members: [] })).body.id;
@@ -61,4 +62,6 @@ test('an unrevealed draw is not printed', async () => {
     return (await sheets(id, 'c')).html.includes('Lobsters');
   };
   expect([await isPrinted(false), await isPrinted(true)]).toEqual([false, true]);
+  competitions.patch(id, { status: CompetitionStatus.Draft });
+  expect(await isPrinted(true)).toBe(false);
 });
