@@ -1,4 +1,6 @@
 import {
+  ChannelType,
+  GroupType,
   GroupUserStatus,
   GroupVisibility,
   MeetParticipantStatus,
@@ -53,6 +55,26 @@ test('what staff made themselves admin of ends with the permission', async () =>
     await boss.put(`/users/${staff.id}/permissions`, { permission: UserPermissions.AssumeAdmin });
     expect(await rename()).toEqual([403, 403, 403]);
     expect((await staff.get(paths[0]!)).status).toBe(403);
+  } finally {
+    await server.close();
+  }
+});
+
+test('staff who no longer run external clubs are ordinary members of their chats', async () => {
+  const server = await startServer();
+  try {
+    const permission = UserPermissions.ManageExternalClub;
+    const [fan, staff] = [server.newPerson('Ana'), server.newPerson('Sam', { permissions: [permission] })];
+    const boss = server.newPerson('Boss', { permissions: [UserPermissions.ManageUsers] });
+    const club = await newClub(staff, [fan], { type: GroupType.External });
+    const [chat] = (await fan.get(`/channels/by-reference?type=${ChannelType.Group}&ids=${club.id}`)).body;
+    const deletion = async () => {
+      const { message_id } = (await fan.post(`/channels/${chat.id}/messages`, { content: 'Hi' })).body;
+      return (await staff.put(`/channels/${chat.id}/messages/${message_id}/deletion`)).status;
+    };
+    expect(await deletion()).toBe(200);
+    await boss.put(`/users/${staff.id}/permissions`, { permission });
+    expect(await deletion()).toBe(403);
   } finally {
     await server.close();
   }

@@ -4,6 +4,7 @@ import {
   GroupType,
   GroupUserStatus,
   GroupVisibility,
+  UserPermissions,
   UserStatus,
 } from '../../contract/index.ts';
 import { clock } from '../core/clock.ts';
@@ -11,9 +12,9 @@ import { conflict, forbidden, invalid } from '../core/http/errors.ts';
 import { links } from '../core/data/links.ts';
 import { notify, notifyInvited } from '../core/live/notify.ts';
 import type { User } from '../core/data/users.ts';
-import { areBlocked, need, restoreLink, revokeLink, wasRemoved } from '../core/auth/permissions.ts';
+import { areBlocked, may, need, restoreLink, revokeLink, wasRemoved } from '../core/auth/permissions.ts';
 import { recentViewers, publish } from '../core/live/publish.ts';
-import { statusChanged } from '../users/index.ts';
+import { permissionsChanged, statusChanged } from '../users/index.ts';
 import { mayAsk, type ClubAccess } from './access.ts';
 import {
   AROUND_CLUB,
@@ -188,4 +189,13 @@ export function resign(club: Club, userId: number, status: typeof Member | null 
 statusChanged.on(({ id, status }) => {
   if (status !== UserStatus.Deleted) return;
   for (const { object_id } of links.of<number>(id, CLUB)) resign(clubs.get(object_id)!, id);
+});
+
+/** The staff who run an external club are its admins, also in its chat, while they have the permission. */
+permissionsChanged.on((user) => {
+  if (may(user, UserPermissions.ManageExternalClub)) return;
+  for (const { object_id } of links.of<number>(user.id, CLUB, { status: Admin })) {
+    const club = clubs.get(object_id)!;
+    if (club.type === GroupType.External) setStatus(club, user.id, Member, null);
+  }
 });
