@@ -4,12 +4,16 @@ import {
   ChannelAttachmentType,
   ChannelType,
   CompetitionDrawFormatType,
+  CompetitionParticipantRole,
   CompetitionPrivacy,
+  CompetitionTeamContextType,
   ContentChannelType,
   GroupUserStatus,
   GroupVisibility,
+  MeetParticipantStatus,
   MeetParticipantType,
   MeetPrivacy,
+  sportsById,
   UserPermissions,
   UserRole,
 } from '../contract/index.ts';
@@ -210,4 +214,49 @@ test('a rollback keeps other documents in the cache', async () => {
   const cached = users.get(ana.id);
   expect((await bo.del(`/meets/${id}`)).status).toBe(403);
   expect(users.get(ana.id)).toBe(cached);
+});
+
+test('an id chosen by the client never replaces or clears what belongs to others', async () => {
+  const meet = await newMeet(ana, { host_status: MeetParticipantStatus.Approved });
+  const entry = meet.participants[0]!.id;
+  const sides = {
+    team_1: {
+      context_type: CompetitionTeamContextType.MeetCustom,
+      members: [{ meet_participant_id: entry }],
+    },
+  };
+  const { matches } = (
+    await ana.put(`/meets/${meet.id}/matches/generate`, { matches: [{ ...sides, scores: [{}] }] })
+  ).body;
+  const score_id = matches[0].scores[0].id;
+  const [stat] = sportsById.get(2)!.stats;
+  await ana.put('/competitions/stats', {
+    context_type: 1,
+    context_id: entry,
+    score_id,
+    sport_stat_id: stat!.id,
+    diff: 5,
+  });
+
+  const { id } = await newCompetition(
+    bo,
+    { draw_format: CompetitionDrawFormatType.SingleRoundRobin },
+    { auto_approve_spectators: true },
+  );
+  const match = (await bo.post('/competitions/matches', { competition_id: id })).body.id;
+  expect((await bo.post('/competitions/scores', { match_id: match, id: score_id })).status).toBe(400);
+  await bo.put(`/competitions/${id}/matches/${match}/reset`);
+  expect((await ana.get(`/competitions/stats/summary?meet_id=${meet.id}`)).body).toHaveLength(1);
+
+  const watch = async (who: Client) =>
+    (await who.post(`/competitions/${id}/participants`, { role: CompetitionParticipantRole.Spectator })).body
+      .id;
+  const rows = `/competitions/${id}/matches/${match}/participants`;
+  const row = randomUUID();
+  await bo.put(`${rows}/${row}`, { competition_participant_id: await watch(ana), is_referee: true });
+  const cy = server.newPerson('Cy');
+  const own = { competition_participant_id: await watch(cy) };
+  expect((await cy.put(`${rows}/${row}`, own)).status).toBe(200);
+  const { participants } = (await bo.get(`/competitions/matches/by-id/${match}`)).body;
+  expect(participants).toMatchObject([{ id: row, is_referee: true }, own]);
 });

@@ -32,7 +32,8 @@ function rowIn(competition: Competition, match: Match, viewer: User, input: Inpu
       row.competition_team_id === competition_team_id,
   );
   const before = same ?? {
-    id: isUuid(id) ? id : crypto.randomUUID(),
+    // With the id of another person's row, this one would replace it.
+    id: isUuid(id) && (!held || isAdmin) ? id : crypto.randomUUID(),
     match_id: match.id,
     status: CompetitionMatchParticipantStatus.Unknown,
     is_referee: false,

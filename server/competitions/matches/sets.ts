@@ -15,7 +15,7 @@ import { conflict, invalid, notFound } from '../../core/http/errors.ts';
 import { Input, orNull, shortText } from '../../core/http/input.ts';
 import { need } from '../../core/auth/permissions.ts';
 import { publish } from '../../core/live/publish.ts';
-import { competitionSets } from '../../meets/index.ts';
+import { competitionSets, matchOfSet as meetMatchOfSet } from '../../meets/index.ts';
 import { opened } from '../access.ts';
 import { matchChanged } from '../hooks.ts';
 import { isCaptainOf, organises } from '../people.ts';
@@ -76,7 +76,8 @@ competitionSets.create.implement((call) => {
   const held = setRecord(match, id);
   if (held) return held;
   if (match.scores.length >= MOST_SETS) throw conflict('too_many_sets');
-  if (matchOfSet(id)) throw invalid();
+  // Otherwise the stats of somebody else's set could be cleared with this one.
+  if (matchOfSet(id) || meetMatchOfSet(id)) throw invalid();
   const empty: Set = {
     id,
     match_id: match.id,
