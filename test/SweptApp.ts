@@ -107,9 +107,9 @@ export class SweptApp {
   }
 
   private async closeAll(): Promise<void> {
-    // A dialog belongs to no page, so closing the pages would leave it open.
-    if (await this.page.locator('[aria-modal=true]').count()) await this.load();
     await this.page.evaluate(() => stores.services.navigation.popAll());
+    // A dialog belongs to no page, so it is still open.
+    if (await this.page.locator('[aria-modal=true]').count()) await this.load();
   }
 
   private async navigate(row: Row, { uri, data = {}, over }: Visit): Promise<void> {

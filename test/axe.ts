@@ -1,6 +1,12 @@
-import AxeBuilder from '@axe-core/playwright';
 import type { Page } from '@playwright/test';
+import axe from 'axe-core';
 import { Colors } from '../src/common/colors/Colors';
+
+declare global {
+  interface Window {
+    axe: typeof axe;
+  }
+}
 
 /** White on the brand's red is below 4.5:1, and accepted. */
 const isWhiteOnRed = (data?: { fgColor?: string; bgColor?: string }) =>
@@ -8,15 +14,20 @@ const isWhiteOnRed = (data?: { fgColor?: string; bgColor?: string }) =>
 
 /** The serious and critical accessibility findings on what the page shows, one line per element. */
 export async function axeFindings(page: Page): Promise<string[]> {
-  const { violations } = await new AxeBuilder({ page })
-    // Saves opening a second browser page per run; only cross-origin frames need that.
-    .setLegacyMode()
-    .options({
-      iframes: false,
-      resultTypes: ['violations'],
-      rules: { 'label-content-name-mismatch': { enabled: true } },
-    })
-    .analyze();
+  // Once per load of the page: parsing the library takes as long as running it.
+  if (!(await page.evaluate(() => 'axe' in window))) await page.evaluate(axe.source);
+  const violations = await page.evaluate(async () => {
+    const results = await window.axe.run(
+      // Pages beneath the top one are inert. Each is checked when it is on top.
+      { exclude: ['[inert]'] },
+      {
+        iframes: false,
+        resultTypes: ['violations'],
+        rules: { 'label-content-name-mismatch': { enabled: true } },
+      },
+    );
+    return results.violations;
+  });
   return violations.flatMap(({ id, nodes }) =>
     nodes
       .filter(({ impact }) => impact === 'serious' || impact === 'critical')
