@@ -48,6 +48,8 @@ export const MOST_PICTURES = 1000;
 export const MOST_TAGS = 100;
 /** People in a group chat. */
 export const MOST_CHAT_MEMBERS = 100;
+/** Guests whom one player may bring to a meet. Hosts may add any number. */
+export const MOST_GUESTS = 20;
 /** Public meets that one user may create for the same day in the same community. */
 export const MOST_PUBLIC_MEETS = 20;
 /** What one user may create within a day. */

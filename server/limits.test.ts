@@ -10,6 +10,7 @@ import {
   MeetParticipantType,
   MeetPrivacy,
   MOST_CREATED,
+  MOST_GUESTS,
   MOST_INVITATIONS,
   MOST_INVITATIONS_PER_PLACE,
   MOST_NAMED_PLAYERS,
@@ -160,6 +161,16 @@ test('a list of competitions is bounded, leaves out the largest, and hides none 
   expect([listed.length, listed.includes(id), large.includes(listed[0])]).toEqual([2, true, true]);
   for (let i = 0; i < MOST_ROWS; i++) copy({});
   expect((await ids()).length).toBe(MOST_ROWS - 1);
+});
+
+test('a player brings only so many guests', async () => {
+  const { id } = await newMeet(ana);
+  await answer(bo, id, Approved);
+  const bring = (host: Client) =>
+    host.post(`/meets/${id}/participants`, { ref_type: MeetParticipantType.PlusOne, ref_id: bo.id });
+  for (let i = 0; i < MOST_GUESTS; i++) expect((await bring(bo)).status).toBe(200);
+  expect(refusal(await bring(bo))).toEqual([409, 'too_many_guests']);
+  expect((await bring(ana)).status).toBe(200);
 });
 
 test('promotions reach a person only so often a day, and the reach says so', async () => {
