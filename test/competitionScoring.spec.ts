@@ -111,13 +111,13 @@ test('a match is scheduled, lined up, scored live and finalised, and its winner 
     await play(/Set 1/, [11, 7], async () => {
       await press(referee, 'Aces');
       await button(referee, /^Ida/).click();
-      await expect(button(captain, /^Ida.*1 Ace/)).toBeVisible();
+      await expect(button(captain, /^Ida.*1 ace/)).toBeVisible();
     });
     await play(/Set 2/, [9, 11], async () => {
       await button(referee, /^Linh/).click();
       await button(referee, 'Increase: Winners').click({ clickCount: 3 });
       await press(referee, 'Close');
-      await expect(button(captain, /^Linh.*3 Winners/)).toBeVisible();
+      await expect(button(captain, /^Linh.*3 winners/)).toBeVisible();
     });
     await play(/Set 3/, [7, 5], async () => {
       await press(captain, 'Assign players');
@@ -203,7 +203,7 @@ test('with a slow, unreachable or failing server no point is lost or doubled, an
     await press(page, 'Aces');
     await button(page, /Ida/).click();
     await expect(page.getByText(/Check the count/)).toBeVisible();
-    await expect(button(page, /Ida/)).toContainText('1 Ace');
+    await expect(button(page, /Ida/)).toContainText('1 ace');
     await press(page, 'OK');
   });
 

@@ -194,8 +194,8 @@ test('the stats of a competition follow the stage and the team', async ({ openBr
   await page.evaluate((address) => void stores.services.navigation.post(address), sheet);
   const rows = page.getByTestId('participant-stats');
   const [ida, sofia] = [
-    ['Ida', 'Team 2', '4 Winners', '8', 'pts'],
-    ['Sofia', 'Team 1', '3 Aces', '6', 'pts'],
+    ['Ida', 'Team 2', '4 winners', '8', 'pts'],
+    ['Sofia', 'Team 1', '3 aces', '6', 'pts'],
   ];
   await expectRows(rows, [ida, sofia]);
 
@@ -216,7 +216,7 @@ test('the stats of a competition follow the stage and the team', async ({ openBr
   await expect(rows).toHaveCount(0);
   await press(page, 'Pool stage');
   await choose(page, 'Playoffs');
-  const inPlayoffs = [['Sofia', '1 Ace', '2', 'pts']];
+  const inPlayoffs = [['Sofia', '1 ace', '2', 'pts']];
   await expectRows(rows, inPlayoffs);
   const late = page.waitForResponse((response) => isPool(response.url()));
   pool.resolve();
@@ -230,7 +230,7 @@ test('the stats of a competition follow the stage and the team', async ({ openBr
   await expect(page.getByText(FAILED)).toBeVisible();
   await backEnd.dev('PUT', 'faults', []);
   await press(page, 'Try again');
-  await expectRows(rows, [['Sofia', '2 Aces', '4', 'pts']]);
+  await expectRows(rows, [['Sofia', '2 aces', '4', 'pts']]);
 });
 
 test('a meet shows its stats by category, by player and as a ranking', async ({ openBrowser, backEnd }) => {
@@ -254,8 +254,8 @@ test('a meet shows its stats by category, by player and as a ranking', async ({ 
   await page.keyboard.press('Escape');
   await open('players');
   await expectRows(rows, [
-    ['Omar', '2 Winners'],
-    ['Sofia', '3 Aces · 1 Unforced error'],
+    ['Omar', '2 winners'],
+    ['Sofia', '3 aces · 1 unforced error'],
   ]);
   await page.keyboard.press('Escape');
   await open('rankings');

@@ -92,7 +92,7 @@ export async function playCompetition({ ana, ben, cleo }: Season) {
   await playMatch(ana, 4, async () => {
     await press(ana, 'Aces');
     await button(ana, CLEO).click();
-    await expect(button(ana, `${CLEO} 1 Ace`)).toBeVisible();
+    await expect(button(ana, `${CLEO} 1 ace`)).toBeVisible();
   });
   await sees(cleo, '1 set won');
   await press(ana, 'Round 2 · 1');

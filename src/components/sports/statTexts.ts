@@ -9,8 +9,8 @@ export function formatStat({ unit }: SportStat, value: number, keepsDecimal = fa
   return `${i18n.decimal(keepsDecimal ? percent : Number(percent))}%`;
 }
 
-/** "1 Ace", "3 Aces" or "66.7% Hitting efficiency". */
+/** "1 ace", "3 aces" or "66.7% hitting efficiency". */
 export const statWithValue = (sport: Pick<Sport, 'key'>, stat: SportStat, value: number): string =>
   stat.unit === SportStatUnit.Pct
-    ? `${formatStat(stat, value)} ${statName(sport, stat)}`
+    ? `${formatStat(stat, value)} ${statName(sport, stat).toLowerCase()}`
     : i18n.s(`sports:${sport.key}.stats.${stat.key}.count`, { num: value });

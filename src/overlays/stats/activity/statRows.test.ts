@@ -68,10 +68,10 @@ test('players with a value sort by name, with Vietnamese letters counted as plai
   const rows = playerRows(input(['Em', 'Đức', 'Zero', 'Chi', 'Ánh'], values));
   expect(rows.map(({ participant }) => participant.name)).toEqual(['Ánh', 'Chi', 'Đức', 'Em']);
   expect(rows.map(({ formattedStats }) => formattedStats)).toEqual([
-    '2 Aces · 46% Winners',
-    '3 Aces',
-    '1 Ace',
-    '4 Aces',
+    '2 aces · 46% winners',
+    '3 aces',
+    '1 ace',
+    '4 aces',
   ]);
 });
 
@@ -87,5 +87,5 @@ test('rankings weigh the stats, drop a total of zero, and keep negative totals a
   expect(ranking('OFF')).toEqual(['Top 7', 'Even 2', 'Ana 2', 'Ben 2']);
   expect(ranking('DEF')).toEqual([]);
   const thirds = input(['Ana'], { [aces.id]: { Ana: 1 }, [share.id]: { Ana: 1 / 3 } });
-  expect(rankingRows(thirds, null)[0]!.formattedStats).toBe('1 Ace · 0.333 Winners');
+  expect(rankingRows(thirds, null)[0]!.formattedStats).toBe('1 ace · 0.333 winners');
 });

@@ -93,7 +93,7 @@ export const statsOfCategory = (sport: Sport | undefined, category: StatCategory
 /** A percentage shows as the fraction that its weight is multiplied by. */
 const weightedText = (sport: Sport, stat: SportStat, value: number) =>
   stat.unit === SportStatUnit.Pct
-    ? `${i18n.decimal(Number(value.toFixed(3)))} ${statName(sport, stat)}`
+    ? `${i18n.decimal(Number(value.toFixed(3)))} ${statName(sport, stat).toLowerCase()}`
     : statWithValue(sport, stat, value);
 
 /** Everybody whose weighted total is not zero, highest first. */

@@ -34,7 +34,7 @@ export function indexStats(sport: Sport | undefined, summary: readonly Competiti
   return index;
 }
 
-/** "3 Aces" for each value other than 0, in the summary's order. */
+/** "3 aces" for each value other than 0, in the summary's order. */
 export function statTexts(
   sport: Sport,
   values: StatValues,
