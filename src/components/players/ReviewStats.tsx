@@ -135,7 +135,7 @@ const styles = StyleSheet.create({
   line: { flexDirection: 'row', justifyContent: 'center', marginBottom: verticalScale(8) },
   spread: { justifyContent: 'space-between' },
   badges: { flexGrow: 1, justifyContent: 'center' },
-  badge: { minWidth: scale(70), maxWidth: scale(96), paddingHorizontal: scale(4), alignItems: 'center' },
+  badge: { minWidth: scale(64), maxWidth: scale(96), paddingHorizontal: scale(4), alignItems: 'center' },
   disc: {
     width: verticalScale(36),
     height: verticalScale(36),

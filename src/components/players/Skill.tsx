@@ -17,7 +17,7 @@ export const Skill = ({ skill: { name, cred, numAwards, isTop }, showAwards, sty
         {name}
       </Text>
     </View>
-    <Text size={11}>{cred} crd</Text>
+    <Text size={11}>{i18n.decimal(cred)} crd</Text>
     {showAwards && numAwards > 0 && (
       <Text type="note" size={11} align="center">
         {i18n.s('common:num_awards', { num: numAwards })}

@@ -7,7 +7,11 @@ export default class SubscriberRoleOverlay extends BasePopup {
   override template() {
     const title = i18n.s('SubscriberRoleOverlay:title');
     return (
-      <PopupCard label={title} onClose={this.close} action={{ label: 'Ok', onPress: this.close }}>
+      <PopupCard
+        label={title}
+        onClose={this.close}
+        action={{ label: i18n.s('common:ok'), onPress: this.close }}
+      >
         <Text type="section" align="center" role="heading">
           {title}
         </Text>

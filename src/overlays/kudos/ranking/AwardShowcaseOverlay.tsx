@@ -79,7 +79,9 @@ export default class AwardShowcaseOverlay extends BaseOverlay<{ awardId: string 
           <View style={styles.line}>
             <SvgIcon name={sport && SPORT_ICON_MAP[sport.key]} size={22} color={Colors.BLUE} />
             <Text type="item" style={styles.shrinks}>
-              {[dimensionName(sport, dimension), `${score ?? kudos} crd`].filter(Boolean).join(' · ')}
+              {[dimensionName(sport, dimension), `${i18n.decimal(score ?? kudos)} crd`]
+                .filter(Boolean)
+                .join(' · ')}
             </Text>
           </View>
           <Text type="note" align="center">
