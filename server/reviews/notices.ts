@@ -29,7 +29,7 @@ export const reviewed = {
   [Endorsement]: ofType(
     Endorsement,
     (by) => [`${by} endorsed you`, 'They liked playing with you. See what they said.'],
-    (by) => [`${by} đánh giá tốt bạn`, 'Chơi với bạn thật vui. Xem họ nói gì nhé.'],
+    (by) => [`${by} đánh giá tốt về bạn`, 'Chơi với bạn thật vui. Xem họ nói gì nhé.'],
   ),
   [Feedback]: ofType(
     Feedback,
