@@ -43,7 +43,7 @@ test('publishing needs both ticks, and a failed cancellation keeps its message',
   await expect(page.getByLabel(/Tell participants why/)).toHaveValue('Storm warning');
   await expect(async () => {
     await press(page, 'Cancel competition');
-    await expect(page.getByText('The competition was cancelled')).toBeVisible({ timeout: 2000 });
+    await expect(page.getByText('The competition was canceled')).toBeVisible({ timeout: 2000 });
   }).toPass();
 });
 

@@ -215,6 +215,6 @@ for (const format of FORMATS)
       await choose(organiser, 'Cancel competition');
       await organiser.getByLabel(/Tell participants why/).fill('Storm warning');
       await press(organiser, 'Cancel competition');
-      await expectStatus(both, 'The competition was cancelled');
+      await expectStatus(both, 'The competition was canceled');
     });
   });

@@ -72,7 +72,7 @@ export const endedCompetition = plain<About>(
 
 export const cancelledCompetition = plain<By & { message: string }>(
   Essential,
-  ({ name, by, message }) => [`${name} was cancelled`, message || `${by} cancelled the competition.`],
+  ({ name, by, message }) => [`${name} was canceled`, message || `${by} canceled the competition.`],
   ({ name, by, message }) => [`${name} bị hủy`, message || `${by} đã hủy giải đấu.`],
 );
 

@@ -247,6 +247,6 @@ test('a cancelled meet is listed only for its participants', async () => {
     expect.arrayContaining([meet.id]),
     expect.not.arrayContaining([meet.id]),
   ]);
-  expect(titles(player)).toEqual([`${meet.name} was cancelled`]);
+  expect(titles(player)).toEqual([`${meet.name} was canceled`]);
   expect((await answer(other, meet.id, 1)) as object).toMatchObject({ error_code: 'meet_over' });
 });

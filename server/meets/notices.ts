@@ -118,7 +118,7 @@ export const gotPlace = plain<About>(
 export const guestGotPlace = plain<OfGuest>(
   Essential,
   ({ guest, meet }, at) => [`${guest || 'Your guest'} is in!`, `Your guest has a spot at ${meet}, ${at}.`],
-  ({ guest, meet }, at) => [`${guest || 'Khách của bạn'} đã có chỗ!`, `${meet}, ${at}`],
+  ({ guest, meet }, at) => [`${guest || 'Người đi cùng bạn'} đã có chỗ!`, `${meet}, ${at}`],
 );
 
 export const guestPutToWait = plain<OfGuest>(
@@ -128,7 +128,7 @@ export const guestPutToWait = plain<OfGuest>(
     `${meet}, ${at}. We'll tell you when a spot opens up.`,
   ],
   ({ guest, meet }, at) => [
-    `${guest || 'Khách của bạn'} đang trong danh sách chờ`,
+    `${guest || 'Người đi cùng bạn'} đang trong danh sách chờ`,
     `${meet}, ${at}. Có chỗ trống là bạn được báo ngay.`,
   ],
 );
@@ -140,8 +140,8 @@ export const guestNotInMeet = plain<OfGuest>(
     `${meet}, ${at}. The host took your guest off the list.`,
   ],
   ({ guest, meet }, at) => [
-    `Lần này chưa có chỗ cho ${guest || 'khách của bạn'}`,
-    `${meet}, ${at}: người tổ chức đã đưa khách của bạn ra khỏi danh sách.`,
+    `Lần này chưa có chỗ cho ${guest || 'người đi cùng bạn'}`,
+    `${meet}, ${at}: người tổ chức đã đưa người này ra khỏi danh sách.`,
   ],
 );
 
@@ -152,8 +152,8 @@ export const namedCollector = plain<About>(
     `${at}. Once you open the meet, its players can see your payment methods.`,
   ],
   ({ meet }, at) => [
-    `Bạn là người thu phí cho ${meet}`,
-    `${at}. Khi bạn mở buổi chơi, người chơi sẽ thấy phương thức thanh toán của bạn.`,
+    `Bạn là người thu tiền của ${meet}`,
+    `${at}. Khi bạn mở buổi chơi, người chơi sẽ thấy cách trả tiền cho bạn.`,
   ],
 );
 
@@ -195,6 +195,6 @@ export const changedFee = plain<About>(
 
 export const cancelledMeet = plain<By>(
   Essential,
-  ({ by, meet }, at) => [`${meet} was cancelled`, `${by} cancelled the meet on ${at}.`],
+  ({ by, meet }, at) => [`${meet} was canceled`, `${by} canceled the meet on ${at}.`],
   ({ by, meet }, at) => [`${meet} bị hủy`, `${by} đã hủy buổi chơi: ${at}.`],
 );

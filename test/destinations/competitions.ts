@@ -43,7 +43,7 @@ export default [
     tab: /^Results/,
     text: 'Team 1',
   }),
-  row('cancelledCompetition', /was cancelled/, (scene) => scene.enteredCompetition('cancelled')),
+  row('cancelledCompetition', /was canceled/, (scene) => scene.enteredCompetition('cancelled')),
   row('restartedCompetition', /starting over/, async (scene) =>
     scene.other.send('PUT', `${(await scene.enteredCompetition('started')).path}/restart`, {}),
   ),

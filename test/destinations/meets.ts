@@ -117,7 +117,7 @@ export default [
     /new fee/,
     edited(() => ({ fee_type: MeetFeeType.PerPax, fee_amount: 7 })),
   ),
-  row('cancelledMeet', /was cancelled/, async (scene) =>
+  row('cancelledMeet', /was canceled/, async (scene) =>
     scene.other.send('PUT', `/meets/${(await scene.joinedMeet()).id}/cancellation`, {}),
   ),
 ];

@@ -17,6 +17,7 @@ export const StatusPill = ({ label, color, outlined, numberOfLines = 1 }: Props)
     {outlined && <View style={[styles.dot, { backgroundColor: color }]} />}
     <Text
       type="badge"
+      align="center"
       color={outlined ? Colors.BLACK : textColorOn(color)}
       numberOfLines={numberOfLines}
       style={styles.label}

@@ -104,6 +104,7 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     gap: scale(10),
     paddingVertical: verticalScale(8),
+    paddingRight: scale(4),
   },
   order: { minWidth: scale(12) },
   texts: { flex: 1 },
