@@ -9,6 +9,8 @@ import {
   CompetitionStage,
   CompetitionStatus,
   CompetitionTeamStatus,
+  DUPRIntegrationStatus,
+  MatchIntegrationType,
 } from 'contract';
 import stores from '~/stores';
 import type { Wire } from '~/stores/base';
@@ -94,7 +96,10 @@ const STATES: [state: string, competition: Situation, matches: Wire[], admin: st
   ['final, as is its next match', knockout, [{ ...at(1, 3), ...final }, { ...at(2, 2), ...final }, at(3, 1)], '- | sets | -', 'sets'],
   ['final, as is the other half', knockout, [{ ...at(1, 1), ...final }, { ...at(2, 2), ...final }, at(3, 1)], 'unfinalize | sets | -', 'sets'],
   ['final, as is the third-place match', knockout, [{ ...at(1, 1), ...final }, at(2, 1), { ...at(2, 2), ...final }], '- | sets | -', 'sets'],
-  ['in a pool, after a playoff match', pools, [final, { ...at(1, 1), ...final }], '- | sets remove | -', 'sets'],
+  ['sent to DUPR', {}, [{ ...final, integrations: [{ type: MatchIntegrationType.DUPR, status: DUPRIntegrationStatus.Submitted }] }], '- | sets remove | -', 'sets'],
+  ['in a pool, after a playoff match', pools, [final, { ...at(1, 1), ...final }], '- | sets | -', 'sets'],
+  ['in a pool, removed before a playoff match', pools, [{ is_removed: true }, { ...at(1, 1), ...final }], '- | sets | -', 'sets'],
+  ['in a pool, forfeited before a playoff match', pools, [{ team1_status: Forfeit }, { ...at(1, 1), ...final }], '- | sets | -', 'sets'],
   ['in a pool, after a playoff bye', pools, [final, { ...at(1, 1), ...final, team2_id: null }], 'unfinalize | sets remove | -', 'sets'],
 ];
 

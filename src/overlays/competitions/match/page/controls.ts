@@ -5,6 +5,7 @@ import {
   CompetitionStatus,
 } from 'contract';
 import { matchRoles, type SideNumber } from '~/components/competitions/matchRoles';
+import { duprSubmissionOf } from '~/components/matches/duprSubmission';
 import { CompetitionDrawFormat, type CompetitionMatch } from '~/stores/competitions';
 import { followingMatches } from '~/stores/competitions/matches/followingMatches';
 import { hasScore, leadOf, type MatchProps, sideOf } from '../../matches/card/sides';
@@ -39,7 +40,7 @@ function dependentMatches(props: MatchProps): CompetitionMatch[] {
 export const hasLaterScores = (props: MatchProps) =>
   dependentMatches(props).some(({ scores }) => scores.some(hasScore));
 
-/** A later match that depends on this result was played, so the server refuses to revert it. */
+/** A later match that depends on this result was played, so the server refuses to revert, remove or restore it. */
 const isSettled = (props: MatchProps) =>
   dependentMatches(props).some((later) => isFinal(later) && later.team1Id && later.team2Id);
 
@@ -51,14 +52,18 @@ function hasResult(props: MatchProps): boolean {
   return evaluate(match.scores, competition.pointCalculationType);
 }
 
+export const canRestore = (props: MatchProps): boolean =>
+  props.competition.isUserAdmin && !props.competition.isOver && !isSettled(props);
+
 /** The footer's one action. `now` is in Unix seconds. */
 export function footerAction(props: MatchProps, now: number): FooterAction | null {
   const { competition, match } = props;
   if (!competition.isUserAdmin) return null;
   if (competition.status === CompetitionStatus.Open && competition.registrationStart <= now) return 'start';
-  if (match.isRemoved) return competition.isOver ? null : 'restore';
+  if (match.isRemoved) return canRestore(props) ? 'restore' : null;
   if (!isStarted(props) || match.isCancelled) return null;
-  if (isFinal(match)) return hasBye(match) || isSettled(props) ? null : 'unfinalize';
+  if (isFinal(match))
+    return hasBye(match) || isSettled(props) || duprSubmissionOf(match) ? null : 'unfinalize';
   return hasResult(props) ? 'finalize' : null;
 }
 
@@ -76,7 +81,7 @@ export function matchMenuEntries(props: MatchProps): MatchMenuEntry[] {
     clearScores: mayClear && isStarted(props) && !isFinal(match) && !match.isCancelled && match.isInProgress,
     clearLineUps: mayClear && match.scores.some((set) => set.participants.length > 0),
     edit: mayChange && isUserMade(match) && !isFinal(match),
-    remove: mayChange && (isUserMade(match) || match.stage === CompetitionStage.Regular),
+    remove: mayChange && (isUserMade(match) || match.stage === CompetitionStage.Regular) && !isSettled(props),
   });
 }
 
@@ -91,7 +96,7 @@ export function teamMenuEntries(props: MatchProps, side: SideNumber): TeamMenuEn
   return offered<TeamMenuEntry>({
     availability: player !== undefined && player !== competition.userParticipant && !match.isCompleted,
     forfeit: isStarted(props) && !hasForfeited,
-    unforfeit: isStarted(props) && hasForfeited,
+    unforfeit: isStarted(props) && hasForfeited && !isSettled(props),
   });
 }
 

@@ -6,12 +6,14 @@ import { formatDateFromUnix } from '~/common/time';
 import { AsyncAction } from '~/components/forms';
 import { Colors, scale, SvgIcon, Text, Touchable } from '~/components/ui';
 import stores from '~/stores';
+import { canRestore } from '../../match/page/controls';
 import { hasBye } from '../extraMatches';
 import { isOpenOrStarted } from '../panes';
 import type { MatchProps } from './sides';
 
 /** The column left of a match card: time and court, which organisers tap to change, or "Restore". */
-export const MatchCardCta = observer(({ competition, match }: MatchProps) => {
+export const MatchCardCta = observer((props: MatchProps) => {
+  const { competition, match } = props;
   const { competitions, navigation } = stores.services;
   // The list recycles its rows, so the busy flag belongs to the match and not to the view.
   const unremove = useMemo(
@@ -20,7 +22,7 @@ export const MatchCardCta = observer(({ competition, match }: MatchProps) => {
   );
 
   if (match.isRemoved) {
-    if (!competition.isUserAdmin || competition.isOver) return <View style={styles.column} />;
+    if (!canRestore(props)) return <View style={styles.column} />;
     return (
       <Touchable style={styles.column} aria-busy={unremove.isBusy} onPress={() => unremove.run()}>
         <SvgIcon name="ico-reset" size={18} color={Colors.BLUE} />
