@@ -8,7 +8,7 @@ import { joinChoices } from './rules';
 /** The title, and the ways to join without picking a team. */
 export const JoinChoices = observer(({ model }: { model: JoinModel }) => {
   const { competition, join } = model;
-  const { isTeamOpen, asFreeAgent, asSpectator } = joinChoices(competition);
+  const { teamRefusal, asFreeAgent, asSpectator } = joinChoices(competition);
   const watch = { label: i18n.s('CompetitionDetailOverlay:join_as_spectator'), ...join.button('spectator') };
   const playAlone = {
     label: i18n.s('CompetitionDetailOverlay:join_as_free_agent'),
@@ -25,7 +25,7 @@ export const JoinChoices = observer(({ model }: { model: JoinModel }) => {
         {(asFreeAgent || asSpectator) && (
           <Button size="sm" type="blue-stroke" style={styles.button} {...(asFreeAgent ? playAlone : watch)} />
         )}
-        {isTeamOpen && (
+        {!teamRefusal && (
           <Button
             size="sm"
             style={styles.button}

@@ -15,22 +15,24 @@ const section = (title: string, teams: readonly CompetitionTeam[]): Row[] =>
   teams.length ? [`${title} • ${teams.length}`, ...teams] : [];
 
 export const JoinTeamList = observer(({ model }: { model: JoinModel }) => {
-  const { invited, others } = joinableTeams(model.competition);
-  const { isTeamOpen: isOpen } = joinChoices(model.competition);
-  const closed = lacksClubTag(model.competition) ? EXCLUDED : 'competitions:errors.registration_closed';
-  if (!invited.length && (!others.length || !isOpen))
+  const teams = joinableTeams(model.competition);
+  const { teamRefusal, mayAccept } = joinChoices(model.competition);
+  const invited = mayAccept ? teams.invited : [];
+  const others = teamRefusal ? [] : teams.others;
+  const closed = lacksClubTag(model.competition) ? EXCLUDED : `competitions:errors.${teamRefusal}`;
+  if (!invited.length && !others.length)
     return (
       <View style={[styles.ground, styles.empty]}>
         <EmptyState
           picture={Images.joinTeam()}
-          title={i18n.s(isOpen ? 'CompetitionDetailOverlay:exists_team_empty_state_title' : closed)}
+          title={i18n.s(teamRefusal ? closed : 'CompetitionDetailOverlay:exists_team_empty_state_title')}
           action={
-            isOpen
-              ? {
+            teamRefusal
+              ? undefined
+              : {
                   label: i18n.s('CompetitionDetailOverlay:create_a_new_team'),
                   onPress: model.replaceWithEditor,
                 }
-              : undefined
           }
         />
       </View>
@@ -41,7 +43,7 @@ export const JoinTeamList = observer(({ model }: { model: JoinModel }) => {
   );
   const rows = [
     ...section(i18n.s('JoinCompetitionOverlay:team_invitations'), invited),
-    ...section(othersTitle, isOpen ? others : []),
+    ...section(othersTitle, others),
   ];
   return (
     <View style={styles.ground}>

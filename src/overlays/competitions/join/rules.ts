@@ -5,7 +5,7 @@ import {
 } from 'contract';
 import { facesOf, hasRoom, vacancyOf } from '~/components/competitions/teamRoster';
 import type { Competition, CompetitionTeam, CompetitionTeamMember } from '~/stores/competitions';
-import { entryRefusal, mayJoinAsPlayer } from '../detail/joining';
+import { entryRefusal, mayAcceptTeam } from '../detail/joining';
 
 const { Confirmed, Pending, Withdrawn } = CompetitionTeamStatus;
 
@@ -32,10 +32,12 @@ export function roleWithoutTeam({ userTeam, userParticipant: own }: Competition)
 /** The ways in that the server would accept. */
 export function joinChoices(competition: Competition) {
   const role = roleWithoutTeam(competition);
-  const mayBe = (wanted: Role) =>
-    entryRefusal(competition, competition.states.app.now, { role: wanted }) === null;
+  const { now } = competition.states.app;
+  const mayBe = (wanted: Role) => entryRefusal(competition, now, { role: wanted }) === null;
   return {
-    isTeamOpen: mayJoinAsPlayer(competition, competition.states.app.now),
+    /** Why the user can't join or create a team, or null. */
+    teamRefusal: entryRefusal(competition, now),
+    mayAccept: mayAcceptTeam(competition, now),
     asFreeAgent: role !== 'freeAgent' && mayBe(Role.FreeAgent),
     asSpectator: role !== 'spectator' && mayBe(Role.Spectator),
   };

@@ -1,3 +1,4 @@
+import { CompetitionParticipantRole } from 'contract';
 import { StyleSheet, View } from 'react-native';
 import i18n from '~/common/i18n';
 import { getCurrentTimestamp } from '~/common/time';
@@ -44,7 +45,10 @@ export class CompetitionDetailJoinCompetitionModalComponent extends BaseComponen
   }
 
   private renderChoices() {
-    const refusal = entryRefusal(this.props.competition, getCurrentTimestamp());
+    const { competition } = this.props;
+    const now = getCurrentTimestamp();
+    const refusal = entryRefusal(competition, now);
+    const mayWatch = !entryRefusal(competition, now, { role: CompetitionParticipantRole.Spectator });
     return (
       <>
         {!refusal ? (
@@ -59,12 +63,14 @@ export class CompetitionDetailJoinCompetitionModalComponent extends BaseComponen
             {i18n.s(`competitions:errors.${refusal}`)}
           </Text>
         )}
-        <Button
-          type="blue-stroke"
-          size="sm"
-          label={i18n.s('CompetitionDetailOverlay:join_as_spectator')}
-          onPress={() => this.join.run(joinAsSpectator)}
-        />
+        {mayWatch && (
+          <Button
+            type="blue-stroke"
+            size="sm"
+            label={i18n.s('CompetitionDetailOverlay:join_as_spectator')}
+            onPress={() => this.join.run(joinAsSpectator)}
+          />
+        )}
       </>
     );
   }
