@@ -75,12 +75,16 @@ test("an open score card shows another scorer's points, and keeps what was typed
   await reload();
   expect(await screen.findAllByLabelText(/Set 1: (11|7)$/)).toHaveLength(2);
   expect(screen.getAllByLabelText(/Set 2: (1|0)$/)).toHaveLength(2);
+  // A live update brings one set.
+  const news = { ...scores[0], team1_score: 11, team2_score: 9 };
+  await act(() => void stores.services.competitions.score.takeScore(meet.matches[0]!, news));
+  expect(screen.getAllByLabelText(/Set 1: (11|9)$/)).toHaveLength(2);
 
   // What the user changes no longer follows.
   await fireEvent.press(screen.getAllByLabelText(/^Add a point: .*Set 1/)[0]!);
   await host.send('PUT', `/competitions/scores/${scores[0].id}`, { team1_score: 3, team2_score: 2 });
   await reload();
-  expect(screen.getAllByLabelText(/Set 1: (12|7)$/)).toHaveLength(2);
+  expect(screen.getAllByLabelText(/Set 1: (12|9)$/)).toHaveLength(2);
 });
 
 describe('saving scores', () => {

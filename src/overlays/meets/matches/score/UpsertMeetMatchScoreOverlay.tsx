@@ -26,7 +26,12 @@ export default class UpsertMeetMatchScoreOverlay extends BaseOverlay<{ meetId: s
   /** Shows what others enter meanwhile. */
   override async init(): Promise<void> {
     this.stopFollowing = reaction(
-      () => JSON.stringify(this.draft?.stored?.toJSON()),
+      () => {
+        const stored = this.draft?.stored;
+        // A live update changes a set in place, which `toJSON` does not observe.
+        const points = stored?.scores.map(({ team1Score, team2Score }) => [team1Score, team2Score]);
+        return JSON.stringify([stored, points]);
+      },
       () => {
         const { draft } = this;
         if (draft?.stored && !this.isDone) this.draft = new ScoreDraft(draft.meet, draft.stored, draft);
