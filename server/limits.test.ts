@@ -3,6 +3,7 @@ import {
   CompetitionMatchStatus,
   CompetitionPrivacy,
   CompetitionTeamContextType,
+  CompetitionTeamStatus,
   ContentChannelType,
   HAS_MORE_HEADER,
   MAX_LENGTH,
@@ -108,6 +109,19 @@ test('a captain reserves and invites for the places of the team', async () => {
     bo.post(`/competitions/${competition.id}/teams/${team.id}/members`, { members });
   expect(refusal(await invite(people))).toEqual([409, 'too_many_invitations']);
   expect((await invite(people.slice(0, most))).status).toBe(200);
+});
+
+test('withdrawing and entering again leaves no teams behind', async () => {
+  const { id } = await newCompetition(ana, KNOCKOUT);
+  const enter = async () => (await bo.post(`/competitions/${id}/teams`, { name: 'Bo and friends' })).body.id;
+  let team = await enter();
+  for (let i = 0; i < 3; i++) {
+    await bo.post(`/competitions/${id}/participants`, { reference_type: MeetParticipantType.Reserved });
+    await bo.put(`/competitions/${id}/teams/${team}`, { status: CompetitionTeamStatus.Withdrawn });
+    team = await enter();
+  }
+  const { teams } = (await ana.get(`/competitions/${id}`)).body;
+  expect(teams).toMatchObject([{ id: team }]);
 });
 
 test('nobody fills a day with public meets', async () => {

@@ -107,12 +107,18 @@ export function handOver(teamId: Uuid): void {
   if (people[0]) members.patch(people[0].id, { is_captain: true });
 }
 
+/** Withdrawn, and without players who could enter it again. */
+const isDeserted = ({ id, status }: Team): boolean =>
+  status === Withdrawn &&
+  !participants.all(playersIn(id).map((member) => member.competition_participant_id)).some(isUser);
+
 /** Removes a team member. Without another team they become a spectator, unless they are staff. */
 export function leave(member: Member): void {
   members.remove(member.id);
   handOver(member.team_id);
   const team = teams.get(member.team_id)!;
-  if (isForSingles(competitions.get(team.competition_id)!) && !membersIn(team.id).length) removeTeam(team);
+  const isSingle = isForSingles(competitions.get(team.competition_id)!);
+  if (isSingle ? !membersIn(team.id).length : isDeserted(team)) removeTeam(team);
 
   const participant = participants.get(member.competition_participant_id);
   if (!participant || !isApproved(participant) || participant.role !== Player) return;
