@@ -1,9 +1,11 @@
 import { act, fireEvent, screen, waitFor, within } from '@testing-library/react-native';
 import { CompetitionMatchTeamStatus, sportsById } from 'contract';
+import { noReply } from '~/common/http';
 import stores from '~/stores';
 import { createDoubles } from '../../../../test/apiSets';
 import { as, dev, openPage } from '../../../../test/pages';
 import { setMenu } from './setMenu';
+import { addSet } from './sets';
 import { UpsertScoreModel } from './UpsertScoreModel';
 
 jest.mock('~/components/ui/sheets');
@@ -148,4 +150,27 @@ describe('the line-ups of a match', () => {
     expect(column('Set 1, Team 2').getByText('Hidden player')).toBeTruthy();
     expect(screen.queryByText(/Linh/)).toBeNull();
   });
+});
+
+test('a set that was added although the response got lost is not added again', async () => {
+  const { editorUri, competition, match, sets } = await createDoubles(as);
+  await openPage(editorUri, { user: 'marcus' });
+  await screen.findByLabelText('Team 1: 0');
+  const { api } = stores.services.competitions.score;
+  const create = api.createScore.bind(api);
+  jest.spyOn(api, 'createScore').mockImplementationOnce(async (score) => {
+    await create(score);
+    return noReply();
+  });
+  const held = stores.states.competitions.getCompetitionById(competition.id)!;
+  const stored = held.matches.find(({ id }) => id === match.id)!;
+  const before = (await sets()).length;
+  await act(async () => {
+    expect((await addSet(stored)).isSuccess).toBe(false);
+    expect((await addSet(stored)).isSuccess).toBe(true);
+  });
+  expect(await sets()).toHaveLength(before + 1);
+  await reload(competition.id);
+  await act(() => addSet(stored));
+  expect(await sets()).toHaveLength(before + 2);
 });
