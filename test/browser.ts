@@ -43,6 +43,8 @@ interface OfTest {
   world: 'full' | 'empty';
   /** Freshly seeded for each test. */
   backEnd: BackEnd;
+  /** Another browser with an empty page. */
+  newPage: (language?: Language) => Promise<Page>;
   /** Another browser on the start page, with nobody signed in. */
   newBrowser: (language?: Language) => Promise<Page>;
   /** Another browser with a demo user signed in, on the home screen: `await openBrowser('hanh', 'vi')`. */
@@ -76,15 +78,13 @@ export const test = base.extend<OfTest, { ofWorker: BackEnd }>({
     await provide(context);
     await endRoutes(context);
   },
-  newBrowser: async ({ browser, backEnd }, provide) => {
+  newPage: async ({ browser, backEnd }, provide) => {
     const contexts: BrowserContext[] = [];
     await provide(async (language = 'en') => {
       const context = await browser.newContext({ locale: LOCALES[language], baseURL: backEnd.url });
       contexts.push(context);
       await context.addInitScript(browserClock);
-      const page = await context.newPage();
-      await page.goto('/');
-      return page;
+      return context.newPage();
     });
     await Promise.all(
       contexts.map(async (context) => {
@@ -93,15 +93,17 @@ export const test = base.extend<OfTest, { ofWorker: BackEnd }>({
       }),
     );
   },
-  openBrowser: async ({ newBrowser }, provide) => {
-    await provide(async (who, language = 'en') => {
-      const page = await newBrowser(language);
-      const word = wordsIn(language);
-      await page.getByRole('link', { name: word('AuthOverlays:login') }).click();
-      await page.getByLabel(word('AuthOverlays:email')).fill(`${who}@demo.test`);
-      await page.getByLabel(word('AuthOverlays:password')).fill(PASSWORD);
-      await press(page, word('AuthOverlays:login'));
-      await expect(page.getByRole('tab', { name: word('navigation:inbox') })).toBeVisible();
+  newBrowser: async ({ newPage }, provide) => {
+    await provide(async (language) => {
+      const page = await newPage(language);
+      await page.goto('/');
+      return page;
+    });
+  },
+  openBrowser: async ({ newPage }, provide) => {
+    await provide(async (who, language) => {
+      const page = await newPage(language);
+      await openSignedIn(page, `${who}@demo.test`);
       return page;
     });
   },
@@ -150,6 +152,24 @@ export async function signUp(page: Page, name: string, email: string): Promise<v
   await page.getByLabel('Email').fill(email);
   await page.getByLabel('Password').fill('secret7');
   await page.getByRole('button', { name: 'Sign up' }).last().click();
+}
+
+/** Opens the app with the session of an earlier login, as most starts do. */
+export async function openSignedIn(page: Page, email: string): Promise<void> {
+  const response = await page.request.post('/api/dev/sign-in', { data: { email } });
+  const { auth_token, user_id } = await response.json();
+  const session = {
+    'zumaro:ACCESS_TOKEN': JSON.stringify(auth_token),
+    'zumaro:USER_ID': JSON.stringify(user_id),
+  };
+  // Runs before each load of the app, but stores the session only once: the user may log out later.
+  await page.addInitScript((values) => {
+    if (location.origin === 'null' || sessionStorage.hasSession) return;
+    sessionStorage.hasSession = 'true';
+    Object.assign(localStorage, values);
+  }, session);
+  await page.goto('/');
+  await expect(page.getByRole('tablist').getByRole('tab').first()).toBeVisible();
 }
 
 /** Logs in through the login page. */

@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { as, expect, logIn, press, test } from './browser';
+import { as, expect, openSignedIn, press, test } from './browser';
 
 const tab = (page: Page, name: string) => page.getByRole('tab', { name });
 
@@ -19,7 +19,7 @@ const homeOffset = (page: Page) =>
     .evaluate((home) => Math.max(...[...home.querySelectorAll('div')].map(({ scrollTop }) => scrollTop)));
 
 test.beforeEach(async ({ page }) => {
-  await logIn(page, 'linh@demo.test');
+  await openSignedIn(page, 'linh@demo.test');
   await expect(page.getByRole('button', { name: /Joining/ }).first()).toBeVisible();
 });
 

@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { as, type BackEnd, expect, logIn, press, selectTab, test, wordsIn } from './browser';
+import { as, type BackEnd, expect, openSignedIn, press, selectTab, test, wordsIn } from './browser';
 
 const SAIGON = 1;
 const [BADMINTON, TENNIS] = [1, 2];
@@ -41,7 +41,7 @@ const pane = (page: Page) => page.getByRole('tabpanel');
 const card = (page: Page, name: string | RegExp) => pane(page).getByRole('button', { name });
 
 async function openDiscover(page: Page, who = 'linh'): Promise<void> {
-  await logIn(page, `${who}@demo.test`);
+  await openSignedIn(page, `${who}@demo.test`);
   await selectTab(page, 'Discover');
 }
 
@@ -190,7 +190,7 @@ test('without a position only the distance filter is unavailable, and a failed l
   page,
   backEnd,
 }) => {
-  await logIn(page, 'linh@demo.test');
+  await openSignedIn(page, 'linh@demo.test');
   await page.evaluate(() => {
     navigator.geolocation.getCurrentPosition = (_, refuse) =>
       refuse?.({ code: 1 } as GeolocationPositionError);

@@ -1,5 +1,5 @@
 import { devices, type Page } from '@playwright/test';
-import { as, expect, fillIn, logIn, test } from './browser';
+import { as, expect, fillIn, openSignedIn, test } from './browser';
 
 const LINH = 'linh@demo.test';
 const INVITATION = 'Tập đánh đôi với Hạnh';
@@ -19,7 +19,7 @@ async function scrollTo(page: Page, name: string): Promise<void> {
 }
 
 test('linh finds her week, an invitation and kudos to give', async ({ page }) => {
-  await logIn(page, LINH);
+  await openSignedIn(page, LINH);
   await expect(page.getByText("You're invited to")).toBeAttached();
   await expect(page.getByText('Thanks for playing!')).toBeAttached();
   await expect(page.getByRole('button', { name: 'Give kudos' })).toBeAttached();
@@ -41,7 +41,7 @@ test('linh finds her week, an invitation and kudos to give', async ({ page }) =>
 });
 
 test('a mouse drag swipes to the next banner without opening it', async ({ page }) => {
-  await logIn(page, LINH);
+  await openSignedIn(page, LINH);
   const first = page.getByText('You got kudos!');
   await expect(first).toBeInViewport();
   await first.hover();
@@ -54,7 +54,7 @@ test('a mouse drag swipes to the next banner without opening it', async ({ page 
 });
 
 test('cached data survives failures, and changes by others appear live', async ({ page, backEnd }) => {
-  await logIn(page, LINH);
+  await openSignedIn(page, LINH);
   await scrollTo(page, INVITATION);
   const invitation = page.getByRole('button', { name: INVITATION });
 

@@ -1,4 +1,4 @@
-import { as, type BackEnd, expect, logIn, press, test } from './browser';
+import { as, type BackEnd, expect, openSignedIn, press, test } from './browser';
 
 const [BADMINTON, PICKLEBALL, GOLF] = [1, 36, 43];
 const LOS_ANGELES = 4;
@@ -31,7 +31,7 @@ test('a golfer waits for a full round, and is confirmed as soon as another one l
     await golfer.send('POST', `/meets/${id}/participants`, entry);
   }
 
-  await logIn(page, 'omar@demo.test');
+  await openSignedIn(page, 'omar@demo.test');
   await page.goto(`/overlays/meet-detail/${id}`);
   await press(page, 'Join meet');
   await page.getByRole('radio', { name: 'Beginner' }).click();
@@ -61,7 +61,7 @@ test('a meet asks for missing profile fields, and a failed request keeps the ans
   });
   const omar = await as(backEnd, 'omar');
   await omar.send('PUT', `/users/${omar.id}/profile`, { gender: null, age_group: null });
-  await logIn(page, 'omar@demo.test');
+  await openSignedIn(page, 'omar@demo.test');
   await page.goto(`/overlays/meet-detail/${id}`);
   await press(page, 'Join meet');
   await page.getByRole('radio', { name: 'Beginner' }).click();
@@ -81,7 +81,7 @@ test('a meet asks for missing profile fields, and a failed request keeps the ans
 test('a DUPR account is connected while joining a meet', async ({ page, backEnd }) => {
   const rated = { dupr_submit: true, dupr_account: 3 };
   const { id } = await plan(backEnd, { name: 'Rated', sport_id: PICKLEBALL, sport_config: rated });
-  await logIn(page, 'sofia@demo.test');
+  await openSignedIn(page, 'sofia@demo.test');
   await page.goto(`/overlays/meet-detail/${id}`);
   await press(page, 'Ask to join');
   await page.getByRole('radio', { name: /^Intermediate/ }).click();

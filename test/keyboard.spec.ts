@@ -1,7 +1,7 @@
 import type { Locator, Page } from '@playwright/test';
 import { MeetParticipantStatus } from '../contract';
 import { axeFindings } from './axe';
-import { as, expect, logIn, PASSWORD, test } from './browser';
+import { as, expect, openSignedIn, PASSWORD, test } from './browser';
 import { chatNamed } from './sweep/find';
 
 const MOST_TABS = 120;
@@ -83,7 +83,7 @@ test('log in, open a meet, join, answer a prompt, chat and go back by keyboard a
 
 test('a prompt keeps the focus on its buttons and has no accessibility faults', async ({ page }) => {
   await page.emulateMedia({ reducedMotion: 'reduce' });
-  await logIn(page, 'linh@demo.test');
+  await openSignedIn(page, 'linh@demo.test');
   await page.goto('/overlays/settings/notifications');
   await page.getByRole('switch', { name: /^Essentials/ }).click();
   for (const name of ['Close', 'Turn off', 'Close']) {
@@ -106,7 +106,7 @@ test('Tab goes down a list of recycled rows, and down a chat', async ({ page, ba
     }
     return moves;
   }
-  await logIn(page, 'linh@demo.test');
+  await openSignedIn(page, 'linh@demo.test');
   await page.goto('/overlays/notifications');
   await page
     .getByRole('button', { name: /endorsed you/i })
@@ -124,7 +124,7 @@ test('Tab goes down a list of recycled rows, and down a chat', async ({ page, ba
 });
 
 test('the focus moves into a page, stays within it, and returns when it closes', async ({ page }) => {
-  await logIn(page, 'linh@demo.test');
+  await openSignedIn(page, 'linh@demo.test');
   const press = (...keys: string[]) =>
     keys.reduce((done, key) => done.then(() => page.keyboard.press(key)), Promise.resolve());
   const focused = page.locator(':focus');
@@ -159,7 +159,7 @@ test('the focus moves into a page, stays within it, and returns when it closes',
 });
 
 test('a chat is archived by keyboard', async ({ page }) => {
-  await logIn(page, 'linh@demo.test');
+  await openSignedIn(page, 'linh@demo.test');
   await page.getByRole('tab', { name: 'Inbox' }).click();
   await page.getByRole('button', { name: /^Hạnh Phạm/ }).click({ button: 'right' });
   const menu = page.getByRole('dialog', { name: 'Hạnh Phạm' });

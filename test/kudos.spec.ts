@@ -2,7 +2,7 @@ import type { Page } from '@playwright/test';
 import { CompetitionDrawFormatType } from '../contract/index.ts';
 import { createCompetition } from './apiCompetition';
 import { justPlayedMeet } from './apiKudos';
-import { as, button, expect, logIn, press, sees, test } from './browser';
+import { as, button, expect, openSignedIn, press, sees, test } from './browser';
 import { pickKudos } from './meetSteps';
 
 async function openSheet(page: Page, entry: string) {
@@ -29,7 +29,7 @@ test('kudos after a meet survive a failed request, are sent once, and move the r
 }) => {
   test.slow();
   const meet = await justPlayedMeet(await as(backEnd, 'omar'));
-  await logIn(page, 'omar@demo.test');
+  await openSignedIn(page, 'omar@demo.test');
   await page.goto(`/overlays/meet-detail/${meet.id}/kudos`);
   await press(page, 'Give kudos');
   await pickKudos(page, 'Marcus Bell', 'Teamwork');
@@ -83,7 +83,7 @@ test('kudos after a competition reach a teammate and an opponent', async ({ page
     teams: 2,
     players: [[omar, ida], [marcus]],
   });
-  await logIn(page, 'omar@demo.test');
+  await openSignedIn(page, 'omar@demo.test');
   await findBanner(page, 'Test cup');
   await press(page, 'Give kudos');
   await sees(page, 'First place');
@@ -101,7 +101,7 @@ test('kudos after a competition reach a teammate and an opponent', async ({ page
 test('a ranking of 2,000 players keeps few rows mounted, and a late response never replaces it', async ({
   page,
 }) => {
-  await logIn(page, 'marcus@demo.test');
+  await openSignedIn(page, 'marcus@demo.test');
   await openSheet(page, 'Leaderboard');
   await button(page, /^Serve/).click();
   await sees(page, 'Learn more');

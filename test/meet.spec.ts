@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { type ApiUser, as, expect, logIn, press, selectTab, test } from './browser';
+import { type ApiUser, as, expect, openSignedIn, press, selectTab, test } from './browser';
 
 const THURSDAYS = 'Tối thứ Năm của CLB';
 const PLAYER = 1;
@@ -51,7 +51,7 @@ test("two users RSVP to a club meet, and each sees the other's changes live", as
   await ida.goto(`/overlays/meet-detail/${id}/participants`);
   await expect(ida.getByText('Confirmed • 2/2')).toBeVisible();
 
-  await logIn(linh, 'linh@demo.test');
+  await openSignedIn(linh, 'linh@demo.test');
   await findOnHome(linh);
   await press(linh, 'Join waitlist');
   await sees(linh, "You're on the waitlist");
@@ -89,7 +89,7 @@ test('on a faulty network the page shows the true state, and no RSVP is lost or 
   const networkFaults = (...faults: object[]) => backEnd.dev('PUT', 'faults', faults);
   const id = await nextMeet(await as(backEnd, 'marcus'), 'Bring a friend');
   const answers = { method: 'POST', path: `/meets/${id}/participants` };
-  await logIn(page, 'linh@demo.test');
+  await openSignedIn(page, 'linh@demo.test');
 
   await networkFaults({ method: 'GET', path: `/meets/${id}`, status: 503, times: 99 });
   await page.goto(`/overlays/meet-detail/${id}`);

@@ -7,7 +7,7 @@ import {
   wallTimeAt,
 } from '../contract';
 import sharp from 'sharp';
-import { type ApiUser, as, button, expect, logIn, press, test } from './browser';
+import { type ApiUser, as, button, expect, openSignedIn, press, test } from './browser';
 
 const { Approved, Invited } = MeetParticipantStatus;
 const [PICKLEBALL, GOLF] = [36, 43];
@@ -41,7 +41,7 @@ test('a host creates a club meet with a searched place, a level range, a fee and
   page,
   backEnd,
 }) => {
-  await logIn(page, 'marcus@demo.test');
+  await openSignedIn(page, 'marcus@demo.test');
   await button(page, /^Create/).click();
   await button(page, /^Create a meet/).click();
   await page.getByRole('group', { name: 'Ladder Committee' }).getByRole('button', { name: 'Select' }).click();
@@ -124,7 +124,7 @@ test("editing and duplicating change nobody's team, role or receipt", async ({ p
   const before = await load();
   expect(before).toContainEqual(expect.objectContaining(duties));
 
-  await logIn(page, 'marcus@demo.test');
+  await openSignedIn(page, 'marcus@demo.test');
   await openFromMenu(page, id, 'Edit meet');
   await page.getByLabel('Name', { exact: true }).fill('Friday night doubles');
   await press(page, 'Manage');
@@ -174,7 +174,7 @@ test.describe('on a device in Tokyo', () => {
     const marcus = await as(backEnd, 'marcus');
     const original = await plan(marcus, { name: 'Early round', sport_id: GOLF, slots: [8 * HOUR] });
     await page.route(/tile\.openstreetmap/, (request) => request.abort());
-    await logIn(page, 'marcus@demo.test');
+    await openSignedIn(page, 'marcus@demo.test');
     await openFromMenu(page, original.id, 'Copy to a new meet');
 
     await button(page, 'Pick a date').click();
@@ -222,7 +222,7 @@ async function turnTo(page: Page, wheel: string, index: number): Promise<void> {
 test('a rejected save says why and keeps what was typed', async ({ page, backEnd }) => {
   const marcus = await as(backEnd, 'marcus');
   const { id } = await plan(marcus, { name: 'Friday doubles' });
-  await logIn(page, 'marcus@demo.test');
+  await openSignedIn(page, 'marcus@demo.test');
   await openFromMenu(page, id, 'Edit meet');
   const notes = page.getByLabel('Anything players should know?');
   await notes.fill('Bring outdoor balls');

@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 import { createMatchMeet, generateRounds } from './apiMatches';
-import { as, expect, logIn, sees, test } from './browser';
+import { as, expect, openSignedIn, sees, test } from './browser';
 import { generate } from './meetSteps';
 
 const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name, exact: true }).last();
@@ -13,7 +13,7 @@ test('a host makes teams, generates every format, adds a match and shares the pi
   test.slow();
   const marcus = await as(backEnd, 'marcus');
   const id = await createMatchMeet(marcus);
-  await logIn(page, 'marcus@demo.test');
+  await openSignedIn(page, 'marcus@demo.test');
   await page.goto(`/overlays/meet-detail/${id}/matches`);
 
   await generate(page, /^Fixed teams/, async () => {
@@ -71,7 +71,7 @@ test('a host shares the picture of the matches and the picture of the stats', as
       },
     }),
   );
-  await logIn(page, 'marcus@demo.test');
+  await openSignedIn(page, 'marcus@demo.test');
   await page.goto(`/overlays/meet-detail/${id}/matches`);
 
   const share = async (label: string, source: RegExp) => {
@@ -97,7 +97,7 @@ test('every tap counts on a slow server, and a player follows the result but can
   test.slow();
   const [marcus, ida] = [await as(backEnd, 'marcus'), await as(backEnd, 'ida')];
   const id = await createMatchMeet(marcus, { guests: 2, players: [ida] });
-  await logIn(page, 'marcus@demo.test');
+  await openSignedIn(page, 'marcus@demo.test');
   await page.goto(`/overlays/meet-detail/${id}/matches`);
   const player = await openBrowser('ida');
   await player.goto(`/overlays/meet-detail/${id}/matches`);

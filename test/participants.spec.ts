@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { type ApiUser, as, button, expect, logIn, press, sees, selectTab, test } from './browser';
+import { type ApiUser, as, button, expect, openSignedIn, press, sees, selectTab, test } from './browser';
 
 const [BADMINTON, GOLF] = [1, 43];
 const LOS_ANGELES = 4;
@@ -39,7 +39,7 @@ test('a host confirms, waitlists, reserves, tags, makes teams, assigns courts an
   test.slow();
   const [marcus, ida] = [await as(backEnd, 'marcus'), await as(backEnd, 'ida')];
   const { id } = await plan(marcus, { num_players: 3, auto_approval: false });
-  await logIn(page, 'marcus@demo.test');
+  await openSignedIn(page, 'marcus@demo.test');
   await page.goto(`/overlays/meet-detail/${id}`);
 
   const linh = await openBrowser('linh');
@@ -104,7 +104,7 @@ test.describe('from another time zone than the community', () => {
     const { id } = await plan(marcus, { sport_id: GOLF, slots, num_players: 8, auto_approval: true });
     const entry = { ref_type: USER, ref_id: omar.id, status: APPROVED, slot: slots[0] };
     await omar.send('POST', `/meets/${id}/participants`, entry);
-    await logIn(page, 'marcus@demo.test');
+    await openSignedIn(page, 'marcus@demo.test');
     await page.goto(`/overlays/meet-detail/${id}`);
 
     await manage(page, /^Omar.*8:00 AM/, async () => {
@@ -133,7 +133,7 @@ test('200 participants scroll with a bounded number of cards mounted', async ({ 
       external_ref,
     });
   }
-  await logIn(page, 'marcus@demo.test');
+  await openSignedIn(page, 'marcus@demo.test');
   await page.goto(`/overlays/meet-detail/${id}`);
   await page.getByText('Player 1', { exact: true }).hover();
   await expect(async () => {

@@ -1,6 +1,6 @@
 import { join } from 'node:path';
 import type { Page } from '@playwright/test';
-import { expect, fillIn, logIn, signUp, test, wordsIn } from './browser';
+import { expect, fillIn, openSignedIn, signUp, test, wordsIn } from './browser';
 
 const PICKLEBALL = 36;
 const HO_CHI_MINH_CITY = 1;
@@ -178,7 +178,7 @@ test('a third-party sign-in asks for the details that the provider lacks', async
 test('a user edits their picture, names, address, password and places', async ({ page }) => {
   const { closeAlert, press, heading } = onPage(page);
   const email = newEmail();
-  await logIn(page, 'ida@demo.test');
+  await openSignedIn(page, 'ida@demo.test');
   await page.goto('/screens/account');
 
   // The server gives each picture its own URL.
@@ -235,7 +235,7 @@ test('an account is deleted only once the server confirms, and can be restored o
   backEnd,
 }) => {
   const { closeAlert, press, heading } = onPage(page);
-  await logIn(page, 'omar@demo.test');
+  await openSignedIn(page, 'omar@demo.test');
   await page.goto('/screens/account');
   await press('Settings');
   await press('Account');

@@ -1,4 +1,4 @@
-import { expect, logIn, test } from './browser';
+import { expect, openSignedIn, test } from './browser';
 
 const MEET = 'Đánh đôi cùng Hạnh';
 const HOST = 'Hạnh Phạm';
@@ -11,7 +11,7 @@ test('an avatar in a meet opens the player, who can be favourited, blocked and u
   const press = (name: string) => button(name).click();
   const sees = (text: string) => expect(page.getByText(text, { exact: true }).last()).toBeVisible();
 
-  await logIn(page, 'linh@demo.test');
+  await openSignedIn(page, 'linh@demo.test');
   await page.goto('/screens/inbox');
   await page.getByRole('button', { name: MEET }).click();
   await page.getByRole('tab', { name: 'Participants' }).last().click();

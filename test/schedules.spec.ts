@@ -7,7 +7,7 @@ import {
   ScheduleStatus,
   wallTimeAt,
 } from '../contract';
-import { type ApiUser, as, button, expect, logIn, press, sees, selectTab, test } from './browser';
+import { type ApiUser, as, button, expect, openSignedIn, press, sees, selectTab, test } from './browser';
 import { clubNamed } from './sweep/find';
 
 const LOS_ANGELES = 'America/Los_Angeles';
@@ -50,7 +50,7 @@ test('an admin creates a schedule, confirms its meets, creates one early, pauses
   test.slow();
   const marcus = await as(backEnd, 'marcus');
   const club = await clubNamed(marcus, 'Venice Dink Club');
-  await logIn(page, 'marcus@demo.test');
+  await openSignedIn(page, 'marcus@demo.test');
   await page.goto(`/overlays/groups/club-schedules/${club.id}`);
   await press(page, 'Create');
   await sees(page, 'New weekly schedule');
@@ -131,7 +131,7 @@ test('an edit that is saved directly lists the meets that could not move into th
   const schedule = await plan(marcus, { frequency_unit: 7, publish_lead_time: 2 * DAY });
   await marcus.send('PUT', `/schedules/${schedule.id}/status`, { status: ScheduleStatus.Suspended });
 
-  await logIn(page, 'marcus@demo.test');
+  await openSignedIn(page, 'marcus@demo.test');
   await page.goto(detailOf(schedule));
   await press(page, 'Edit');
   await press(page, 'Update');
@@ -160,7 +160,7 @@ test('a second host can pause, and leaves only when the server agrees', async ({
     is_host: true,
   }));
   const schedule = await plan(marcus, { participants });
-  await logIn(page, 'omar@demo.test');
+  await openSignedIn(page, 'omar@demo.test');
   await page.goto(detailOf(schedule));
   await press(page, 'Pause');
   await sees(page, 'Schedule paused');
@@ -208,7 +208,7 @@ test('the people picker of a club of 2,000 waits for names, searches them and mo
     if (added.length) await namesReleased;
     await route.fulfill({ json: { players: [...players, ...added] } });
   });
-  await logIn(page, 'marcus@demo.test');
+  await openSignedIn(page, 'marcus@demo.test');
   await page.goto(detailOf(schedule));
   await press(page, 'Edit');
   await press(page, 'Manage');
@@ -230,7 +230,7 @@ test('the people picker of a club of 2,000 waits for names, searches them and mo
 
 test('arrow keys move through radio buttons and Space selects', async ({ page, backEnd }) => {
   const schedule = await plan(await as(backEnd, 'marcus'), { frequency_unit: 1 });
-  await logIn(page, 'marcus@demo.test');
+  await openSignedIn(page, 'marcus@demo.test');
   await page.goto(detailOf(schedule));
   await press(page, 'Edit');
   const day = (name: string) => page.getByRole('radio', { name });
