@@ -1,9 +1,12 @@
 /**
  * Browsers use the SVGs in assets/ directly; the native apps cannot. This writes a PNG for every screen
- * density beside each SVG, and the index files that the app imports. Run it after adding or changing an SVG.
+ * density beside each SVG, the index files that the app imports, and the icons as parsed elements. Run it after adding
+ * or changing an SVG or an icon.
  */
 import { readdir, readFile, writeFile } from 'node:fs/promises';
+import { createRequire } from 'node:module';
 import { join, parse } from 'node:path';
+import { Parser } from 'htmlparser2';
 import sharp from 'sharp';
 
 const assets = join(import.meta.dirname, '../assets');
@@ -81,6 +84,49 @@ async function writeTable(folder: string) {
   await writeFile(join(assets, folder, 'index.web.ts'), head + table('drawings', ['.svg']) + animations);
 }
 
+/** An element as `IconDrawing.tsx` renders it: its tag, its React props and its children. */
+type Shape = [tag: string, props: Record<string, string | number | number[]>, ...children: Shape[]];
+
+function shapesOf(svg: string): Shape[] {
+  const open: Shape[] = [['svg', {}]];
+  const parser = new Parser(
+    {
+      onopentag(tag, attributes) {
+        const props = Object.entries(attributes).map(([name, value]) => [
+          name.replace(/-(.)/g, (_, letter: string) => letter.toUpperCase()),
+          name === 'transform' ? matrixOf(value) : Number.isNaN(Number(value)) ? value : Number(value),
+        ]);
+        const shape: Shape = [tag, Object.fromEntries(props)];
+        open.at(-1)!.push(shape);
+        open.push(shape);
+      },
+      onclosetag: () => void open.pop(),
+    },
+    { xmlMode: true },
+  );
+  parser.end(svg);
+  const [, , ...shapes] = open[0]!;
+  return shapes;
+}
+
+const transforms = createRequire(import.meta.url)('react-native-svg/lib/commonjs/lib/extract/transform.js');
+
+/** As numbers, since phones would load a large parser for it. */
+function matrixOf(transform: string): number[] {
+  const [a, c, e, b, d, f] = transforms.parse(transform);
+  return [a, b, c, d, e, f];
+}
+
+async function writeIcons() {
+  const icons: Record<string, { svg: string; ink?: string }> = JSON.parse(
+    await readFile(join(assets, 'icons.json'), 'utf8'),
+  );
+  const lines = Object.entries(icons).map(
+    ([name, { svg, ink }]) => `"${name}": ${JSON.stringify({ ink, shapes: shapesOf(svg) })}`,
+  );
+  await writeFile(join(assets, 'parsed-icons.json'), `{\n${lines.join(',\n')}\n}\n`);
+}
+
 for (const [folder, size] of Object.entries(TABLES)) {
   const drawings = (await readdir(join(assets, folder))).filter((file) => file.endsWith('.svg'));
   await Promise.all(
@@ -92,3 +138,4 @@ for (const [folder, size] of Object.entries(TABLES)) {
   await writeTable(folder);
 }
 await Promise.all([...APP_ICONS, ...OTHER_ICONS].map(drawIcon));
+await writeIcons();

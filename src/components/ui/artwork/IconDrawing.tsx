@@ -1,20 +1,28 @@
-import { type JsxAST, parse, SvgAst } from 'react-native-svg';
-import icons from '../../../../assets/icons.json';
+import { type ComponentType, createElement, type ReactNode } from 'react';
+import parsedIcons from '../../../../assets/parsed-icons.json';
+import type { IconName } from '~/common/colors';
 import type { IconDrawingProps } from './IconDrawingProps';
 
-const parsed = new Map<string, JsxAST | null>();
+// Home shows icons: the package's index would load all its elements, filters and parsers before that.
+const Svg: typeof import('react-native-svg').Svg = require('react-native-svg/src/elements/Svg').default;
+const elements: Record<string, () => ComponentType<object>> = {
+  g: () => require('react-native-svg/src/elements/G').default,
+  path: () => require('react-native-svg/src/elements/Path').default,
+  circle: () => require('react-native-svg/src/elements/Circle').default,
+  ellipse: () => require('react-native-svg/src/elements/Ellipse').default,
+  rect: () => require('react-native-svg/src/elements/Rect').default,
+};
 
-/** Parsing an icon's SVG takes longer than rendering it, so each is parsed on first use and cached. */
-function drawing(name: keyof typeof icons) {
-  let ast = parsed.get(name);
-  if (ast === undefined) {
-    ast = parse(`<svg viewBox="0 0 24 24">${icons[name].svg}</svg>`);
-    parsed.set(name, ast);
-  }
-  return ast;
-}
+type Shape = [tag: string, props: object, ...children: Shape[]];
+
+export const icons = parsedIcons as unknown as Record<IconName, { shapes: Shape[]; ink?: string }>;
+
+const draw = ([tag, props, ...children]: Shape, key: number): ReactNode =>
+  createElement(elements[tag]!(), { key, ...props }, ...children.map(draw));
 
 export const IconDrawing = ({ name, width, height, color }: IconDrawingProps) => (
   // Sets no fill or stroke: most icons are outlines, which a fill would turn solid.
-  <SvgAst ast={drawing(name)} override={{ width, height, color }} />
+  <Svg viewBox="0 0 24 24" width={width} height={height} color={color}>
+    {icons[name].shapes.map(draw)}
+  </Svg>
 );

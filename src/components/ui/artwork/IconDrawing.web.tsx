@@ -1,6 +1,8 @@
 import icons from '../../../../assets/icons.json';
 import type { IconDrawingProps } from './IconDrawingProps';
 
+export { icons };
+
 /**
  * Lets the browser parse the SVG, which takes less than half the time of a JS parser and a React element per
  * path.

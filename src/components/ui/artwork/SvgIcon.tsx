@@ -1,9 +1,8 @@
 import { type Insets, type StyleProp, StyleSheet, type TextStyle, View, type ViewStyle } from 'react-native';
-import icons from '../../../../assets/icons.json';
 import { Colors, type IconName } from '~/common/colors';
 import { verticalScale } from '~/common/scaling';
 import { Touchable } from '../buttons/Touchable';
-import { IconDrawing } from './IconDrawing';
+import { IconDrawing, icons } from './IconDrawing';
 
 export interface SvgIconProps {
   /** Renders nothing for a missing or unknown name. */
@@ -37,7 +36,6 @@ export function SvgIcon({
 }: SvgIconProps) {
   if (!name || !Object.hasOwn(icons, name)) return null;
   const { fontSize, color: styleColor, ...box } = StyleSheet.flatten(style) ?? {};
-  const icon: { svg: string; ink?: string } = icons[name];
   const width = verticalScale(size ?? fontSize ?? 24);
   const high = height ?? width;
   const drawing = (
@@ -45,7 +43,7 @@ export function SvgIcon({
       name={name}
       width={width}
       height={high}
-      color={color ?? fill ?? (styleColor as string | undefined) ?? icon.ink ?? Colors.BLACK}
+      color={color ?? fill ?? (styleColor as string | undefined) ?? icons[name].ink ?? Colors.BLACK}
     />
   );
   const boxStyle: StyleProp<ViewStyle> = [

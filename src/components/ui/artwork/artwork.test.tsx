@@ -6,7 +6,10 @@ import { loadAsync } from 'expo-font';
 import { AWARD_IMAGE_CATEGORIES } from '~/common/awards';
 import { REGULAR_FONT_FAMILY_ITALIC } from '~/common/colors';
 import { motion } from '~/common/transitions';
+import { SvgXml } from 'react-native-svg';
+import svgs from '../../../../assets/icons.json';
 import { face } from '../text/typeface';
+import { IconDrawing, icons } from './IconDrawing';
 import { loadFonts, Sticker, StickersByCategory, StickersByKey, SvgIcon } from '.';
 
 jest.mock('expo-font', () => ({ ...jest.requireActual('expo-font'), loadAsync: jest.fn() }));
@@ -32,6 +35,20 @@ test.each(['pictures', 'awards', 'stickers'])(
     expect(names.size).toBe(drawn.length);
   },
 );
+
+test('phones draw every icon as its SVG says', async () => {
+  const names = Object.keys(svgs) as (keyof typeof svgs)[];
+  expect(Object.keys(icons)).toEqual(names);
+  const size = { width: 24, height: 24, color: 'red' };
+  for (const name of names) {
+    const { svg, ink }: { svg: string; ink?: string } = svgs[name];
+    expect(icons[name].ink).toBe(ink);
+    await render(<SvgXml xml={`<svg viewBox="0 0 24 24">${svg}</svg>`} override={size} />);
+    const expected = screen.toJSON();
+    await render(<IconDrawing name={name} {...size} />);
+    expect([name, screen.toJSON()]).toEqual([name, expected]);
+  }
+});
 
 test('every offered sticker has an animation and a valid group', () => {
   const sports = SportsCatalogue.sports.map(({ key }) => key);
