@@ -10,9 +10,9 @@ import {
   scale,
   Text,
   TextFilters,
-  TileGrid,
   verticalScale,
 } from '~/components/ui';
+import { TileGrid } from '~/components/ui/lists/TileGrid';
 import { Section } from './Section';
 
 const nothing = () => {};

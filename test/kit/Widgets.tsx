@@ -1,3 +1,4 @@
+import { pickDate } from '~/components/dates/pickDate';
 import { Button, Colors, Text } from '~/components/ui';
 import { Widgets as RootWidgets } from '~/root/Widgets';
 import stores from '~/stores';
@@ -35,7 +36,7 @@ export function Widgets() {
         options: [{ text: 'Share', icon: 'ico-share', action: () => setAnswer('Shared') }],
       }),
     'Date and time': () =>
-      ui.pickDate({
+      pickDate({
         timezone: 'Asia/Ho_Chi_Minh',
         date: new Date('2027-01-07T12:00Z'),
         minimumDate: new Date('2027-01-07T11:58Z'),

@@ -1,10 +1,10 @@
 import { StyleSheet, View } from 'react-native';
 import i18n from '~/common/i18n';
 import { getMoment } from '~/common/time';
+import { pickDate } from '~/components/dates/pickDate';
 import { teeTime } from '~/components/participants/teeTimes';
 import { Colors, scale, Text, Touchable, ErrorMark } from '~/components/ui';
 import { systemAlert } from '~/platform/system-alert';
-import stores from '~/stores';
 import { RemoveBadge } from './RemoveBadge';
 
 interface Props {
@@ -23,7 +23,7 @@ export function TeeTimes({ slots, timezone, day, hasError, onChange }: Props) {
   const pick = (edited?: number) => {
     const now = getMoment(Date.now(), timezone);
     const playDay = day ? getMoment(day * 1000, timezone) : now;
-    stores.services.app.ui.pickDate({
+    pickDate({
       mode: 'time',
       title: i18n.s('meets:pick_tee_time'),
       timezone,

@@ -1,7 +1,8 @@
 import { observer } from 'mobx-react-lite';
 import { StyleSheet, View } from 'react-native';
 import { scale, verticalScale } from '~/common/scaling';
-import { Tappable, Text, Tick, TileGrid } from '~/components/ui';
+import { Tappable, Text, Tick } from '~/components/ui';
+import { TileGrid } from '~/components/ui/lists/TileGrid';
 import type { Meet, MeetParticipant } from '~/stores/meets';
 import { displayName, ownName } from './participantDetails';
 import { ParticipantPicture } from './ParticipantPicture';

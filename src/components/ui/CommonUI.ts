@@ -1,6 +1,6 @@
 /**
  * The common UI kit. All of it is in the web entry bundle, so views that need a large library (sheets,
- * `Hyperlink`) are imported by their own path.
+ * `Hyperlink`, `TileGrid`) are imported by their own path.
  */
 export { Colors, GENDER_ICON_MAP, type IconName, LANGUAGE_MAP, SPORT_ICON_MAP } from '~/common/colors';
 export { fontScale, safeTopSpace, scale, verticalScale, window } from '~/common/scaling';
@@ -51,7 +51,6 @@ export {
   RowBoundary,
   RowSkeleton,
   Skeleton,
-  TileGrid,
 } from './lists';
 export { BasicLoading, BlockShimmer, CircleShimmer, CustomShimmer } from './lists/Shimmers';
 export { Badge } from './marks/Badge';

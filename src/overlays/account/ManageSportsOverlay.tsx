@@ -10,7 +10,8 @@ import { BaseOverlay } from '~/components/base';
 import { SportItem } from '~/components/sports/SportItem';
 import { sportName } from '~/components/sports/sportNames';
 import { findSports } from '~/components/sports/sportsSearch';
-import { CircularRightArrowButton, SearchInput, Text, TileGrid } from '~/components/ui';
+import { CircularRightArrowButton, SearchInput, Text } from '~/components/ui';
+import { TileGrid } from '~/components/ui/lists/TileGrid';
 import { ChooserHeader } from './ChooserHeader';
 import { MissingHere } from './MissingHere';
 

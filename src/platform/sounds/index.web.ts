@@ -1,10 +1,10 @@
-import { Asset } from 'expo-asset';
 import type { Player } from './Player';
 
 export type { Player } from './Player';
 
-export async function loadSound(file: number): Promise<Player> {
-  const element = new Audio(Asset.fromModule(file).uri);
+/** A browser's bundle has a sound's address in place of its number. */
+export async function loadSound(address: number): Promise<Player> {
+  const element = new Audio(String(address));
   return {
     async play(volume) {
       element.volume = volume;

@@ -1,6 +1,6 @@
 import { GroupUserStatus } from 'contract';
 import { observer } from 'mobx-react-lite';
-import { FlatList, Platform, StyleSheet, View, type ViewStyle } from 'react-native';
+import { Platform, ScrollView, StyleSheet, View, type ViewStyle } from 'react-native';
 import { Colors } from '~/common/colors';
 import i18n from '~/common/i18n';
 import { scale, verticalScale, window } from '~/common/scaling';
@@ -23,15 +23,16 @@ export const HomeQuickBar = observer(({ model }: { model: HomeModel }) => {
   const { banners, groups } = model;
   if (!groups.length) return null;
   return (
-    <FlatList
+    <ScrollView
       horizontal
-      data={groups}
-      keyExtractor={({ id }) => String(id)}
-      renderItem={({ item }) => <Club club={item} />}
       alwaysBounceHorizontal={false}
       showsHorizontalScrollIndicator={false}
       contentContainerStyle={[styles.row, !banners.length && styles.last]}
-    />
+    >
+      {groups.map((group) => (
+        <Club key={group.id} club={group} />
+      ))}
+    </ScrollView>
   );
 });
 
@@ -68,7 +69,7 @@ function Waiting({ status }: { status: GroupUserStatus | null }) {
 }
 
 const styles = StyleSheet.create({
-  row: { paddingTop: verticalScale(8), paddingHorizontal: scale(6) },
+  row: { alignItems: 'flex-start', paddingTop: verticalScale(8), paddingHorizontal: scale(6) },
   /** Banners have their own spacing. */
   last: { paddingBottom: verticalScale(14) },
   club: { ...CLUB_SIZE, alignItems: 'center', paddingHorizontal: scale(5) },

@@ -11,7 +11,7 @@ import {
   type ActionSheetOptions,
   type CalendarDatePickerOptions,
   type Confirmation,
-  type DateTimePickerOptions,
+  type DateTimePickerWidget,
   type Gif,
   IndicatorTypes,
   type IndicatorWidget,
@@ -69,8 +69,9 @@ export class AppUIServices extends AppWidgets {
     this.mediaPickerRef?.show(options, callback);
   }
 
-  pickDate(options: DateTimePickerOptions): void {
-    this.dateTimePickerRef?.show(options);
+  /** For `pickDate` of `components/dates`. */
+  pickDate(...question: Parameters<DateTimePickerWidget['show']>): void {
+    this.dateTimePickerRef?.show(...question);
   }
 
   showCalendarDatePicker(options: CalendarDatePickerOptions): void {

@@ -1,3 +1,4 @@
+import type { ComponentType } from 'react';
 import type { IconName } from '~/common/colors';
 import type { PickedImage, PickOptions } from '~/platform/photos';
 
@@ -133,7 +134,11 @@ export interface DateTimePickerOptions {
 }
 
 export interface DateTimePickerWidget {
-  show(options: DateTimePickerOptions): void;
+  /** The content comes with the pages that ask for dates: the start needn't load its long lists. */
+  show(
+    options: DateTimePickerOptions & { title: string },
+    Content: ComponentType<DateTimePickerOptions>,
+  ): void;
 }
 
 export interface CalendarDatePickerOptions {

@@ -4,4 +4,3 @@ export { PagedListView } from './PagedListView';
 export { EmptyState, ErrorState, PrivateState } from './PageMessage';
 export { RowBoundary } from './RowBoundary';
 export { Bone, RowSkeleton, Skeleton } from './Skeleton';
-export { TileGrid } from './TileGrid';

@@ -1,8 +1,8 @@
 import { action } from 'mobx';
 import i18n from '~/common/i18n';
 import { getMoment } from '~/common/time';
+import { pickDate } from '~/components/dates/pickDate';
 import { systemAlert } from '~/platform/system-alert';
-import stores from '~/stores';
 import type { Competition } from '~/stores/competitions';
 
 /** The times of a competition, by the name of their field. */
@@ -72,7 +72,7 @@ export const setTime = action((draft: Competition, type: DatetimePickerType, dat
 
 export function pickTime(draft: Competition, type: DatetimePickerType): void {
   const { initial, earliest, latest } = pickerRange(draft, type);
-  stores.services.app.ui.pickDate({
+  pickDate({
     mode: 'datetime',
     title: i18n.s('common:select_datetime'),
     minuteInterval: 5,

@@ -1,5 +1,6 @@
 import i18n from '~/common/i18n';
 import { formatDateFromUnix } from '~/common/time';
+import { pickDate } from '~/components/dates/pickDate';
 import stores from '~/stores';
 import type { MatchProps } from '../matches/card/sides';
 
@@ -19,7 +20,7 @@ const saveStart = ({ competition, match }: MatchProps, startDateTime: number | n
 export function pickStart(props: MatchProps): void {
   const { startDateTime } = props.match;
   const now = new Date();
-  stores.services.app.ui.pickDate({
+  pickDate({
     mode: 'datetime',
     minimumDate: now,
     timezone: props.competition.community?.timezone,

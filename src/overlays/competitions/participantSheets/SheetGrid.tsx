@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { Colors, scale, Text, TileGrid, verticalScale } from '~/components/ui';
+import { Colors, scale, Text, verticalScale } from '~/components/ui';
+import { TileGrid } from '~/components/ui/lists/TileGrid';
 
 interface Props<Item> {
   sections: readonly { title: string; items: readonly Item[] }[];

@@ -10,16 +10,8 @@ import { AsyncAction } from '~/components/forms';
 import { LoaderPane } from '~/components/loading';
 import { UnavailablePageSharedComponent } from '~/components/pages';
 import { PlayerTile } from '~/components/players/PlayerTile';
-import {
-  Colors,
-  EmptyState,
-  Images,
-  LoadingMark,
-  OverlayHeader,
-  scale,
-  SearchField,
-  TileGrid,
-} from '~/components/ui';
+import { Colors, EmptyState, Images, LoadingMark, OverlayHeader, scale, SearchField } from '~/components/ui';
+import { TileGrid } from '~/components/ui/lists/TileGrid';
 import type { Group } from '~/stores/groups';
 import type { Player } from '~/stores/players';
 import { type ClubMembersAction, type ClubMembersActionName, SelectClubMembersActions } from './actions';

@@ -2,7 +2,8 @@ import { observer } from 'mobx-react-lite';
 import { StyleSheet, View } from 'react-native';
 import i18n from '~/common/i18n';
 import { PlayerTile } from '~/components/players/PlayerTile';
-import { Colors, scale, Text, TileGrid, verticalScale } from '~/components/ui';
+import { Colors, scale, Text, verticalScale } from '~/components/ui';
+import { TileGrid } from '~/components/ui/lists/TileGrid';
 import type { CompetitionParticipant } from '~/stores/competitions';
 import type { Invitation } from '../Invitation';
 

@@ -3,16 +3,16 @@ import { Platform } from 'react-native';
 import i18n from '~/common/i18n';
 import { getMoment } from '~/common/time';
 import { capitalize } from '~/common/utilities';
+import { pickDate } from '~/components/dates/pickDate';
 import { ChoiceRow, DurationRow, PlaceRow, TeeTimes } from '~/components/activityForm';
 import { RowGroup, Setting } from '~/components/forms';
 import { systemAlert } from '~/platform/system-alert';
-import stores from '~/stores';
 import type { MeetEditor } from './MeetEditor';
 
 function pickStart(editor: MeetEditor): void {
   const { meet } = editor;
   editor.proposeStart();
-  stores.services.app.ui.pickDate({
+  pickDate({
     mode: meet.isGolfTeeTime ? 'date' : 'datetime',
     date: meet.startDateTimeLocalMoment.toDate(),
     timezone: meet.community?.timezone,

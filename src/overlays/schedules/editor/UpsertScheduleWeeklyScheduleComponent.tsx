@@ -3,6 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import i18n from '~/common/i18n';
 import { getMoment } from '~/common/time';
 import { capitalize } from '~/common/utilities';
+import { pickDate } from '~/components/dates/pickDate';
 import { DurationRow, PlaceRow, TeeTimes } from '~/components/activityForm';
 import { RowGroup, Setting } from '~/components/forms';
 import { teeTime } from '~/components/participants/teeTimes';
@@ -38,7 +39,7 @@ const pickLeadTime = (schedule: Schedule) =>
 
 function pickStartTime(schedule: Schedule, timezone: string | undefined): void {
   const now = getMoment(Date.now(), timezone);
-  stores.services.app.ui.pickDate({
+  pickDate({
     mode: 'time',
     timezone,
     date: (schedule.startTime ? now.atTimeOfDay(schedule.startTime) : now.startOf('hour')).toDate(),

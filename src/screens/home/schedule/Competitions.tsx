@@ -1,32 +1,27 @@
-import { FlatList, StyleSheet } from 'react-native';
+import { ScrollView, StyleSheet } from 'react-native';
 import { scale, verticalScale, window } from '~/common/scaling';
 import { CompetitionCard } from '~/components/competitions/CompetitionCard';
 import type { Competition } from '~/stores/competitions';
 
 /** Side by side, so that today's games stay on the first page however many competitions there are. */
 export const Competitions = ({ competitions }: { competitions: readonly Competition[] }) => (
-  <FlatList
-    horizontal
-    data={competitions}
-    keyExtractor={({ id }) => id}
-    renderItem={({ item }) => (
+  <ScrollView horizontal showsHorizontalScrollIndicator={false} contentContainerStyle={styles.row}>
+    {competitions.map((competition) => (
       <CompetitionCard
-        competitionId={item.id}
-        competition={item}
+        key={competition.id}
+        competitionId={competition.id}
+        competition={competition}
         style={competitions.length > 1 ? styles.card : styles.only}
       />
-    )}
-    showsHorizontalScrollIndicator={false}
-    initialNumToRender={2}
-    windowSize={3}
-    contentContainerStyle={styles.row}
-  />
+    ))}
+  </ScrollView>
 );
 
 const EDGE = scale(12);
 
 const styles = StyleSheet.create({
   row: {
+    alignItems: 'flex-start',
     gap: scale(10),
     paddingHorizontal: EDGE,
     paddingTop: verticalScale(12),
