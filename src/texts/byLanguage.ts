@@ -12,24 +12,33 @@ const chunks: Record<Language, () => Promise<typeof import('texts-of/*')>> = {
   en: () => import('texts-of/en'),
   vi: () => import('texts-of/vi'),
 };
-const loaded = new Set<Language>();
+const loaded = new Map<Language, typeof import('texts-of/*').default>();
 
-/** Filled as languages arrive. */
-export const StringDefinitions: Namespace[] = [];
+/** Replaced as languages arrive. */
+export let StringDefinitions: Namespace[] = [];
 
 export const isLanguageLoaded = (language: Language): boolean => loaded.has(language);
 
 export async function loadLanguage(language: Language): Promise<void> {
-  const { default: namespaces } = await chunks[language]();
-  for (const [name, texts] of Object.entries(namespaces)) {
-    const definitions = definitionsOf(name);
-    for (const key in texts) definitions[key] = { ...definitions[key]!, [language]: texts[key] };
-  }
-  loaded.add(language);
+  loaded.set(language, (await chunks[language]()).default);
+  const names = new Set([...loaded.values()].flatMap((namespaces) => Object.keys(namespaces)));
+  StringDefinitions = [...names].map(namespaceOf);
+}
+
+/** Its definitions are put together when the first is asked for: few are needed before the first page. */
+function namespaceOf(name: string): Namespace {
+  let definitions: Definitions | undefined;
+  return {
+    name,
+    get definitions() {
+      return (definitions ??= definitionsOf(name));
+    },
+  };
 }
 
 function definitionsOf(name: string): Definitions {
-  let namespace = StringDefinitions.find((held) => held.name === name);
-  if (!namespace) StringDefinitions.push((namespace = { name, definitions: {} }));
-  return namespace.definitions;
+  const definitions: Definitions = {};
+  for (const [language, { [name]: texts = {} }] of loaded)
+    for (const key in texts) definitions[key] = { ...definitions[key]!, [language]: texts[key] };
+  return definitions;
 }
