@@ -5,6 +5,8 @@ import { median, type Row } from './table.ts';
 const MESSAGES = 100;
 /** Twenty messages a second. */
 const MESSAGE_GAP = 50;
+/** An idle app updates its clock and reports itself to the server this often. */
+const PING_INTERVAL = 30_000;
 const STICKER = { type_id: 7, reference: 'clap', text: 'clap' };
 
 declare const renders: { count: number };
@@ -89,15 +91,16 @@ export async function chatRows(page: Page, url: string): Promise<Row[]> {
     await page.waitForTimeout(6000);
   });
 
-  const idleShare = async () => {
+  const idle = async () => {
     await page.waitForTimeout(1500);
-    return ((await cost(async () => {}, IDLE)).busy / IDLE) * 100;
+    const { busy, renders: rendered } = await cost(async () => {}, PING_INTERVAL);
+    return { share: (busy / PING_INTERVAL) * 100, rendered };
   };
   await say('', [STICKER]);
   await page.locator('svg [clip-path*=lottie]').last().waitFor({ state: 'attached' });
-  const playing = await idleShare();
+  const playing = await idle();
   await open('/overlays/settings');
-  const covered = await idleShare();
+  const covered = await idle();
 
   return [
     {
@@ -122,8 +125,14 @@ export async function chatRows(page: Page, url: string): Promise<Row[]> {
     {
       what: 'Main thread with a looping sticker covered',
       unit: '%',
-      value: covered,
-      against: [playing, 'with it in view'],
+      value: covered.share,
+      against: [playing.share, 'with it in view'],
+    },
+    {
+      what: '… React components rendered in 30 seconds',
+      unit: '',
+      value: covered.rendered,
+      against: [opening.renders, 'opening the chat'],
     },
   ];
 }
