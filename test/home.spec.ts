@@ -85,7 +85,7 @@ test('cached data survives failures, and changes by others appear live', async (
   await page.waitForTimeout(500);
   expect(await reloads()).toBe(1);
   await host.send('PUT', `/meets/${meet.id}/cancellation`, {});
-  await expect(invitation).toContainText('Cancelled');
+  await expect(invitation).toContainText('Canceled');
 
   // The offline cache shows at once, whatever happens to the requests.
   await page.waitForTimeout(1000);

@@ -75,7 +75,7 @@ test("two users RSVP to a club meet, and each sees the other's changes live", as
   await press(linh, "Can't go");
   await press(linh, 'Confirm');
   await sees(ida, 'Confirmed • 1/2');
-  await sees(linh, "You can't go");
+  await sees(linh, "You said you can't go");
 
   await selectTab(ida, 'Chat');
   await ida.reload();

@@ -184,14 +184,14 @@ test('a user edits their picture, names, address, password and places', async ({
   // The server gives each picture its own URL.
   const address = async () => {
     const source = await page
-      .getByRole('button', { name: 'Change photo' })
+      .getByRole('button', { name: 'Choose a photo' })
       .locator('img')
       .first()
       .getAttribute('src');
     return source?.split('?')[0];
   };
   const before = await address();
-  await press('Change photo');
+  await press('Choose a photo');
   await press('Choose a new photo');
   const chooser = page.waitForEvent('filechooser');
   await press('Choose from library');
