@@ -168,9 +168,9 @@ test('a set that was added although the response got lost is not added again', a
   await act(async () => {
     expect((await addSet(stored)).isSuccess).toBe(false);
     expect((await addSet(stored)).isSuccess).toBe(true);
+    expect(await sets()).toHaveLength(before + 1);
+    await addSet(stored);
+    expect(await sets()).toHaveLength(before + 2);
   });
-  expect(await sets()).toHaveLength(before + 1);
   await reload(competition.id);
-  await act(() => addSet(stored));
-  expect(await sets()).toHaveLength(before + 2);
 });

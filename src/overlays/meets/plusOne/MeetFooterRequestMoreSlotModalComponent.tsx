@@ -20,7 +20,7 @@ interface Props {
 /** The typed values are kept until the request succeeds. */
 export const MeetFooterRequestMoreSlotModalComponent = observer(({ page, meet }: Props) => {
   const [spot, setSpot] = useState<ReservedSpot>({});
-  const [draft] = useState(() => ({}));
+  const [draft, setDraft] = useState({});
   const onContinue = async () => {
     page.closePopup();
     if (await onRequestPlusOne(meet, spot, draft)) setSpot({});
@@ -44,7 +44,11 @@ export const MeetFooterRequestMoreSlotModalComponent = observer(({ page, meet }:
           bringer={stores.states.players.getByUserId(stores.states.user.userId)}
           meet={meet}
           spot={spot}
-          onChange={(news) => setSpot((held) => ({ ...held, ...news }))}
+          onChange={(news) => {
+            // Another name is another guest, who must not replace the first if only the response was lost.
+            if ('name' in news) setDraft({});
+            setSpot((held) => ({ ...held, ...news }));
+          }}
         />
       </View>
       <View style={styles.answers}>

@@ -27,8 +27,12 @@ export const ReservedSpotForm = observer(({ sheets, competition }: SheetProps) =
         }
       : {},
   );
-  const [draft] = useState(() => ({}));
-  const change = (changed: ExternalReferenceRecord) => setValues((old) => ({ ...old, ...changed }));
+  /** The same for all attempts to reserve a spot for this person. */
+  const [draft, setDraft] = useState({});
+  const change = (changed: ExternalReferenceRecord) => {
+    if ('name' in changed) setDraft({});
+    setValues((old) => ({ ...old, ...changed }));
+  };
 
   const save = () => {
     const { actions, teamSelected, host } = sheets;

@@ -34,7 +34,7 @@ export class HostOptions extends BaseComponentModel {
   @observable accessor type: OptionsType = 'host';
   @observable accessor subType: SubOptionsType | null = null;
   @observableRef accessor spot: ReservedSpot = {};
-  /** The same for all attempts to reserve this spot. */
+  /** The same for all attempts to reserve a spot for this person. */
   private draft = {};
   /** Set while the bulk page is open. */
   @observableRef accessor bulk: BulkSelection | null = null;
@@ -89,6 +89,7 @@ export class HostOptions extends BaseComponentModel {
 
   readonly onChangeSpot = (change: ReservedSpot): void => {
     this.spot = { ...this.spot, ...change };
+    if ('name' in change) this.draft = {};
   };
 
   readonly onAddNameAsReservedSpot = action((name: string): void => {
