@@ -57,7 +57,7 @@ export default [
     text: 'Winner',
   },
   overSlam('/overlays/stats/by-categories/:sourceType/:sourceId', /^x\d+$/),
-  overSlam('/overlays/stats/by-players/:sourceType/:sourceId', /^\d+ Points/),
+  overSlam('/overlays/stats/by-players/:sourceType/:sourceId', /^\d+ points/),
   overSlam('/overlays/stats/by-rankings/:sourceType/:sourceId', 'pts'),
   overSlam('/overlays/competitions/stat-ranking/:context/:contextId/:statKey', /^\d+x$/),
   overSlam('/overlays/stats/filter-by-stage', 'All stages', 'all_stages'),
