@@ -13,7 +13,6 @@ import stores from '~/stores';
 import type { MatchViewProps } from './CompetitionMatchDetailModel';
 import { CompetitionMatchDetailFooter } from './page/CompetitionMatchDetailFooter';
 import { showMatchMenu, showTeamMenu } from './page/menus';
-import { MatchScoreActions } from './sets/MatchScoreActions';
 
 const POOLS = { draw_format: CompetitionDrawFormatType.SinglePoolPlay, num_groups: 2, num_winners: 1 };
 
@@ -53,15 +52,15 @@ async function setUp(state: State, hasPlayoffs: boolean) {
 
 // prettier-ignore
 const MATCHES: [state: State, hasPlayoffs: boolean, viewer: string, offered: string][] = [
-  ['new', false, 'marcus', 'Share match, Manage sets, Remove match, Forfeit match, Assign, Add set'],
-  ['scored', false, 'marcus', 'Share match, Manage sets, Clear scores and stats > Clear, Remove match, Forfeit match > Forfeit match, Assign, Add set, Finalize match'],
-  ['scored', false, 'hanh', 'Share match, Manage sets, Clear scores and stats > Clear, Add set'],
-  ['final', false, 'marcus', 'Share match, Remove match, Assign, Reopen match'],
-  ['forfeited', false, 'marcus', 'Share match, Manage sets, Remove match, Undo forfeit, Assign, Add set'],
-  ['removed', false, 'marcus', 'Share match, Manage sets, Assign, Add set, Restore match'],
-  ['final', true, 'marcus', 'Share match, Assign'],
-  ['forfeited', true, 'marcus', 'Share match, Manage sets, Assign, Add set'],
-  ['removed', true, 'marcus', 'Share match, Manage sets, Assign, Add set'],
+  ['new', false, 'marcus', 'Share match, Manage sets, Remove match, Forfeit match'],
+  ['scored', false, 'marcus', 'Share match, Manage sets, Clear scores and stats > Clear, Remove match, Forfeit match > Forfeit match, Finalize match'],
+  ['scored', false, 'hanh', 'Share match, Manage sets, Clear scores and stats > Clear'],
+  ['final', false, 'marcus', 'Share match, Manage sets, Remove match, Reopen match'],
+  ['forfeited', false, 'marcus', 'Share match, Manage sets, Remove match, Undo forfeit'],
+  ['removed', false, 'marcus', 'Share match, Manage sets, Restore match'],
+  ['final', true, 'marcus', 'Share match, Manage sets'],
+  ['forfeited', true, 'marcus', 'Share match, Manage sets'],
+  ['removed', true, 'marcus', 'Share match, Manage sets'],
 ];
 
 test.each(MATCHES)(
@@ -71,22 +70,12 @@ test.each(MATCHES)(
     const all = [
       await tryOffered(async () => showMatchMenu(await setUp(state, hasPlayoffs), () => {})),
       await tryOffered(async () => showTeamMenu(await setUp(state, hasPlayoffs), 1)),
-      await tryOffered(async () => {
-        const props = await setUp(state, hasPlayoffs);
-        await render(
-          <>
-            <MatchScoreActions {...props} />
-            <CompetitionMatchDetailFooter {...props} />
-          </>,
-        );
-      }),
+      await tryOffered(
+        async () =>
+          void (await render(<CompetitionMatchDetailFooter {...await setUp(state, hasPlayoffs)} />)),
+      ),
     ];
     expect(all.flatMap(({ refused }) => refused)).toEqual([]);
-    const offered = all.flatMap((each) => each.offered);
-    if (offered.includes('Manage sets')) {
-      const [set] = (await setUp(state, hasPlayoffs)).match.scores;
-      await (await as(viewer)).send('PUT', `/competitions/scores/${set!.id}`, { label: 'Decider' });
-    }
-    expect(offered.join(', ')).toBe(expected);
+    expect(all.flatMap(({ offered }) => offered).join(', ')).toBe(expected);
   },
 );

@@ -1,4 +1,4 @@
-import { CompetitionMatchStatus, CompetitionScoreType, MAX_LENGTH, MOST_SETS } from 'contract';
+import { CompetitionScoreType, MAX_LENGTH, MOST_SETS } from 'contract';
 import { Colors } from '~/common/colors';
 import type { APIResponse } from '~/common/http';
 import i18n from '~/common/i18n';
@@ -14,9 +14,7 @@ export const setsInOrder = ({ scores }: CompetitionMatch) =>
 
 export const setName = (set: CompetitionScore) => set.label || set.defaultLabel;
 
-/** In a final match the server accepts only line-ups. */
-export const canAddSet = ({ scores, status }: CompetitionMatch) =>
-  scores.length < MOST_SETS && status !== CompetitionMatchStatus.Completed;
+export const canAddSet = ({ scores }: CompetitionMatch) => scores.length < MOST_SETS;
 
 /** The id of the set that is being added, by match. */
 const addedIds = new WeakMap<CompetitionMatch, string>();

@@ -77,7 +77,7 @@ export function matchMenuEntries(props: MatchProps): MatchMenuEntry[] {
   const mayChange = competition.isUserAdmin && !match.isRemoved && !competition.isOver;
   return offered<MatchMenuEntry>({
     share: true,
-    sets: isOrganizer && !isFinal(match),
+    sets: isOrganizer,
     clearScores: mayClear && isStarted(props) && !isFinal(match) && !match.isCancelled && match.isInProgress,
     clearLineUps: mayClear && match.scores.some((set) => set.participants.length > 0),
     edit: mayChange && isUserMade(match) && !isFinal(match),
