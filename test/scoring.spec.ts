@@ -128,7 +128,7 @@ test('eligible matches go to DUPR once, despite a double tap and another organis
   await expect(page.getByRole('checkbox', { checked: true })).toHaveCount(rest.length + 1);
 
   await marcus.send('POST', '/dupr/submission', { match_ids: [taken], match_type: 'SIDEOUT' });
-  await expect(page.getByRole('radio', { name: `${rest.length} To submit` })).toBeVisible();
+  await expect(page.getByRole('radio', { name: `${rest.length} to submit` })).toBeVisible();
 
   const confirm = async () => {
     // A press right after the previous one is ignored as a double tap.
@@ -198,8 +198,8 @@ test("a competition's eligible matches go to DUPR, and are marked as sent", asyn
     new Set(['Team 1', 'Team 2']),
   ]);
   await press(page, 'Done');
-  await expect(page.getByRole('radio', { name: '1 Submitted' })).toBeVisible();
-  await expect(page.getByRole('radio', { name: '0 To submit' })).toBeVisible();
+  await expect(page.getByRole('radio', { name: '1 submitted' })).toBeVisible();
+  await expect(page.getByRole('radio', { name: '0 to submit' })).toBeVisible();
 });
 
 test('a failed reload of the rating manager keeps its lists and says so', async ({
@@ -210,7 +210,7 @@ test('a failed reload of the rating manager keeps its lists and says so', async 
   const page = await openBrowser('marcus');
   await page.goto(`/overlays/dupr/activity-manager/meet/${id}`);
   await selectTab(page, 'Matches');
-  const pending = await page.getByRole('radio', { name: /To submit/ }).innerText();
+  const pending = await page.getByRole('radio', { name: /to submit/ }).innerText();
   await backEnd.dev('PUT', 'faults', [{ method: 'POST', path: '/dupr/eligibility', status: 500, times: 99 }]);
   await press(page, 'More');
   await page.getByText('Check eligibility again').click();

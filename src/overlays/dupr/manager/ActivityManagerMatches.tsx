@@ -101,7 +101,7 @@ export const ActivityManagerMatches = observer(({ model }: { model: ActivityMana
         look="tiles"
         options={MATCH_LISTS.filter((value) => isChecked || value !== 'ineligible').map((value) => ({
           value,
-          label: `${model.lists[value].length} ${i18n.s(`dupr:status.${value}`)}`,
+          label: `${model.lists[value].length} ${i18n.s(`dupr:status.${value}`).toLowerCase()}`,
         }))}
         value={list}
         onChange={setList}
