@@ -52,8 +52,8 @@ type OfTeam = By & { team: string };
 
 export const publishedCompetition = plain<About & { club: string }>(
   Competitions,
-  ({ name, club }, at) => [`${club} has a new competition`, `${name}, ${at}. Registration is open.`],
-  ({ name, club }, at) => [`${club} có giải đấu mới`, `${name}, ${at}. Đã mở đăng ký.`],
+  ({ name, club }, at) => [`${club} has a new competition`, `${name}, ${at}. Take a look.`],
+  ({ name, club }, at) => [`${club} có giải đấu mới`, `${name}, ${at}. Bạn xem thử nhé.`],
 );
 
 export const startedCompetition = plain<About>(
