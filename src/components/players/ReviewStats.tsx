@@ -134,7 +134,7 @@ const styles = StyleSheet.create({
   loader: { width: scale(36), height: scale(36) },
   line: { flexDirection: 'row', justifyContent: 'center', marginBottom: verticalScale(8) },
   spread: { justifyContent: 'space-between' },
-  badges: { flexGrow: 1, justifyContent: 'center' },
+  badges: { flexGrow: 1, justifyContent: 'center', paddingHorizontal: scale(8) },
   badge: { minWidth: scale(64), maxWidth: scale(96), paddingHorizontal: scale(4), alignItems: 'center' },
   disc: {
     width: verticalScale(36),
