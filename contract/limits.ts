@@ -44,6 +44,10 @@ export const MOST_NAMED_PLAYERS = 20;
 export const MOST_MATCH_SUMMARIES = 100;
 /** Pictures in the album of a club, meet or competition. */
 export const MOST_PICTURES = 1000;
+/** Awards of a competition, which also show on the profiles of their winners. */
+export const MOST_AWARDS = 100;
+/** Payments that can be recorded for one participant of a meet. */
+export const MOST_PAYMENTS = 10;
 /** Tags of a club. */
 export const MOST_TAGS = 100;
 /** People in a group chat. */
@@ -58,6 +62,8 @@ export const MOST_CREATED = { clubs: 20, competitions: 20, posts: 50, comments: 
 export const MOST_PUBLIC_SCHEDULES = 50;
 /** Promoted meets that reach the same user within a day. */
 export const MOST_PROMOTIONS = 3;
+/** Notifications that one user may cause for another within a day. Later ones are dropped. */
+export const MOST_NOTIFICATIONS = 200;
 /** Invitations of any kind that one user may send within a day. */
 export const MOST_INVITATIONS = 500;
 /** Unanswered invitations to a competition team, for each of its places. */

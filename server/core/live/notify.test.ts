@@ -1,6 +1,7 @@
 import { get } from 'node:http';
 import {
   NotificationReferenceType,
+  MOST_NOTIFICATIONS,
   UserNotificationKey,
   UserRelationsType,
   UserStatus,
@@ -8,6 +9,7 @@ import {
 import { startServer, type Client } from '../../testing.ts';
 import { forgetNotices, notice, notices, notify } from './notify.ts';
 import { outbox } from './outbox.ts';
+import { clock } from '../clock.ts';
 import { users } from '../data/users.ts';
 
 const invited = notice<{ by: string; id: number }>({
@@ -94,4 +96,17 @@ test('a repeated notification replaces the unread one, and is pushed again only 
   for (const { id } of notices.where({ user_id: bo.id })) notices.patch(id, { read: true });
   tell(UserNotificationKey.Activities, 'Ana');
   expect([notices.count({ user_id: bo.id }), pushes() - before]).toEqual([3, 4]);
+});
+
+test('one user notifies another only so often a day, however much the texts differ', () => {
+  const [cy, dan] = [server.newPerson('Cy'), server.newPerson('Dan')];
+  const tell = (by: Client, times: number) => {
+    for (let id = 0; id < times; id++) notify([cy.id], invited, { by: `${by.id}, ${id}`, id }, by.id);
+    return notices.count({ user_id: cy.id });
+  };
+  expect(tell(ana, MOST_NOTIFICATIONS + 5)).toBe(MOST_NOTIFICATIONS);
+  for (const { id } of notices.where({ user_id: cy.id })) notices.remove(id);
+  expect([tell(ana, 1), tell(dan, 1)]).toEqual([0, 1]);
+  clock.set(clock.nowMs() + 86_400_000);
+  expect(tell(ana, 1)).toBe(2);
 });

@@ -1,5 +1,6 @@
 import {
   MOST_INVITATIONS,
+  MOST_NOTIFICATIONS,
   UserNotificationKey,
   UserStatus,
   type Language,
@@ -68,10 +69,26 @@ const findRepeated = (
     .where({ user_id, timestamp: { min: clock.now() - DAY } }, { order: '-timestamp', limit: LATEST })
     .find((held) => !held.read && held.title === title && held.body === body && held.uri === uri);
 
+/** What users have caused today: invitations by sender, and notifications by sender and recipient. */
+const caused = { day: 0, counts: new Map<string, number>() };
+forgetWithDatabase(() => caused.counts.clear());
+
+/** Adds to a count of today, unless that would exceed `most`. Returns whether it did. */
+function countToday(key: string, more: number, most: number): boolean {
+  const day = Math.floor(clock.now() / DAY);
+  if (caused.day !== day) caused.counts.clear();
+  caused.day = day;
+  const count = (caused.counts.get(key) ?? 0) + more;
+  if (count > most) return false;
+  caused.counts.set(key, count);
+  return true;
+}
+
 /**
  * Stores and pushes a notification for each active user, except the actor `by` and anyone blocked with them. One that
  * repeats an unread one replaces it, and is pushed again only if it is essential. Otherwise somebody could flood others
- * by joining and leaving, or by inviting them again and again.
+ * by joining and leaving, or by inviting them again and again. With ever new names or times none is a repetition, so
+ * one user also notifies another only so often a day.
  */
 export function notify<Data>(
   people: Iterable<number>,
@@ -85,6 +102,7 @@ export function notify<Data>(
     const user = users.get(userId);
     if (user?.status !== UserStatus.Active || userId === by || (by != null && areBlocked(by, userId)))
       continue;
+    if (by != null && !countToday(`${by} ${userId}`, 1, MOST_NOTIFICATIONS)) continue;
     const language = languageOf(user);
     const [title, body] = (words[language] ??= kind[language](data));
     const repeated = findRepeated(userId, { title, body, uri: about.uri });
@@ -105,9 +123,6 @@ export function notify<Data>(
   }
 }
 
-const invitations = new Map<number, { day: number; count: number }>();
-forgetWithDatabase(() => invitations.clear());
-
 /** As `notify`, for invitations, of which a user can send only so many a day. */
 export function notifyInvited<Data>(
   people: Iterable<number>,
@@ -116,11 +131,7 @@ export function notifyInvited<Data>(
   by: number,
 ): void {
   const invited = new Set(people);
-  const day = Math.floor(clock.now() / DAY);
-  const sent = invitations.get(by);
-  const count = (sent?.day === day ? sent.count : 0) + invited.size;
-  if (count > MOST_INVITATIONS) throw conflict('too_many_invitations');
-  invitations.set(by, { day, count });
+  if (!countToday(`${by}`, invited.size, MOST_INVITATIONS)) throw conflict('too_many_invitations');
   notify(invited, kind, data, by);
 }
 
