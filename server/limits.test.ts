@@ -10,16 +10,19 @@ import {
   MeetParticipantStatus,
   MeetParticipantType,
   MeetPrivacy,
+  MOST_AWARDS,
   MOST_CREATED,
   MOST_GUESTS,
   MOST_INVITATIONS,
   MOST_INVITATIONS_PER_PLACE,
   MOST_NAMED_PLAYERS,
+  MOST_PAYMENTS,
   MOST_PICTURES,
   MOST_PROMOTIONS,
   MOST_PUBLIC_MEETS,
   MOST_ROWS,
   MOST_SETS,
+  PaymentTransactionContextType,
   PromoteMeetAudience,
 } from '../contract/index.ts';
 import { network } from '../test/network.ts';
@@ -185,6 +188,24 @@ test('a player brings only so many guests', async () => {
   for (let i = 0; i < MOST_GUESTS; i++) expect((await bring(bo)).status).toBe(200);
   expect(refusal(await bring(bo))).toEqual([409, 'too_many_guests']);
   expect((await bring(ana)).status).toBe(200);
+});
+
+test('awards are few and short, as everybody who lists competitions downloads them', async () => {
+  const { id } = await newCompetition(ana, KNOCKOUT);
+  const add = (name = 'Best smash') => ana.post('/awards', { competition_id: id, name });
+  expect((await add('x'.repeat(1000))).body.name).toHaveLength(MAX_LENGTH.name);
+  for (let i = 1; i < MOST_AWARDS; i++) await add();
+  expect(refusal(await add())).toEqual([409, 'too_many_awards']);
+});
+
+test('nobody makes the meets of a host heavy with payments', async () => {
+  const { id } = await newMeet(ana);
+  const entry = await answer(bo, id, Approved);
+  const about = { context_type: PaymentTransactionContextType.Meet, context_id: id, reference_id: entry.id };
+  const pay = (external_id: string) => bo.put('/payments/transactions', { ...about, external_id });
+  expect(refusal(await pay('x'.repeat(1000)))).toEqual([400, 'too_long']);
+  for (let i = 0; i < MOST_PAYMENTS; i++) expect((await pay('Cash')).status).toBe(200);
+  expect(refusal(await pay('Cash'))).toEqual([409, 'too_many']);
 });
 
 test('promotions reach a person only so often a day, and the reach says so', async () => {

@@ -3,18 +3,18 @@ import {
   AwardSourceType,
   AwardStatus,
   AwardType,
+  MAX_LENGTH,
+  MOST_AWARDS,
   type Uuid,
 } from '../../contract/index.ts';
 import type { Call } from '../core/http/call.ts';
 import { clock } from '../core/clock.ts';
-import { invalid, notFound } from '../core/http/errors.ts';
+import { conflict, invalid, notFound } from '../core/http/errors.ts';
 import { oneOf, orNull, shortText, type Input } from '../core/http/input.ts';
 import { need } from '../core/auth/permissions.ts';
 import type { Routes } from '../core/http/routes.ts';
 import { awardingCompetition, awardsChanged, type AwardingCompetition } from './hooks.ts';
 import { awards, holdersOf, isPlace, keepAward, newAward, removeAward, type Award } from './stored.ts';
-
-const LONGEST_TEXT = 2000;
 
 function existing(call: Call): Award {
   const award = awards.get(call.param('id'));
@@ -42,12 +42,15 @@ function changesIn(input: Input): Partial<Award> {
   const { source_type, recipient_type, ...sent } = input.fields({
     name: 'text',
     description: 'text',
-    image_key: 'text',
-    recipient_id: 'text',
+    image_key: 'key',
+    recipient_id: 'key',
     source_type: 'integer',
     recipient_type: 'integer',
   });
-  const texts = Object.entries(sent).map(([key, text]) => [key, shortText(text, LONGEST_TEXT)]);
+  const texts = Object.entries(sent).map(([key, text]) => [
+    key,
+    shortText(text, key === 'name' ? MAX_LENGTH.name : MAX_LENGTH.message),
+  ]);
   return {
     ...Object.fromEntries(texts),
     ...(source_type != null && { source_type: oneOf(AwardSourceType, source_type) }),
@@ -69,6 +72,7 @@ function add(call: Call): Award {
   const type = oneOf(AwardType, input.integer('type') ?? AwardType.CompetitionGeneric);
   if (type === AwardType.ComnunityMonthlyStreetCred) throw invalid();
   const ofPlace = isPlace(type) ? awards.first({ competition_id, type }) : null;
+  if (!ofPlace && awards.count({ competition_id }) >= MOST_AWARDS) throw conflict('too_many_awards');
   return change(
     ofPlace ??
       newAward({

@@ -7,6 +7,7 @@ import {
   type Id,
   type Uuid,
 } from '../../contract/index.ts';
+import { awards } from '../awards/index.ts';
 import type { Call } from '../core/http/call.ts';
 import { clock } from '../core/clock.ts';
 import { changedOnly } from '../core/http/hash.ts';
@@ -93,7 +94,7 @@ export function list(call: Call) {
     .filter((competition) => isShown(competition, call))
     .take(MOST_ROWS + 1);
   const inOrder = input.firstOf([...shown], MOST_ROWS).toSorted(earliestFirst);
-  const lists = [participants, teams, members, ...(scopes.includes(Scope.Matches) ? [matches] : [])];
+  const lists = [awards, participants, teams, members, ...(scopes.includes(Scope.Matches) ? [matches] : [])];
   const sizeOf = (id: Uuid) =>
     lists.reduce((sum, list) => sum + list.size({ competition_id: id }), competitions.size({ id }));
   return changedOnly(

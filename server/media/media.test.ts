@@ -34,6 +34,8 @@ test('a photo is auto-rotated, resized and stripped of its metadata', async () =
   const id = randomUUID();
   expect((await ana.post('/media', { id })).status).toBe(400);
   expect(await upload(await uploadUrl(id), photo)).toBe(204);
+  // Albums send these with every picture.
+  expect((await ana.post('/media', { id, context_id: '7'.repeat(1000) })).status).toBe(400);
   const { body } = await ana.post('/media', { id, type: 'image/jpeg', context: 'meet', context_id: '7' });
   expect(body).toMatchObject({ id, created_by: ana.id, status: 2, size: photo.length, context_id: '7' });
   expect((await ana.post('/media', { id })).body).toEqual(body);

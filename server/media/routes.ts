@@ -69,10 +69,10 @@ export function mediaRoutes(on: Routes): void {
         id,
         created_by: viewer.id,
         created_at: clock.now(),
-        type: input.text('type'),
+        type: input.key('type'),
         size: upload.size,
         context: orNull(MediaContext, input.text('context')),
-        context_id: input.text('context_id'),
+        context_id: input.key('context_id'),
       });
     return mediaItem(id);
   });

@@ -1,6 +1,7 @@
 import { randomUUID } from 'node:crypto';
 import {
   MediaContext,
+  MOST_PAYMENTS,
   PaymentTransactionContextType,
   PaymentTransactionReferenceType,
   PaymentTransactionStatus,
@@ -119,11 +120,14 @@ function keepReceipt({ id, size }: Receipt, viewer: User, meet: Meet, type: stri
   return id;
 }
 
+const ofEntry = (meet: Meet, entryId: Id): Held[] =>
+  transactions.where({ meet_id: meet.id }).filter((held) => held.entry_id === entryId);
+
 /** Once the organisers have confirmed a payment, only they may change what proves it. */
 function checkOpen(meet: Meet, entryId: Id, viewer: User): void {
-  const isConfirmed = transactions
-    .where({ meet_id: meet.id })
-    .some((held) => held.entry_id === entryId && held.status === PaymentTransactionStatus.Completed);
+  const isConfirmed = ofEntry(meet, entryId).some(
+    ({ status }) => status === PaymentTransactionStatus.Completed,
+  );
   if (isConfirmed && !seesAll(meet, viewer)) throw conflict('payment_confirmed');
 }
 
@@ -145,9 +149,10 @@ export function saveTransaction(viewer: User, input: Input, receipt: Receipt | n
   checkOpen(meet, entry.id, viewer);
 
   const held = known?.held;
+  if (!held && ofEntry(meet, entry.id).length >= MOST_PAYMENTS) throw conflict('too_many');
   const status = (isOrganiser ? statusIn(input) : null) ?? held?.status ?? PaymentTransactionStatus.Pending;
   const hasNewStatus = status !== held?.status;
-  const { payment_method_id, external_id } = input.fields({ payment_method_id: 'text', external_id: 'text' });
+  const { payment_method_id, external_id } = input.fields({ payment_method_id: 'key', external_id: 'key' });
   const saved = transactions.add({
     ...(held && { id: held.id }),
     meet_id: meet.id,
@@ -159,7 +164,7 @@ export function saveTransaction(viewer: User, input: Input, receipt: Receipt | n
     last_status_at: hasNewStatus ? clock.now() : held.last_status_at,
     last_status_by: hasNewStatus ? viewer.id : held.last_status_by,
     receipt_id: receipt
-      ? keepReceipt(receipt, viewer, meet, input.text('receipt_file_type'))
+      ? keepReceipt(receipt, viewer, meet, input.key('receipt_file_type'))
       : (held?.receipt_id ?? null),
     created_at: held?.created_at ?? clock.now(),
   });

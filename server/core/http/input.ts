@@ -3,6 +3,7 @@ import { invalid } from './errors.ts';
 
 const LONGEST_TEXT = 100_000;
 const LONGEST_JSON = 10_000;
+const LONGEST_KEY = 200;
 const LONGEST_LIST = 5000;
 const DEEPEST = 10;
 /** The end of the year 9999, which leaves room for date arithmetic without overflow. */
@@ -13,6 +14,12 @@ const readers = {
     const text = readers.file(value);
     if (text.length > LONGEST_TEXT) throw invalid('too_long');
     return text;
+  },
+  /** An id, a type or another code that is stored as it was sent. */
+  key(value: unknown): string {
+    const key = readers.file(value);
+    if (key.length > LONGEST_KEY) throw invalid('too_long');
+    return key;
   },
   /** Base64 content, limited only by the size of the request body. */
   file(value: unknown): string {
@@ -110,6 +117,7 @@ export class Input {
 
   has = (key: string) => this.raw[key] !== undefined;
   text = (key: string) => this.one('text', key);
+  key = (key: string) => this.one('key', key);
   file = (key: string) => this.one('file', key);
   number = (key: string) => this.one('number', key);
   integer = (key: string) => this.one('integer', key);

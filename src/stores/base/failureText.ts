@@ -18,6 +18,7 @@ const TEXTS = new Map<unknown, string>([
   ['registration_closed', 'competitions:errors.registration_closed'],
   ['team_full', 'competitions:errors.team_full'],
   ['tee_time_full', 'meets:error.tee_time_full'],
+  ['too_many_awards', 'competitions:errors.too_many_awards'],
   ['completed', 'matches:match_has_been_finalized'],
   ['later_match_completed', 'matches:error.later_match_completed'],
   ['too_many_sets', 'matches:error.too_many_sets'],
