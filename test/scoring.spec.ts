@@ -35,15 +35,15 @@ test('ten quick taps count ten on a slow server, and a spectator follows without
 
   // One assist through the picker, ten through the player's sheet.
   const assistsOfMarcus = async (page: Page) =>
-    Number(/(\d+) Assist/.exec(await button(page, /Marcus/).innerText())?.[1] ?? 0);
+    Number(/(\d+) assist/.exec(await button(page, /Marcus/).innerText())?.[1] ?? 0);
   const before = await assistsOfMarcus(host);
   await press(host, 'Assists');
   await button(host, /Marcus/).click();
-  await button(host, new RegExp(`Marcus.* ${before + 1} Assist`)).click();
+  await button(host, new RegExp(`Marcus.* ${before + 1} assist`)).click();
   await button(host, 'Increase: Assists').click({ clickCount: 10 });
   await expect(async () => {
     await viewer.reload();
-    await expect(button(viewer, /Marcus/)).toContainText(`${before + 11} Assists`);
+    await expect(button(viewer, /Marcus/)).toContainText(`${before + 11} assists`);
   }).toPass();
 
   await button(viewer, /Marcus/).click();
