@@ -84,6 +84,7 @@ function statusFor(hand: Hand, participant: Participant, wanted: Status): Status
   const isSelf = isUser(participant) && participant.reference_id === viewer.id;
   need(isSelf || isCaptain);
   if (held === Approved) return Approved;
+  if (!isUser(participant)) need(participant.reserved_by === viewer.id);
   if (isSelf) {
     checkEntry(competition, viewer, Role.Player, held === Invited);
     return held === Invited ? Approved : Requested;

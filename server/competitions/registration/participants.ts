@@ -267,11 +267,14 @@ function decide(competition: Competition, participant: Participant, { viewer, in
   return changed;
 }
 
-/** A captain manages the team's reserved spots, and new ones that are not yet in any team. */
+/** A captain manages the team's reserved spots, and those that they have just reserved and will put into it. */
 function isSpotOfCaptain(competition: Competition, spot: Participant, viewer: User): boolean {
   const own = ownTeam(competition.id, viewer.id);
   if (isUser(spot) || !own?.member.is_captain) return false;
-  return membershipsOf(spot.id).every((member) => member.team_id === own.team.id);
+  const held = membershipsOf(spot.id);
+  return held.length
+    ? held.every((member) => member.team_id === own.team.id)
+    : spot.reserved_by === viewer.id;
 }
 
 export function change(call: Call): Participant {

@@ -367,3 +367,25 @@ test.each(['declined', 'left'])(
     expect(await trophies()).toBe(1);
   },
 );
+
+test("a captain manages only the team's reserved spots and those that they reserved", async () => {
+  const competition = await newCompetition(admin, roundRobin, { participant_max_size: 3 });
+  const path = `/competitions/${competition.id}`;
+  const [captain, rival] = people as [Client, Client];
+  const [own, others] = [await team(captain, competition, 'Reds'), await team(rival, competition, 'Blues')];
+  const reserve = async (who: Client): Promise<string> =>
+    (await who.post(`${path}/participants`, { reference_type: RESERVED })).body.id;
+  const put = async (who: Client, { id }: SavedCompetitionTeamRecord, spot: string) => {
+    const members = [{ competition_participant_id: spot, status: Approved }];
+    return (await who.post(`${path}/teams/${id}/members`, { members })).status;
+  };
+  for (const spot of [await reserve(admin), await reserve(captain)]) {
+    const entry = `${path}/participants/${spot}`;
+    const attempts = [await rival.put(entry, { external_reference: null }), await rival.del(entry)];
+    expect(attempts.map(({ status }) => status)).toEqual([403, 403]);
+    expect(await put(rival, others, spot)).toBe(403);
+  }
+  const spot = await reserve(captain);
+  expect([await put(captain, own, spot), await put(rival, others, spot)]).toEqual([200, 403]);
+  expect((await captain.del(`${path}/participants/${spot}`)).status).toBe(204);
+});
