@@ -48,6 +48,8 @@ export const MOST_PICTURES = 1000;
 export const MOST_AWARDS = 100;
 /** Payments that can be recorded for one participant of a meet. */
 export const MOST_PAYMENTS = 10;
+/** Options that one reader may add to somebody else's poll. */
+export const MOST_ADDED_OPTIONS = 10;
 /** Tags of a club. */
 export const MOST_TAGS = 100;
 /** People in a group chat. */

@@ -10,6 +10,7 @@ import {
   MeetParticipantStatus,
   MeetParticipantType,
   MeetPrivacy,
+  MOST_ADDED_OPTIONS,
   MOST_AWARDS,
   MOST_CREATED,
   MOST_GUESTS,
@@ -24,6 +25,7 @@ import {
   MOST_SETS,
   PaymentTransactionContextType,
   PromoteMeetAudience,
+  type MeetMatchConfigRecord,
 } from '../contract/index.ts';
 import { network } from '../test/network.ts';
 import { competitions } from './competitions/stored.ts';
@@ -190,6 +192,19 @@ test('a player brings only so many guests', async () => {
   expect((await bring(ana)).status).toBe(200);
 });
 
+test('a reader adds only so many options to a poll', async () => {
+  const source_channel = { type: ContentChannelType.Sport, sport_id: 2 };
+  const options = times(MOST_ADDED_OPTIONS + 1, (i) => ({ answer: `Day ${i}` }));
+  const { content_id } = (await ana.post('/content', { source_channel, poll: { options } })).body;
+  const add = (who: Client, count: number) =>
+    who.put(`/content/${content_id}`, {
+      poll: { options: times(count, (i) => ({ answer: `${who.id} ${i}` })) },
+    });
+  expect((await add(bo, MOST_ADDED_OPTIONS)).status).toBe(200);
+  expect(refusal(await add(bo, MOST_ADDED_OPTIONS + 1))).toEqual([409, 'too_many_options']);
+  expect((await add(ana, 1)).status).toBe(200);
+});
+
 test('awards are few and short, as everybody who lists competitions downloads them', async () => {
   const { id } = await newCompetition(ana, KNOCKOUT);
   const add = (name = 'Best smash') => ana.post('/awards', { competition_id: id, name });
@@ -271,6 +286,15 @@ test('a few crowded meets never make a list long, and can be opened one by one',
   expect(meets).toHaveLength(13);
   expect([meets[0].participants.length, meets[0].counts.confirmed]).toEqual([50, 999]);
   expect((await bo.get(`/meets/${crowds.at(-1)!.id}`)).body.participants).toHaveLength(1000);
+});
+
+test('meets with large settings never make a list long', async () => {
+  const { id } = await newMeet(ana);
+  const match_config = { participantIds: times(5000, (i) => 1e15 + i) } as MeetMatchConfigRecord;
+  for (let i = 0; i < 100; i++) meets.add({ ...meets.get(id)!, id: undefined, match_config });
+  const listed = (await bo.get('/meets?community_ids=1')).body.meets;
+  expect(listed[0].id).toBe(id);
+  expect(JSON.stringify(listed).length).toBeLessThan(5_000_000);
 });
 
 test('meets with large albums never make a list long', async () => {

@@ -1,6 +1,6 @@
-import { MAX_LENGTH, type ContentPollRecord, type Id } from '../../contract/index.ts';
+import { MAX_LENGTH, MOST_ADDED_OPTIONS, type ContentPollRecord, type Id } from '../../contract/index.ts';
 import type { Frozen } from '../core/data/db.ts';
-import { invalid } from '../core/http/errors.ts';
+import { conflict, invalid } from '../core/http/errors.ts';
 import { atMost, Input, visibleText } from '../core/http/input.ts';
 
 type Poll = Frozen<ContentPollRecord>;
@@ -33,12 +33,21 @@ export function pollIn(sent: Record<string, unknown>, author: Id, before: Poll |
 }
 
 /** Adds a reader's new options, and ignores the rest of their copy of the poll. */
-export function withNewOptions(poll: Poll, sent: Record<string, unknown>, reader: Id): Poll {
+export function withNewOptions(
+  poll: Poll,
+  sent: Record<string, unknown>,
+  reader: Id,
+  isAuthor: boolean,
+): Poll {
   const known = new Set(poll.options.map(({ answer }) => answer));
   const added = answersIn(new Input(sent))
     .filter((answer) => !known.has(answer))
     .map((answer): Option => ({ answer, created_by: reader, user_ids: [] }));
-  return { ...poll, options: [...atMost([...poll.options, ...added], MOST_OPTIONS)] };
+  const options = [...poll.options, ...added];
+  const own = options.filter(({ created_by }) => created_by === reader);
+  if (options.length > MOST_OPTIONS || (!isAuthor && own.length > MOST_ADDED_OPTIONS))
+    throw conflict('too_many_options');
+  return { ...poll, options };
 }
 
 /** Applies only the voter's own votes. In a single-choice poll, the new vote replaces the old. */

@@ -149,7 +149,9 @@ export function edit({ post, place }: Reading, input: Input, body: string | null
   // A poll-only request just adds options, since the sender's copy may be stale. This applies to the author
   // too.
   if (post.poll?.allow_new_options && sent && isPollAlone(input))
-    return posts.patch(post.id, { poll: withNewOptions(post.poll, sent, viewer.id) });
+    return posts.patch(post.id, {
+      poll: withNewOptions(post.poll, sent, viewer.id, post.created_by === viewer.id),
+    });
   need(post.created_by === viewer.id);
   const isPost = post.parent_content_id == null;
   if (!isPost) checkComment(input);

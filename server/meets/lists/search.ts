@@ -29,8 +29,11 @@ const HOUR = 3600;
 /** The participants in one list of meets: 200 meets of 50. A picture takes a third of the bytes of a participant. */
 const MOST_LISTED_ENTRIES = 10_000;
 
+/** The stored bytes that weigh as much as one participant. Clubs, tags and texts can take more. */
+const ENTRY_SIZE = 450;
 const weightOf = (meet: Meet): number =>
-  meet.participants.length + (meet.media.length + chatPicturesOf(meet.id).length) / 3;
+  Math.max(meet.participants.length, meets.size({ id: meet.id }) / ENTRY_SIZE) +
+  (meet.media.length + chatPicturesOf(meet.id).length) / 3;
 
 type Bounds = { min: number | null; max: number | null };
 const isWithin = (value: number, { min, max }: Bounds) =>

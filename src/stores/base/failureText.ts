@@ -26,6 +26,7 @@ const TEXTS = new Map<unknown, string>([
   ['submitted', 'matches:error.submitted'],
   ['too_many_created', 'common:too_many_created'],
   ['too_many_invitations', 'common:too_many_invitations'],
+  ['too_many_options', 'common:too_many_options'],
   ['too_many_pictures', 'common:too_many_pictures'],
   ['too_many', 'common:too_many'],
   ['too_long', 'common:too_long'],
