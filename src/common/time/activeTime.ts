@@ -1,4 +1,5 @@
 import i18n from '~/common/i18n';
+import { clock } from './clock';
 import { getCurrentTimestamp } from './moments';
 
 /** Minutes in each unit, from the longest. A month counts 30 days and a year 12 of them. */
@@ -12,16 +13,18 @@ const UNITS = [
 const MINUTE = { minutes: 1, short: 'common:time_m', long: 'common:time_minutes_ago' };
 
 function since(unixTime: number) {
-  const minutes = Math.max(0, Math.floor((getCurrentTimestamp() - unixTime) / 60));
-  const unit = UNITS.find((each) => minutes >= each.minutes) ?? MINUTE;
-  return { minutes, unit, count: Math.floor(minutes / unit.minutes) };
+  return clock.follow(() => {
+    const minutes = Math.max(0, Math.floor((getCurrentTimestamp() - unixTime) / 60));
+    const unit = UNITS.find((each) => minutes >= each.minutes) ?? MINUTE;
+    return { isNow: minutes <= 1, unit, count: Math.floor(minutes / unit.minutes) };
+  });
 }
 
 /** "5m" beside an avatar, or "active_now" to show a dot. The time is absent or 0 for a player never seen. */
 export function shortActiveTime(unixTime?: number | null): string | null {
   if (!unixTime) return null;
-  const { minutes, unit, count } = since(unixTime);
-  return minutes <= 1 ? 'active_now' : count + i18n.s(unit.short);
+  const { isNow, unit, count } = since(unixTime);
+  return isNow ? 'active_now' : count + i18n.s(unit.short);
 }
 
 /** "5 minutes ago" */

@@ -1,4 +1,5 @@
 export { longActiveTime, shortActiveTime } from './activeTime';
+export { clock } from './clock';
 export {
   convertDaysWeeksString,
   formatDateFromUnix,
@@ -6,6 +7,7 @@ export {
   formatUTCTimestampCalendar,
   getCurrentTimestamp,
   getMoment,
+  isToday,
 } from './moments';
 export { shortSpan, spanInWords } from './spans';
 export { ZonedTime } from './ZonedTime';

@@ -1,4 +1,5 @@
 import i18n from '~/common/i18n';
+import { clock } from './clock';
 import { type Instant, ZonedTime } from './ZonedTime';
 
 const DAY = 86_400;
@@ -14,6 +15,9 @@ export function getMoment(timeOrZone?: Instant | string, zone?: string): ZonedTi
   if (typeof timeOrZone === 'string') return new ZonedTime(Date.now(), timeOrZone);
   return new ZonedTime(timeOrZone ?? Date.now(), zone);
 }
+
+/** Compares days in the time's own zone. */
+export const isToday = (time: ZonedTime): boolean => clock.follow(() => time.isSame(Date.now(), 'day'));
 
 /** In whole seconds, as the API uses. Chat and timers need milliseconds. */
 export function getCurrentTimestamp(inMilliseconds = false): number {
@@ -44,7 +48,9 @@ interface CalendarPatterns {
 /** Picks the pattern by how many days ago the time was, in the device's zone. */
 export function formatUTCTimestampCalendar(time: number, patterns: CalendarPatterns): string {
   const moment = new ZonedTime(time);
-  const days = new ZonedTime(Date.now()).startOf('day').diff(moment.startOf('day'), 'day');
+  const days = clock.follow(() =>
+    new ZonedTime(Date.now()).startOf('day').diff(moment.startOf('day'), 'day'),
+  );
   if (days === 0) return moment.format(patterns.sameDay);
   if (days === 1) return moment.format(patterns.lastDay);
   return moment.format(days > 1 && days < 7 ? patterns.lastWeek : patterns.sameElse);

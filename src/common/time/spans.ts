@@ -1,5 +1,6 @@
 import i18n from '~/common/i18n';
 import { DateLocales, type SpanWords } from '~/texts';
+import { clock } from './clock';
 
 const MINUTE = 60;
 const HOUR = 60 * MINUTE;
@@ -40,8 +41,10 @@ export function shortSpan(milliseconds: number): string {
 
 /** "5 minutes ago", "in 2 days" */
 export function spanFromNow(instant: number): string {
-  const ahead = instant - Date.now();
-  const words = DateLocales[i18n.language];
-  // Allows for clock skew: something just created must read as past even if the server's clock is ahead.
-  return (ahead > MINUTE * 1000 ? words.future : words.past).replace('%s', spanInWords(ahead));
+  return clock.follow(() => {
+    const ahead = instant - Date.now();
+    const words = DateLocales[i18n.language];
+    // Allows for clock skew: something just created must read as past even if the server's clock is ahead.
+    return (ahead > MINUTE * 1000 ? words.future : words.past).replace('%s', spanInWords(ahead));
+  });
 }

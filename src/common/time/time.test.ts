@@ -1,9 +1,12 @@
+import { autorun } from 'mobx';
 import i18n from '~/common/i18n';
 import {
+  clock,
   convertDaysWeeksString,
   formatDateFromUnix,
   formatUTCTimestampCalendar,
   getMoment,
+  isToday,
   longActiveTime,
   shortActiveTime,
   shortSpan,
@@ -139,4 +142,17 @@ test('chat timestamps show the time for today, the weekday for this week, and ot
 
 test('the length of a competition', () => {
   expect([3, 14].map((days) => convertDaysWeeksString(days * 86_400))).toEqual(['3 days', '2 weeks']);
+});
+
+test('a view that shows a time follows the clock, and updates only when its words change', () => {
+  jest.useFakeTimers({ now: Date.parse('2026-12-19T23:30:00-08:00') });
+  const sent = getMoment('America/Los_Angeles');
+  const shown: string[] = [];
+  const stop = autorun(() => shown.push(`${isToday(sent) ? 'today' : 'earlier'}, ${sent.fromNow()}`));
+  for (const minutes of [0.1, 5, 0.1, 40]) {
+    jest.advanceTimersByTime(minutes * 60_000);
+    clock.seconds = Date.now() / 1000;
+  }
+  stop();
+  expect(shown).toEqual(['today, a few seconds ago', 'today, 5 minutes ago', 'earlier, an hour ago']);
 });

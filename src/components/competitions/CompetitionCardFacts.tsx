@@ -2,7 +2,7 @@ import { CompetitionStatus } from 'contract';
 import { observer } from 'mobx-react-lite';
 import { StyleSheet, View } from 'react-native';
 import i18n from '~/common/i18n';
-import { getCurrentTimestamp, getMoment } from '~/common/time';
+import { clock, getCurrentTimestamp, getMoment, isToday } from '~/common/time';
 import { Colors, type IconName, Image, Images, scale, SvgIcon, Text } from '~/components/ui';
 import type { Competition } from '~/stores/competitions';
 import { levelName } from '../sports/sportNames';
@@ -20,8 +20,8 @@ export const CompetitionCardFacts = observer(({ competition }: { competition: Co
   const { community, confirmedTeams, drawFormatData, isSinglePlayer, location, startDateTime } = competition;
   const isCancelled = competition.status === CompetitionStatus.Cancelled;
   const start = community && startDateTime ? getMoment(startDateTime * 1000, community.timezone) : null;
-  const isToday = start?.isSame(getMoment(community?.timezone), 'day');
-  const headline = cardHeadline(competition, getCurrentTimestamp());
+  const startsToday = start !== null && isToday(start);
+  const headline = clock.follow(() => cardHeadline(competition, getCurrentTimestamp()));
   const confirmed = isSinglePlayer
     ? 'CompetitionCard:num_confirmed_players'
     : 'CompetitionCard:num_confirmed_teams';
@@ -36,8 +36,8 @@ export const CompetitionCardFacts = observer(({ competition }: { competition: Co
             style={styles.trophy}
           />
         )}
-        <Text size={12} weight={800} align="center" color={isToday ? Colors.BLUE : Colors.BLACK}>
-          {isToday ? i18n.s('datetime:today') : start?.format(i18n.s('CompetitionCard:format_datetime'))}
+        <Text size={12} weight={800} align="center" color={startsToday ? Colors.BLUE : Colors.BLACK}>
+          {startsToday ? i18n.s('datetime:today') : start?.format(i18n.s('CompetitionCard:format_datetime'))}
         </Text>
       </View>
       <View style={styles.right}>

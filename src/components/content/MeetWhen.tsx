@@ -1,23 +1,22 @@
-import { computed } from 'mobx';
 import { observer } from 'mobx-react-lite';
 import { StyleSheet, View } from 'react-native';
 import { Colors, SPORT_ICON_MAP } from '~/common/colors';
 import i18n from '~/common/i18n';
 import { scale, verticalScale } from '~/common/scaling';
+import { isToday } from '~/common/time';
 import { capitalize } from '~/common/utilities';
 import { SvgIcon, Text } from '~/components/ui';
-import stores from '~/stores';
 import type { Meet, MeetSummary } from '~/stores/meets';
 
 /** The sport and the start, in the meet's time zone. */
 export const MeetWhen = observer(({ meet }: { meet: Meet | MeetSummary }) => {
   const { sport, startDateTimeLocalMoment: start } = meet;
-  const isToday = computed(() => start.isSame(stores.states.app.now * 1000, 'day')).get();
+  const startsToday = isToday(start);
   return (
     <View style={styles.column}>
       <SvgIcon name={sport && SPORT_ICON_MAP[sport.key]} size={22} color={Colors.BLUE} style={styles.sport} />
-      <Text size={11.5} color={isToday ? Colors.BLUE : Colors.DARKGRAY} align="center">
-        {isToday
+      <Text size={11.5} color={startsToday ? Colors.BLUE : Colors.DARKGRAY} align="center">
+        {startsToday
           ? i18n.s('datetime:today')
           : capitalize(start.format(i18n.s('datetime:day_short_date.newline')))}
       </Text>

@@ -3,6 +3,7 @@ import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { Colors } from '~/common/colors';
 import i18n from '~/common/i18n';
 import { scale, verticalScale } from '~/common/scaling';
+import { isToday } from '~/common/time';
 import { BaseComponent } from '~/components/base';
 import { cardStyle, SvgIcon, Text, Touchable } from '~/components/ui';
 import type { Meet } from '~/stores/meets';
@@ -88,12 +89,12 @@ export class MeetCardComponent extends BaseComponent<Props> {
 
   private renderTime(meet: Meet, isHideDate?: boolean) {
     const start = meet.startDateTimeLocalMoment;
-    const isToday = start.isSame(Date.now(), 'day');
+    const startsToday = isToday(start);
     return (
       <View style={styles.time}>
         {!isHideDate && (
-          <Text size={12} align="center" color={isToday ? Colors.BLUE : Colors.BLACK}>
-            {isToday ? i18n.s('datetime:today') : start.format(i18n.s('MeetCard:date_format'))}
+          <Text size={12} align="center" color={startsToday ? Colors.BLUE : Colors.BLACK}>
+            {startsToday ? i18n.s('datetime:today') : start.format(i18n.s('MeetCard:date_format'))}
           </Text>
         )}
         <Text size={16} weight={800} align="center" numberOfLines={1}>

@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { Colors } from '~/common/colors';
 import i18n from '~/common/i18n';
 import { scale, verticalScale } from '~/common/scaling';
-import { getMoment } from '~/common/time';
+import { getMoment, isToday } from '~/common/time';
 import { cardStyle, Text, Touchable } from '~/components/ui';
 import stores from '~/stores';
 import type { Notification } from '~/stores/notifications';
@@ -38,7 +38,7 @@ export const ChatNotificationItem = observer(({ notification }: { notification: 
 /** "12 minutes ago"; the heading of an earlier day carries the date. */
 function timeOf(timestamp: number): string {
   const moment = getMoment(timestamp * 1000);
-  return moment.isSame(Date.now(), 'day') ? moment.fromNow() : moment.format(i18n.s('datetime:time_format'));
+  return isToday(moment) ? moment.fromNow() : moment.format(i18n.s('datetime:time_format'));
 }
 
 const styles = StyleSheet.create({

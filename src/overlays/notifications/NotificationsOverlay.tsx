@@ -12,6 +12,12 @@ export default class NotificationsOverlay extends BaseOverlay {
     this.stores.states.user.badges.clear('notifications');
   }
 
+  /** Browsers get no pushes, so the list may have missed some while the app was in the background. */
+  override async onResume(): Promise<void> {
+    this.stores.states.user.badges.clear('notifications');
+    await this.stores.services.notifications.getNotifications();
+  }
+
   private get unreadIds(): string[] {
     const { notifications } = this.stores.states.notifications;
     return notifications.filter(({ read }) => !read).map(({ id }) => id);

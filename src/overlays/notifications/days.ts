@@ -1,5 +1,5 @@
 import i18n from '~/common/i18n';
-import { getMoment } from '~/common/time';
+import { getMoment, isToday } from '~/common/time';
 import type { Notification } from '~/stores/notifications';
 
 /** A notification, or the heading of a day. */
@@ -12,8 +12,6 @@ export interface NotificationsItem {
 
 /** Days are in the device's time zone. */
 export function byDays(notifications: readonly Notification[]): NotificationsItem[] {
-  const today = getMoment();
-  const yesterday = today.subtract(1, 'day');
   let dayAbove = '';
   return notifications.flatMap((notification) => {
     const item = { key: notification.id, notification };
@@ -21,13 +19,12 @@ export function byDays(notifications: readonly Notification[]): NotificationsIte
     const day = moment.format('YYYY-MM-DD');
     if (day === dayAbove) return [item];
     dayAbove = day;
-    const isToday = moment.isSame(today, 'day');
-    const isYesterday = moment.isSame(yesterday, 'day');
-    const label = isToday
+    const isOfToday = isToday(moment);
+    const label = isOfToday
       ? i18n.s('datetime:today')
-      : isYesterday
+      : isToday(moment.add(1, 'day'))
         ? i18n.s('datetime:yesterday')
         : moment.format(i18n.s('datetime:month_date_format'));
-    return [{ key: day, label, isToday }, item];
+    return [{ key: day, label, isToday: isOfToday }, item];
   });
 }

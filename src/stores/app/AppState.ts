@@ -2,7 +2,7 @@ import { computed, observable } from 'mobx';
 import { Network } from '~/common/device';
 import { MQTTGateway } from '~/common/live';
 import { LocalsStorageKeys, Storage } from '~/common/storage';
-import { getCurrentTimestamp } from '~/common/time';
+import { clock, getCurrentTimestamp } from '~/common/time';
 import { type AppPhase, appState } from '~/platform/app-state';
 import { Device, type DeviceFacts, readInstallReferrer } from '~/platform/device';
 import { AppBus } from './AppBus';
@@ -30,8 +30,6 @@ export class AppState extends ServerVariables {
   @observable accessor initialized = false;
   @observable accessor appState: AppPhase = appState.current();
   @observable accessor prevAppState: AppPhase = this.appState;
-  /** Updated on every ping, so that what reads `now` follows the time. */
-  @observable accessor currentTimestamp = getCurrentTimestamp();
   /** For developers; never stored. */
   @observable accessor debug = { logs: [] as string[] };
 
@@ -39,6 +37,14 @@ export class AppState extends ServerVariables {
     // Not awaited: the app store responds slowly, and only sign-in needs the referrer.
     void readInstallReferrer().then((referrer) => (this.device.installReferrer = referrer));
     await this.ui.init();
+  }
+
+  /** Updated on every ping, so that what reads `now` follows the time. */
+  get currentTimestamp(): number {
+    return clock.seconds;
+  }
+  set currentTimestamp(seconds: number) {
+    clock.seconds = seconds;
   }
 
   /** Unix seconds. Its observers update on every ping: a row of a list should read `isPast` instead. */

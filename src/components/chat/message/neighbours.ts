@@ -1,6 +1,6 @@
 import { ChannelMessageType, ChannelType } from 'contract';
 import i18n from '~/common/i18n';
-import { getMoment } from '~/common/time';
+import { clock, getMoment } from '~/common/time';
 import { capitalize } from '~/common/utilities';
 import type { Channel, ChannelMessage } from '~/stores/channels';
 
@@ -20,11 +20,13 @@ export function newDay({ typeId, createdAt }: ChannelMessage, older: Neighbour):
   if (typeId === Gate) return null;
   const time = getMoment(createdAt);
   if (older && time.isSame(older.createdAt, 'day')) return null;
-  const now = getMoment();
-  if (time.isSame(now, 'day')) return i18n.s('datetime:today');
-  if (time.isSame(now.subtract(1, 'day'), 'day')) return i18n.s('datetime:yesterday');
-  const isThisYear = time.year() === now.year();
-  return capitalize(time.format(i18n.s(isThisYear ? 'datetime:day_format' : 'datetime:full_day_format')));
+  return clock.follow(() => {
+    const now = getMoment();
+    if (time.isSame(now, 'day')) return i18n.s('datetime:today');
+    if (time.isSame(now.subtract(1, 'day'), 'day')) return i18n.s('datetime:yesterday');
+    const isThisYear = time.year() === now.year();
+    return capitalize(time.format(i18n.s(isThisYear ? 'datetime:day_format' : 'datetime:full_day_format')));
+  });
 }
 
 /** The author's name above a run of messages. Chats of two show none. */

@@ -1,5 +1,5 @@
-import { action, actionBound, observable, observableRef, runInAction } from 'mobx';
-import { getMoment } from '~/common/time';
+import { action, actionBound, computed, observable, observableRef, runInAction } from 'mobx';
+import { clock, getMoment } from '~/common/time';
 import { BaseComponentModel } from '~/components/base';
 import type { MeetSummary } from '~/stores/meets';
 import { communityAndSportsKey, type PaneModel } from '../usePane';
@@ -7,22 +7,27 @@ import { firstWindow, type MeetRow, nextWindow, rowsOf, type TimeWindow } from '
 
 /** The community's coming meets, a few days at a time. Only the newest request's response is applied. */
 export class DiscoverMeetsModel extends BaseComponentModel implements PaneModel {
-  @observableRef accessor rows: readonly MeetRow<MeetSummary>[] = [];
   @observable accessor state: 'loading' | 'ready' | 'failed' = 'loading';
   /** The state of the next page. */
   @observable accessor more: 'waiting' | 'loading' | 'failed' | 'none' = 'none';
   @observable accessor isRefreshing = false;
 
   private readonly filters = this.stores.states.filters;
-  private meets: readonly MeetSummary[] = [];
+  @observableRef private accessor meets: readonly MeetSummary[] = [];
   /** Null until the current filters have had a response. */
-  private loaded: TimeWindow | null = null;
+  @observableRef private accessor loaded: TimeWindow | null = null;
   private newestRequest = 0;
   private position?: Promise<unknown>;
 
   get filterKey(): string {
     const { appliedMaxDistance, dateRange, notFull, times } = this.filters;
     return JSON.stringify([communityAndSportsKey(), appliedMaxDistance, dateRange, notFull, times]);
+  }
+
+  /** They change with the loaded meets, and when a new day begins. */
+  @computed get rows(): readonly MeetRow<MeetSummary>[] {
+    clock.follow(() => this.now.startOf('day').unix());
+    return this.loaded ? rowsOf(this.meets, this.loaded, this.now) : [];
   }
 
   private get community() {
@@ -37,7 +42,6 @@ export class DiscoverMeetsModel extends BaseComponentModel implements PaneModel 
 
   @actionBound load(): Promise<void> {
     this.state = 'loading';
-    this.rows = [];
     this.loaded = null;
     return this.replace(firstWindow(this.now, this.filters.dateRange));
   }
@@ -90,7 +94,6 @@ export class DiscoverMeetsModel extends BaseComponentModel implements PaneModel 
   @action private show(meets: readonly MeetSummary[], window: TimeWindow): void {
     this.meets = meets;
     this.loaded = window;
-    this.rows = rowsOf(meets, window, this.now);
     this.state = 'ready';
     this.more = nextWindow(window, this.now, this.filters.dateRange) ? 'waiting' : 'none';
   }

@@ -8,7 +8,7 @@ import {
   MeetParticipantStatus,
   MeetStatus,
 } from 'contract';
-import { getMoment } from '~/common/time';
+import { clock, getMoment } from '~/common/time';
 import type { Wire } from '~/stores/base';
 import type { Competition, CompetitionMatch } from '~/stores/competitions';
 import type { Meet } from '~/stores/meets';
@@ -72,8 +72,8 @@ export function isMatchListed(match: CompetitionMatch, tab: ScheduleTab): boolea
   const { reference: competition } = match;
   if (!competition?.revealDraw) return false;
   const start = startOf(match);
-  const today = getMoment(competition.community?.timezone).startOf('day').unix();
-  if (start && start <= today) return false;
+  const today = () => getMoment(competition.community?.timezone).startOf('day').unix();
+  if (start && clock.follow(() => start <= today())) return false;
   if (tab !== 'active') return isDeclined(competition) === (tab === 'hidden');
   const { Available, Maybe: Perhaps } = CompetitionMatchParticipantStatus;
   const answer = match.userParticipant?.status;

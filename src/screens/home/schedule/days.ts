@@ -1,5 +1,5 @@
 import i18n from '~/common/i18n';
-import { getMoment, type ZonedTime } from '~/common/time';
+import { clock, getMoment, isToday, type ZonedTime } from '~/common/time';
 import { capitalize } from '~/common/utilities';
 import type { CompetitionMatch } from '~/stores/competitions';
 import type { Meet } from '~/stores/meets';
@@ -54,9 +54,10 @@ export function sortIntoDays(matches: readonly CompetitionMatch[], meets: readon
     const key = moment?.format('YYYY-MM-DD') ?? 'unscheduled';
     let day = days.get(key);
     if (!day) {
-      const today = getMoment(zone);
-      const label = moment ? nameOf(moment, today) : i18n.s('common:unscheduled');
-      day = { key, label: capitalize(label), isToday: moment?.isSame(today, 'day') ?? false, items: [] };
+      const label = moment
+        ? clock.follow(() => nameOf(moment, getMoment(zone)))
+        : i18n.s('common:unscheduled');
+      day = { key, label: capitalize(label), isToday: moment !== null && isToday(moment), items: [] };
       days.set(key, day);
       above = '';
     }

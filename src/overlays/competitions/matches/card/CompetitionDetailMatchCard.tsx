@@ -2,7 +2,7 @@ import { CompetitionMatchStatus, DUPRIntegrationStatus, MatchIntegrationType } f
 import { observer } from 'mobx-react-lite';
 import { StyleSheet, View } from 'react-native';
 import i18n from '~/common/i18n';
-import { formatDateFromUnix, getCurrentTimestamp } from '~/common/time';
+import { clock, formatDateFromUnix, getCurrentTimestamp } from '~/common/time';
 import { Colors, scale, SvgIcon, Text, Touchable } from '~/components/ui';
 import type { CompetitionMatch } from '~/stores/competitions';
 import { isUserMade } from '../extraMatches';
@@ -24,7 +24,9 @@ function stateOf(match: CompetitionMatch): keyof typeof FRAMES | undefined {
 
 function isToday({ competition, match }: MatchProps): boolean {
   const dayOf = (time: number) => formatDateFromUnix(time, competition.community?.timezone, 'YYYY-MM-DD');
-  return Boolean(match.startDateTime && dayOf(match.startDateTime) === dayOf(getCurrentTimestamp()));
+  return clock.follow(() =>
+    Boolean(match.startDateTime && dayOf(match.startDateTime) === dayOf(getCurrentTimestamp())),
+  );
 }
 
 /** One row of the match list. */
