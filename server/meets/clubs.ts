@@ -4,7 +4,7 @@ import { invalid } from '../core/http/errors.ts';
 import type { Input } from '../core/http/input.ts';
 import { links } from '../core/data/links.ts';
 import type { User } from '../core/data/users.ts';
-import { need } from '../core/auth/permissions.ts';
+import { need, wasRemoved } from '../core/auth/permissions.ts';
 import type { Meet, MeetDocument } from './stored.ts';
 
 type Link = Meet['groups'][number];
@@ -19,6 +19,11 @@ export const isForMember = (userId: Id, meet: Pick<Meet, 'groups'>) =>
 
 export const isInClubOf = (userId: Id, meet: Pick<Meet, 'groups'>) =>
   meet.groups.some(({ groupId }) => isIn(membershipOf(groupId, userId)));
+
+/** The meet's clubs, except those that have removed this host, who may no longer reach their members. */
+export const clubsReachedBy = (host: User, { groups }: Pick<Meet, 'groups'>) => ({
+  groups: groups.filter(({ groupId }) => !wasRemoved(host.id, CLUB, groupId)),
+});
 
 export const membersFor = (groups: Meet['groups']): Id[] => [
   ...new Set(groups.flatMap(({ groupId, groupTagIds }) => membersOf(groupId, groupTagIds))),

@@ -18,7 +18,7 @@ import { links } from '../../core/data/links.ts';
 import { notify } from '../../core/live/notify.ts';
 import { users, type User } from '../../core/data/users.ts';
 import { blockedFor } from '../../core/auth/permissions.ts';
-import { membersFor } from '../clubs.ts';
+import { clubsReachedBy, membersFor } from '../clubs.ts';
 import { changeMeet } from '../changes.ts';
 import { aboutMeet, promotedMeet } from '../notices.ts';
 import { idsOf, peopleOf } from '../participants/people.ts';
@@ -39,10 +39,11 @@ function choices<T>(input: Input, key: string, check: (value: unknown) => T): Se
   return new Set(sent.map((value: unknown) => (value == null ? null : check(value))));
 }
 
-function audienceOf(meet: Meet, audience: PromoteMeetAudience): Id[] {
+function audienceOf(meet: Meet, audience: PromoteMeetAudience, by: User): Id[] {
   if (audience === GROUP) {
-    if (!meet.groups.length) throw invalid();
-    return membersFor(meet.groups.map(({ groupId }) => ({ groupId, groupTagIds: [] })));
+    const { groups } = clubsReachedBy(by, meet);
+    if (!groups.length) throw invalid();
+    return membersFor(groups.map(({ groupId }) => ({ groupId, groupTagIds: [] })));
   }
   const isSoon = meet.start_datetime - clock.now() < SOON;
   if (meet.privacy !== MeetPrivacy.Public || !isSoon) throw invalid();
@@ -63,7 +64,7 @@ export function promoteMeet(meet: Meet, by: User, input: Input): { reach: number
   const levelIn = (user: User) =>
     user.sport_level_ids.find((level) => sportOfLevel(level)?.id === meet.sport_id) ?? null;
   const reached = users
-    .all(audienceOf(meet, audience).filter((id) => !known.has(id)))
+    .all(audienceOf(meet, audience, by).filter((id) => !known.has(id)))
     .filter(
       (user) =>
         user.status === UserStatus.Active &&

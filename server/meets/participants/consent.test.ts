@@ -1,7 +1,9 @@
 import {
   CompetitionTeamContextType,
+  GroupCreateMeetPermission,
   MeetParticipantStatus,
   MeetParticipantType,
+  PromoteMeetAudience,
   UserPermissions,
   type MeetParticipantRecord,
 } from '../../../contract/index.ts';
@@ -81,4 +83,21 @@ test('the number of entries per request is limited, repeats included', async () 
   await expect(newMeet(host, { ...weekly, participants: spots(100) })).rejects.toThrow('too_many');
   const { id } = await newMeet(host, { ...weekly, participants: spots(8) });
   expect((await host.put(`/meets/${id}`, { participants: spots(1500) })).status).toBe(400);
+});
+
+test('whom a club has removed no longer adds its members to a meet, nor promotes it to them', async () => {
+  const [admin, member] = [server.newPerson('Admin'), server.newPerson('Member')];
+  const club = await newClub(admin, [host, member], {
+    create_meet_permission: GroupCreateMeetPermission.AdminMember,
+  });
+  const meet = await newMeet(host, { groups: [{ groupId: club.id }] });
+  const everybody = { sport_level_ids: [2102], genders: [null], age_groups: [null], dry_run: true };
+  const promote = () =>
+    host.post(`/meets/${meet.id}/promotion`, { ...everybody, audience: PromoteMeetAudience.GROUP });
+  expect((await promote()).body.reach).toBe(2);
+  await admin.del(`/groups/${club.id}/users/${host.id}`);
+  expect((await promote()).status).toBe(400);
+  const entry = await add(host, meet.id, entryFor(member));
+  const insisted = await host.put(`/meets/${meet.id}/participants/${entry.id}`, { status: Approved });
+  expect([entry.status, insisted.body.status]).toEqual([Invited, Invited]);
 });

@@ -1,7 +1,7 @@
 import { MeetParticipantStatus, MeetParticipantType, UserPermissions } from '../../../contract/index.ts';
 import { may } from '../../core/auth/permissions.ts';
 import type { User } from '../../core/data/users.ts';
-import { isInClubOf } from '../clubs.ts';
+import { clubsReachedBy, isInClubOf } from '../clubs.ts';
 import type { EntryChange } from '../rules/entries.ts';
 import { isOut } from '../rules/places.ts';
 import type { Entry, Meet } from '../stored.ts';
@@ -25,13 +25,16 @@ export function limitNewEntry<W extends EntryChange>(meet: Clubs, wish: W, by: U
   const { reference_id, reference_type } = wish;
   if (!by || reference_id == null || reference_type === MeetParticipantType.PlusOne) return wish;
   const isDirect =
-    reference_id === by.id || isInClubOf(reference_id, meet) || may(by, UserPermissions.AddFromCommunity);
+    reference_id === by.id ||
+    isInClubOf(reference_id, clubsReachedBy(by, meet)) ||
+    may(by, UserPermissions.AddFromCommunity);
   return isDirect ? wish : { ...wish, reference_type: MeetParticipantType.User, status: Invited };
 }
 
 /** A host can cancel an invitation, but not accept it on the invited user's behalf. */
 export function limitChange(meet: Clubs, entry: Entry, wish: EntryChange, by: User): EntryChange {
-  if (wish.status == null || isOut({ ...entry, ...wish }) || !lacksConsent(meet, entry)) return wish;
+  if (wish.status == null || isOut({ ...entry, ...wish }) || !lacksConsent(clubsReachedBy(by, meet), entry))
+    return wish;
   const isDirect = entry.reference_id === by.id || may(by, UserPermissions.AddFromCommunity);
   return isDirect ? wish : { ...wish, status: Invited };
 }
