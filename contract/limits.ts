@@ -44,6 +44,8 @@ export const MOST_NAMED_PLAYERS = 20;
 export const MOST_MATCH_SUMMARIES = 100;
 /** Pictures in the album of a club, meet or competition. */
 export const MOST_PICTURES = 1000;
+/** Those that one person may add to the album of a club or meet which they don't run. */
+export const MOST_OWN_PICTURES = 200;
 /** Awards of a competition, which also show on the profiles of their winners. */
 export const MOST_AWARDS = 100;
 /** Payments that can be recorded for one participant of a meet. */

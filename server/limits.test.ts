@@ -1,4 +1,7 @@
+import { randomUUID } from 'node:crypto';
 import {
+  ChannelAttachmentType,
+  ChannelType,
   CompetitionDrawFormatType,
   CompetitionMatchStatus,
   CompetitionPrivacy,
@@ -17,6 +20,7 @@ import {
   MOST_INVITATIONS,
   MOST_INVITATIONS_PER_PLACE,
   MOST_NAMED_PLAYERS,
+  MOST_OWN_PICTURES,
   MOST_PAYMENTS,
   MOST_PICTURES,
   MOST_PROMOTIONS,
@@ -190,6 +194,27 @@ test('a player brings only so many guests', async () => {
   for (let i = 0; i < MOST_GUESTS; i++) expect((await bring(bo)).status).toBe(200);
   expect(refusal(await bring(bo))).toEqual([409, 'too_many_guests']);
   expect((await bring(ana)).status).toBe(200);
+});
+
+test('nobody fills the album of others, or pushes their pictures out of it', async () => {
+  const { id } = await newMeet(ana);
+  await answer(bo, id, Approved);
+  const club = await newClub(ana, [bo]);
+  const chat = (await bo.get(`/channels/by-reference?type=${ChannelType.Meet}&ids=${id}`)).body[0].id;
+  const send = (references: string[]) => {
+    const attachments = references.map((reference) => ({ type_id: ChannelAttachmentType.Media, reference }));
+    return bo.post(`/channels/${chat}/messages`, { attachments });
+  };
+  await send([pictureOf(bo)]);
+  for (let i = 0; i < MOST_PICTURES / 20; i++) await send(times(20, () => randomUUID()));
+  expect((await ana.get(`/meets/${id}/media`)).body.media).toHaveLength(1);
+
+  for (const album of [`/meets/${id}/media`, `/groups/${club.id}/media`]) {
+    const add = (who: Client) => who.post(album, { media_id: pictureOf(who) });
+    for (let i = 0; i < MOST_OWN_PICTURES; i++) expect((await add(bo)).status).toBe(200);
+    expect(refusal(await add(bo))).toEqual([409, 'too_many_pictures']);
+    expect((await add(ana)).status).toBe(200);
+  }
 });
 
 test('a reader adds only so many options to a poll', async () => {

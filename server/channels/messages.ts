@@ -14,6 +14,7 @@ import { conflict, invalid } from '../core/http/errors.ts';
 import { atMost, Input, oneOf, orNull, small, visibleText } from '../core/http/input.ts';
 import { need } from '../core/auth/permissions.ts';
 import { isLocalGifPath } from '../gifs/index.ts';
+import { media } from '../media/index.ts';
 import { meets, publishMeet } from '../meets/index.ts';
 import { isDisabledByBlock, mayWrite, type Seat } from './access.ts';
 import { unarchiveForAll, saveMember } from './members.ts';
@@ -83,7 +84,8 @@ function highlight({ channel, own }: Seat): void {
 function showPictures(channel: Channel, { attachments }: Message, areShown: boolean): void {
   const sent = attachments.filter(({ type_id }) => type_id === ChannelAttachmentType.Media);
   if (!sent.length) return;
-  const ids = sent.map(({ reference }) => reference);
+  // Made-up ids would push out the pictures of others.
+  const ids = media.all(sent.map(({ reference }) => reference)).map(({ id }) => id);
   const others = channels.get(channel.id)!.pictures.filter((id) => !ids.includes(id));
   channels.patch(channel.id, { pictures: areShown ? [...others, ...ids].slice(-MOST_PICTURES) : others });
   const meet = channel.type === ChannelType.Meet && meets.get(Number(channel.reference_id));

@@ -74,8 +74,16 @@ test('members post, moderators announce, and muted members only read', async () 
 
   const mute = (is_mute: boolean) =>
     ana.put(`/groups/${club.id}/users/${bo.id}`, { status: GroupUserStatus.Member, is_mute });
+  const own = (await post(bo, { poll: { options: [{ answer: 'Yes' }] } })).body;
   await mute(true);
-  expect([(await post(bo)).status, await inFeed(bo)]).toEqual([403, [news.content_id]]);
+  expect([(await post(bo)).status, await inFeed(bo)]).toEqual([403, [own.content_id, news.content_id]]);
+  const edit = (change: object) => bo.put(`/content/${own.content_id}`, change);
+  for (const change of [{ title: 'Buy!' }, { poll: { options: [{ answer: 'Buy!' }] } }])
+    expect((await edit(change)).body.error_code).toBe('read_only');
+  await bo.del(`/groups/${club.id}/users/${bo.id}`);
+  expect((await edit({ title: 'Buy!' })).body.error_code).toBe('read_only');
+  expect((await bo.del(`/content/${own.content_id}`)).status).toBe(204);
+  await bo.put(`/groups/${club.id}/users/${bo.id}`, { status: GroupUserStatus.Member });
   await mute(false);
   expect((await bo.del(`/content/${news.content_id}`)).status).toBe(403);
   await ana.del(`/content/${news.content_id}`);

@@ -2,6 +2,7 @@ import {
   type ContentAttachmentRecord,
   ContentAttachmentType,
   ContentChannelParticipantRole,
+  ContentChannelType,
   ContentPrivacyLevel,
   ContentReaction,
   ContentType,
@@ -28,7 +29,7 @@ import { pollIn, withNewOptions, withoutOptions, withVotes } from './polls.ts';
 import type { Reading } from './reading.ts';
 import { commentsOf, posts, type Post } from './stored.ts';
 
-const { Contributor, Moderator } = ContentChannelParticipantRole;
+const { Contributor, Moderator, Subscriber } = ContentChannelParticipantRole;
 const { Announcement, Generic, Question } = ContentType;
 
 const LONGEST_TITLE = 300;
@@ -143,17 +144,26 @@ export function comment({ post, place }: Reading, input: Input): Post {
 const isPollAlone = ({ raw }: Input) =>
   Object.keys(raw).every((key) => key === 'poll' || raw[key] === undefined);
 
+/** An admin of the club has taken away the member's right to write. */
+const isMuted = ({ feed, role }: Place) => feed.type === ContentChannelType.Group && role === Subscriber;
+
 export function edit({ post, place }: Reading, input: Input, body: string | null): Post {
   const { viewer } = place;
   const sent = input.record('poll');
+  const isOwn = post.created_by === viewer.id;
+  const isPost = post.parent_content_id == null;
   // A poll-only request just adds options, since the sender's copy may be stale. This applies to the author
   // too.
-  if (post.poll?.allow_new_options && sent && isPollAlone(input))
-    return posts.patch(post.id, {
-      poll: withNewOptions(post.poll, sent, viewer.id, post.created_by === viewer.id),
-    });
-  need(post.created_by === viewer.id);
-  const isPost = post.parent_content_id == null;
+  const addsOptions = post.poll?.allow_new_options === true && sent != null && isPollAlone(input);
+  need(isOwn || addsOptions);
+  // Whoever was muted or has left would otherwise go on writing in their old posts.
+  const mayWrite = addsOptions
+    ? !isMuted(place)
+    : isPost
+      ? contributes(place)
+      : mayComment(place.feed.type, place.role);
+  if (!mayWrite) throw conflict('read_only');
+  if (addsOptions) return posts.patch(post.id, { poll: withNewOptions(post.poll!, sent, viewer.id, isOwn) });
   if (!isPost) checkComment(input);
   const changed = {
     ...post,

@@ -23,6 +23,7 @@ const TEXTS = new Map<unknown, string>([
   ['later_match_completed', 'matches:error.later_match_completed'],
   ['too_many_sets', 'matches:error.too_many_sets'],
   ['no_winner', 'matches:error.no_winner'],
+  ['read_only', 'content:read_only'],
   ['submitted', 'matches:error.submitted'],
   ['too_many_created', 'common:too_many_created'],
   ['too_many_invitations', 'common:too_many_invitations'],
@@ -32,6 +33,6 @@ const TEXTS = new Map<unknown, string>([
   ['too_long', 'common:too_long'],
 ]);
 
-/** The error message for a failed write: the one for the server's error code, or the generic one. */
-export const failureText = ({ errorCode }: APIResponse): string =>
-  i18n.s(TEXTS.get(errorCode) ?? 'common:error_occurs');
+/** The error message for a failed write: the one for the server's error code, or the `usual` one. */
+export const failureText = ({ errorCode }: APIResponse, usual = 'common:error_occurs'): string =>
+  i18n.s(TEXTS.get(errorCode) ?? usual);

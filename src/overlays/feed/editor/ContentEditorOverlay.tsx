@@ -8,6 +8,7 @@ import { AsyncAction } from '~/components/forms';
 import { Colors, fontScale, OverlayHeader, scale, Text, Touchable } from '~/components/ui';
 import { KeyboardSpace } from '~/components/ui/layout/KeyboardSpace';
 import { face } from '~/components/ui/text/typeface';
+import { failureText } from '~/stores/base/failureText';
 import { GrowingInput } from '../GrowingInput';
 import { DraftAttachments } from './DraftAttachments';
 import type { Format } from './editorPage';
@@ -30,9 +31,10 @@ export default class ContentEditorOverlay extends BaseOverlay<DraftSource> {
   private readonly submit = new AsyncAction(async () => {
     const { app, navigation } = this.stores.services;
     this.blur();
-    const { model, isOutdated } = await this.draft.submit();
+    const response = await this.draft.submit();
+    const { model, isOutdated } = response;
     if (isOutdated) return;
-    if (!model) return app.ui.indicateError(i18n.s('ContentEditorOverlay:post_error'));
+    if (!model) return app.ui.indicateError(failureText(response, 'ContentEditorOverlay:post_error'));
     const { isOnTop } = this;
     await this.close();
     if (isOnTop && !this.draft.editing)
