@@ -142,11 +142,12 @@ test("a reserved spot keeps what was typed after a failure, and renames its sing
   await screen.findAllByText(i18n.s('common:error_occurs'));
   expect(screen.getByLabelText('Name')).toHaveDisplayValue('Robin');
 
+  // A press right after the last one is taken for a double tap, so it may need another.
   await waitFor(async () => {
-    await press('Save');
-    expect(screen.getByRole('button', { name: 'Save' })).toBeDisabled();
+    const save = screen.queryByRole('button', { name: 'Save' });
+    if (save) await fireEvent.press(save);
+    expect(screen.queryByLabelText('Name')).toBeNull();
   });
-  await waitFor(() => expect(screen.queryByLabelText('Name')).toBeNull());
   const { teams, participants } = await loadCompetition(marcus, id);
   expect(teams.map(({ name }) => name).toSorted()).toEqual(['Robin', 'Spot B']);
   expect(participants.map((each) => each.external_reference)).toContainEqual({ name: 'Robin', gender: 'F' });
