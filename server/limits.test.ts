@@ -165,7 +165,11 @@ test('nobody fills a feed, or the comments of a post', async () => {
   expect(refusal(await post())).toEqual([409, 'too_many_created']);
   const comment = (body: string) => ana.post('/content', { parent_content_id: content_id, body });
   expect(refusal(await comment('x'.repeat(MAX_LENGTH.text + 1)))).toEqual([400, 'too_long']);
-  for (let i = 0; i < MOST_CREATED.comments; i++) await comment('Hello');
+  const data = { text: 'x'.repeat(9000) };
+  expect(
+    (await ana.post('/content', { parent_content_id: content_id, body: 'Hi', data })).body.data,
+  ).toBeNull();
+  for (let i = 1; i < MOST_CREATED.comments; i++) await comment('Hello');
   expect(refusal(await comment('Hello'))).toEqual([409, 'too_many_created']);
 });
 

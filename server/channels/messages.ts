@@ -30,7 +30,7 @@ const GIF_ADDRESS = /^https:\/\/([\w-]+\.)*giphy\.com\//;
 function attachmentIn(sent: Record<string, unknown>): ChannelAttachmentRecord {
   const input = new Input(sent);
   const type_id = oneOf(ChannelAttachmentType, input.integer('type_id'));
-  const reference = input.text('reference');
+  const reference = input.key('reference');
   if (!reference) throw invalid();
   const data = input.record('data');
   const url = new Input(data ?? {}).text('url');

@@ -35,10 +35,11 @@ const { Announcement, Generic, Question } = ContentType;
 const LONGEST_TITLE = 300;
 const LONGEST_BODY = 50_000;
 const MOST_ATTACHMENTS = 50;
+const MOST_IN_COMMENT = 10;
 
 function attachmentIn(sent: Record<string, unknown>): ContentAttachmentRecord {
   const input = new Input(sent);
-  const reference = input.text('reference');
+  const reference = input.key('reference');
   if (!reference) throw invalid();
   return { type_id: oneOf(ContentAttachmentType, input.integer('type_id')), reference };
 }
@@ -121,18 +122,21 @@ export function publish(place: Place, input: Input, body: string | null): Post {
   return post;
 }
 
-/** Whoever opens a post downloads all of its comments. */
-function checkComment(input: Input): void {
-  if ((input.text('body')?.length ?? 0) > MAX_LENGTH.text) throw invalid('too_long');
+/** A comment has only a text and pictures, as whoever opens a post downloads all of its comments. */
+function commentIn({ raw }: Input) {
+  const input = new Input({ body: raw.body, attachments: raw.attachments });
+  const body = input.text('body');
+  if ((body?.length ?? 0) > MAX_LENGTH.text) throw invalid('too_long');
+  atMost(input.records('attachments'), MOST_IN_COMMENT);
+  return wordsIn(input, body);
 }
 
 /** Comments can't be nested. */
 export function comment({ post, place }: Reading, input: Input): Post {
   need(mayComment(place.feed.type, place.role));
   if (post.parent_content_id != null) throw invalid();
-  checkComment(input);
   const written = add(place, input, {
-    ...wordsIn(input, input.text('body')),
+    ...commentIn(input),
     type: post.type,
     parent_content_id: post.id,
     privacy_level: post.privacy_level,
@@ -164,10 +168,9 @@ export function edit({ post, place }: Reading, input: Input, body: string | null
       : mayComment(place.feed.type, place.role);
   if (!mayWrite) throw conflict('read_only');
   if (addsOptions) return posts.patch(post.id, { poll: withNewOptions(post.poll!, sent, viewer.id, isOwn) });
-  if (!isPost) checkComment(input);
   const changed = {
     ...post,
-    ...wordsIn(input, body),
+    ...(isPost ? wordsIn(input, body) : commentIn(input)),
     ...(isPost && input.integer('type') != null && { type: typeIn(input, place) }),
     ...(isPost && input.has('poll') && { poll: sent && pollIn(sent, viewer.id, post.poll) }),
     ...(isPost &&
