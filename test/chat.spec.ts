@@ -57,6 +57,16 @@ test('two people talk, react and reply, also across a lost connection', async ({
   await hanh.page.getByRole('article').getByText(club.name).click({ delay: 800 });
   await expect(hanh.page.getByRole('menuitem', { name: hanh.word('common:reply') })).toBeVisible();
   await press(hanh.page, hanh.word('common:close'));
+  // When a finger is lifted, the menu's copy of the club is under it. That must not open the club.
+  const { x, y } = (await hanh.page.getByRole('article').getByText(club.name).boundingBox())!;
+  const finger = await hanh.page.context().newCDPSession(hanh.page);
+  await finger.send('Input.dispatchTouchEvent', {
+    type: 'touchStart',
+    touchPoints: [{ x: x + 5, y: y + 5 }],
+  });
+  await expect(hanh.page.getByRole('menuitem', { name: hanh.word('common:reply') })).toBeVisible();
+  await finger.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] });
+  await press(hanh.page, hanh.word('common:close'));
   await question.click({ button: 'right' });
   await hanh.page.getByRole('menuitem', { name: hanh.word('common:reply') }).click();
   await expect(hanh.page.getByPlaceholder(hanh.word('Chat:message.write'))).toBeFocused();

@@ -35,6 +35,19 @@ sheet.textContent = RULES;
 document.head.append(sheet);
 dragRows();
 
+/**
+ * A touch ends in a click on whatever is under the finger by then. After a long press that can be the menu it has just
+ * opened, which would close or choose something. A mouse has no such clicks.
+ */
+function preventClickElsewhere(event: TouchEvent): void {
+  const { clientX, clientY } = event.changedTouches[0]!;
+  const touched = event.target as Node;
+  const under = document.elementFromPoint(clientX, clientY);
+  if (event.cancelable && under && !touched.contains(under) && !under.contains(touched))
+    event.preventDefault();
+}
+document.addEventListener('touchend', preventClickElsewhere, { capture: true });
+
 const STEPS: Record<string, number | undefined> = { ArrowRight: 1, ArrowDown: 1, ArrowLeft: -1, ArrowUp: -1 };
 
 /** Radio buttons outside a `radiogroup` are grouped by the nearest ancestor that holds more than one. */
