@@ -1,4 +1,4 @@
-import { action, actionBound, observable } from 'mobx';
+import { action, actionBound, observable, reaction } from 'mobx';
 import { type Connection, networkState } from '~/platform/network-state';
 import { Configuration } from '../configuration';
 import { timeout } from '../utilities';
@@ -23,6 +23,14 @@ export class DeviceNetwork {
     this.stopListening?.();
     this.stopListening = networkState.listen(this.onConnectionChange);
     void this.sync();
+  }
+
+  /** Calls `act` whenever the connection returns, until the result is called. */
+  onReconnect(act: () => void): () => void {
+    return reaction(
+      () => this.internetReachable === true,
+      (isOnline) => isOnline && act(),
+    );
   }
 
   async sync(): Promise<void> {

@@ -1,5 +1,6 @@
 import { act, render, screen } from '@testing-library/react-native';
 import { Text } from 'react-native';
+import { Network } from '~/common/device';
 import { Image } from './Image';
 
 jest.mock('expo-image', () => ({
@@ -19,6 +20,16 @@ test('sources are tried in order, and a new picture resets the state', async () 
   expect(screen.getByText('nobody')).toBeTruthy();
   await view.rerender(<Image sourceSet={['https://a/3']} defaultComponent={none} />);
   expect(shown()).toEqual({ uri: 'https://a/3' });
+});
+
+test('a picture that failed offline loads again when the connection returns', async () => {
+  const connect = (isOnline: boolean) => act(async () => void (Network.internetReachable = isOnline));
+  await connect(false);
+  await render(<Image source="https://a/1" defaultComponent={<Text>nobody</Text>} />);
+  await act(async () => pictures()[0]!.props.onError());
+  expect(screen.getByText('nobody')).toBeTruthy();
+  await connect(true);
+  expect(shown()).toEqual({ uri: 'https://a/1' });
 });
 
 test.each([

@@ -1,5 +1,5 @@
 import { Image as CachingImage, type ImageContentFit, type ImageProps, type ImageSource } from 'expo-image';
-import { type ReactNode, useState } from 'react';
+import { type ReactNode, useEffect, useState } from 'react';
 import {
   type ImageSourcePropType,
   type ImageStyle,
@@ -8,6 +8,7 @@ import {
   View,
   type ViewStyle,
 } from 'react-native';
+import { Network } from '~/common/device';
 import { scale } from '~/common/scaling';
 import { Images } from '../artwork';
 
@@ -40,9 +41,9 @@ const FITS: Record<NonNullable<Props['resizeMode']>, ImageContentFit> = {
 const isLoadable = (source: ImageSource | number) =>
   typeof source === 'number' || !source.uri || /http|file|base64|^\//.test(source.uri);
 
-const START = { index: 0, isLoading: true, isError: false };
+const START = { index: 0, isLoading: true, isError: false, attempt: 0 };
 
-/** An image with a spinner while it loads. */
+/** An image with a spinner while it loads. One that failed is loaded again when the connection returns. */
 export function Image({
   source,
   sourceSet = [source],
@@ -66,7 +67,13 @@ export function Image({
   const [held, setProgress] = useState({ ...START, subject });
   const progress = held.subject === subject ? held : { ...START, subject };
 
-  if (progress.isError && defaultComponent) return defaultComponent;
+  const { attempt, isError } = progress;
+  useEffect(() => {
+    if (!isError) return undefined;
+    return Network.onReconnect(() => setProgress({ ...START, subject, attempt: attempt + 1 }));
+  }, [isError, subject, attempt]);
+
+  if (isError && defaultComponent) return defaultComponent;
 
   const current = sources[progress.index];
   const box = [styles.box, align && { alignSelf: align }, style as StyleProp<ViewStyle>, containStyles];
@@ -81,6 +88,7 @@ export function Image({
   return (
     <View style={box}>
       <CachingImage
+        key={attempt}
         source={current}
         contentFit={FITS[resizeMode]}
         accessible={Boolean(label)}

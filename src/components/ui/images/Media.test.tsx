@@ -1,6 +1,7 @@
 import { act, render, screen, userEvent } from '@testing-library/react-native';
 import { MediaStatus } from 'contract';
 import { Configuration } from '~/common/configuration';
+import { Network } from '~/common/device';
 import i18n from '~/common/i18n';
 import stores from '~/stores';
 import { MediaItem } from '~/stores/media';
@@ -21,7 +22,7 @@ beforeAll(async () => {
 beforeEach(() => jest.useFakeTimers());
 afterEach(() => jest.useRealTimers());
 
-test('a failed picture is retried once with a new URL, then on request', async () => {
+test('a failed picture is retried once with a new URL, then on request or after a reconnect', async () => {
   await render(<Media id={42} />);
   expect(picture()?.props.source.uri).toMatch(/\/media\/42\/content_url\?sm$/);
   await act(async () => picture()?.props.onError());
@@ -33,6 +34,12 @@ test('a failed picture is retried once with a new URL, then on request', async (
   await userEvent
     .setup({ advanceTimers: jest.advanceTimersByTime })
     .press(screen.getByText(i18n.s('common:retry')));
+  expect(picture()).toBeTruthy();
+
+  await act(async () => picture()?.props.onError());
+  await act(async () => void (Network.internetReachable = false));
+  expect(picture()).toBeUndefined();
+  await act(async () => void (Network.internetReachable = true));
   expect(picture()).toBeTruthy();
 });
 

@@ -2,6 +2,7 @@ import { MediaStatus } from 'contract';
 import { actionBound, observable, runInAction } from 'mobx';
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { Colors } from '~/common/colors';
+import { Network } from '~/common/device';
 import i18n from '~/common/i18n';
 import { scale } from '~/common/scaling';
 import { contentUrl, type MediaItem, type MediaSize } from '~/stores/media';
@@ -25,7 +26,10 @@ interface Props {
 
 const RETRY_AFTER = 1000;
 
-/** A picture stored on the server. A failed load is retried once automatically, and then on request. */
+/**
+ * A picture stored on the server. A failed load is retried once automatically, and then on request or when the
+ * connection returns.
+ */
 export class Media extends BaseComponent<Props> {
   @observable accessor loading = true;
   @observable accessor imageLoadError = false;
@@ -34,6 +38,7 @@ export class Media extends BaseComponent<Props> {
   @observable accessor isUploadingAgain = false;
 
   private retryTimer?: ReturnType<typeof setTimeout>;
+  private stopListening?: () => void;
 
   /** A retry uses a different URL, to bypass the image cache. */
   get url(): string {
@@ -47,7 +52,12 @@ export class Media extends BaseComponent<Props> {
     return this.isUploadingAgain || this.props.media?.status === MediaStatus.Pending;
   }
 
+  override async init(): Promise<void> {
+    this.stopListening = Network.onReconnect(() => this.imageLoadError && this.onRetry());
+  }
+
   override async destroy(): Promise<void> {
+    this.stopListening?.();
     clearTimeout(this.retryTimer);
   }
 
