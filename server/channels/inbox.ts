@@ -4,6 +4,7 @@ import { sql } from '../core/data/db.ts';
 import { blockedFor } from '../core/auth/permissions.ts';
 import { newChats } from '../users/index.ts';
 import { memberOf, saveMember } from './members.ts';
+import { publishToOwnDevices } from './posting.ts';
 import { closedTypes } from './staff.ts';
 import { channels, together, type Channel } from './stored.ts';
 
@@ -46,8 +47,10 @@ export function chatsOf(userId: Id, wish: InboxQuery = {}): Channel[] {
 
 export function seeAll(userId: Id): void {
   const now = clock.nowMs();
-  for (const { id, last_highlight_at } of chatsOf(userId, { isUnread: true }))
+  for (const { id, last_highlight_at } of chatsOf(userId, { isUnread: true })) {
     saveMember({ ...memberOf(id, userId)!, last_seen: Math.max(now, last_highlight_at) });
+    publishToOwnDevices(id, userId);
+  }
 }
 
 newChats.implement(

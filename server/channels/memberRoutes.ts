@@ -12,6 +12,7 @@ import { administered, isDisabledByBlock, seated, type Seat } from './access.ts'
 import { needReachable } from './direct.ts';
 import { memberIds, memberOf, membersOf, saveMember } from './members.ts';
 import { isLastAdmin, removeMembers, letIn, publishChannel } from './people.ts';
+import { publishToOwnDevices } from './posting.ts';
 import { memberRecord } from './records.ts';
 import { isDirect } from './stored.ts';
 import { channels } from './stored.ts';
@@ -83,6 +84,9 @@ export function channelMemberRoutes(on: Routes): void {
     // Clamp the time, so that a device with a fast clock doesn't mark future messages as read.
     const seen = Math.min(sent, Math.max(clock.nowMs(), channel.last_highlight_at));
     const last_seen = Math.max(member.last_seen, Math.floor(seen));
+    const { last_highlight_at } = channel;
+    if (member.last_seen < last_highlight_at && last_seen >= last_highlight_at)
+      publishToOwnDevices(channel.id, member.user_id);
     return memberRecord(channel, saveMember({ ...member, last_seen }));
   });
 

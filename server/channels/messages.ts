@@ -19,7 +19,7 @@ import { meets, publishMeet } from '../meets/index.ts';
 import { isDisabledByBlock, mayWrite, type Seat } from './access.ts';
 import { unarchiveForAll, saveMember } from './members.ts';
 import { pushMessage } from './notices.ts';
-import { saveMessage, publishMessage } from './posting.ts';
+import { saveMessage, publishMessage, publishToOwnDevices } from './posting.ts';
 import { updateAwaitingReply } from './support.ts';
 import { channels, isDirect, messages, peopleIn, type Channel, type Message } from './stored.ts';
 
@@ -64,6 +64,7 @@ export function write(seat: Seat, input: Input): Message {
   highlight(seat);
   updateAwaitingReply(channel, viewer.id);
   publishMessage(message, viewer.id);
+  publishToOwnDevices(channel.id, viewer.id);
   pushMessage(channels.get(channel.id)!, message, viewer);
   showPictures(channel, message, true);
   return message;

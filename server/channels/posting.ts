@@ -56,6 +56,11 @@ export function publishMessage(message: Message, by: Id | null): void {
   publish('channel_message', payload, { users: others });
 }
 
+/** For the user's other devices, after one of them has read or written something. */
+export function publishToOwnDevices(channel_id: string, userId: Id): void {
+  publish('load_channel', { channel_id }, { users: [userId] });
+}
+
 /** System messages don't mark the chat as unread: important changes also send a notification. */
 export function postEvent(
   channel: Channel,

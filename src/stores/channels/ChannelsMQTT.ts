@@ -62,7 +62,19 @@ export class ChannelsMQTT extends BaseMQTT {
   }
 
   private async onLoadChannel({ payload }: MQTTMessage<'load_channel'>): Promise<void> {
-    if (payload.channel_id) await this.services.channels.loadChannelById(payload.channel_id);
+    if (!payload.channel_id) return;
+    const { model: channel } = await this.services.channels.loadChannelById(payload.channel_id);
+    if (channel && !channel.hasUnread) this.dropUnread(channel.id);
+  }
+
+  /** The user has read the chat on another device. A badge that was cleared here stays cleared. */
+  private dropUnread(id: string): void {
+    const { channels, user } = this.states;
+    if (!channels.unread.includes(id)) return;
+    const left = channels.unread.filter((other) => other !== id);
+    if (user.badges.chat) channels.setUnread(left);
+    else runInAction(() => (channels.unread = left));
+    void channels.offlineSave();
   }
 
   private async onDeleteChannel({ payload }: MQTTMessage<'delete_channel'>): Promise<void> {

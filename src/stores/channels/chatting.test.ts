@@ -2,7 +2,7 @@ import { ChannelUserRole, MediaContext, UserRelationsType } from 'contract';
 import { nothingToSend } from '~/common/http';
 import { eventually } from '../../../test/app';
 import { type Device, openDevice } from '../../../test/devices';
-import { type BackEnd, startBackEnd } from '../../../test/server';
+import { type BackEnd, type Player, startBackEnd } from '../../../test/server';
 import { fuzz } from '../../../test/fuzz';
 import type { Channel } from './channel';
 import { ChannelAttachment, ChannelMessageStatus } from './messaging';
@@ -75,6 +75,24 @@ test('the first message creates the chat for both users, and is unread until it 
   expect([other.hasUnread, ben.states.channels.unread, ben.states.user.badges.chat]).toEqual([false, [], 0]);
   await ben.services.channels.syncUnread();
   expect(ben.states.channels.unread).toEqual([]);
+});
+
+test('what a user reads or writes on one device shows on the other', async () => {
+  const channel = await chat();
+  const tablet = await openDevice(server, { userId: ben.userId } as Player);
+  try {
+    await tablet.services.channels.syncUnread(true);
+    await tablet.services.channels.loadChannelById(channel.id);
+    expect([held(tablet, channel).hasUnread, tablet.states.user.badges.chat]).toEqual([true, 1]);
+    await ben.services.channels.user.updateChannelLastSeen(channel.id);
+    await eventually(() => !held(tablet, channel).hasUnread && !tablet.states.channels.unread.length);
+    expect(tablet.states.user.badges.chat).toBe(0);
+    await say(ben, held(ben, channel), 'From the phone');
+    await eventually(() => held(tablet, channel).lastMessage?.content === 'From the phone');
+    expect(texts(held(ben, channel))).toEqual(texts(held(tablet, channel)));
+  } finally {
+    await tablet.close();
+  }
 });
 
 test.each([
