@@ -22,6 +22,8 @@ export const MAX_LENGTH = {
   teamDescription: 70,
   /** What free agents tell the captains. */
   playerNotes: 200,
+  /** The name or address of a location. */
+  place: 300,
   paymentDetail: 300,
   pollAnswer: 500,
   /** A match's notes, or why a competition was cancelled. */

@@ -131,6 +131,18 @@ test('a name has a visible character, and no letter more than four marks', async
   expect(users.get(ana.id)!.name).toBe(`A${'\u0301'.repeat(4)}na Nguyê\u0303n`);
 });
 
+test('line breaks in a name or title push nothing away', async () => {
+  const tall = `A${'\n'.repeat(90)}B`;
+  const meet = await newMeet(ana, { name: tall, location: { name: tall, address: tall } });
+  expect([meet.name, meet.location]).toMatchObject(['A B', { name: 'A B', address: 'A B' }]);
+  const spot = { ref_type: MeetParticipantType.Reserved, external_ref: { name: tall } };
+  const { body: entry } = await ana.post(`/meets/${meet.id}/participants`, spot);
+  const { id } = await newCompetition(ana, ELIMINATION);
+  const { body: team } = await bo.post(`/competitions/${id}/teams`, { name: tall });
+  const { body: post } = await ana.post('/content', { ...postIn((await newClub(ana)).id), title: tall });
+  expect([entry.external_reference.name, team.name, post.title]).toEqual(['A B', 'A B', 'A B']);
+});
+
 test.each([
   ['NUL', 'A\0na'],
   ['only a zero-width space', '\u200b'],

@@ -1,7 +1,7 @@
 import { generateAccessToken, MAX_LENGTH, type CompetitionThemeRecord } from '../../contract/index.ts';
 import type { Call } from '../core/http/call.ts';
 import { invalid } from '../core/http/errors.ts';
-import { atMost, Input, shortText } from '../core/http/input.ts';
+import { atMost, Input, shortLine } from '../core/http/input.ts';
 import { later, Reply, unchanged } from '../core/http/reply.ts';
 import { need } from '../core/auth/permissions.ts';
 import type { Routes } from '../core/http/routes.ts';
@@ -59,7 +59,7 @@ function themeIn(input: Input): CompetitionThemeRecord {
     consolation_stage_name: 'text',
   });
   const cut = (text: string | null | undefined) =>
-    text == null ? null : (shortText(text, MAX_LENGTH.label) ?? '');
+    text == null ? null : (shortLine(text, MAX_LENGTH.label) ?? '');
   const courts = input.raw.sublocation_labels;
   if (courts != null && !Array.isArray(courts)) throw invalid();
   return {

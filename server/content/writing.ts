@@ -46,7 +46,7 @@ function attachmentIn(sent: Record<string, unknown>): ContentAttachmentRecord {
 
 /** Reads the content of a post or comment. `body` is already sanitised. */
 function wordsIn(input: Input, body: string | null) {
-  const title = visibleText(input.text('title'));
+  const title = visibleText(input.text('title')?.replace(/\s+/g, ' '));
   if ((title?.length ?? 0) > LONGEST_TITLE || (body?.length ?? 0) > LONGEST_BODY) throw invalid('too_long');
   return {
     ...(input.has('title') && { title }),

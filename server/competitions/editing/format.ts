@@ -16,6 +16,7 @@ import {
   kept,
   orKept,
   orNull,
+  shortLine,
   shortText,
   within,
   type Readers,
@@ -72,7 +73,7 @@ const READERS: Readers<CompetitionFormat> = {
   rules: (input, key) => shortText(input.text(key), MAX_LENGTH.notes),
   set_configurations: (input, key) => {
     const sets = atMost(input.records(key), MOST_SETS);
-    const labels = sets.map((set) => shortText(new Input(set).text('label'), MAX_LENGTH.label) ?? '');
+    const labels = sets.map((set) => shortLine(new Input(set).text('label'), MAX_LENGTH.label) ?? '');
     return labels.length ? labels.map((label) => ({ label })) : undefined;
   },
 };

@@ -12,7 +12,7 @@ import type { Call } from '../../core/http/call.ts';
 import { clock } from '../../core/clock.ts';
 import type { Frozen } from '../../core/data/db.ts';
 import { conflict, invalid, notFound } from '../../core/http/errors.ts';
-import { Input, orNull, shortText } from '../../core/http/input.ts';
+import { Input, orNull, shortLine } from '../../core/http/input.ts';
 import { need } from '../../core/auth/permissions.ts';
 import { publish } from '../../core/live/publish.ts';
 import { competitionSets, matchOfSet as meetMatchOfSet } from '../../meets/index.ts';
@@ -47,7 +47,7 @@ function pointsIn(input: Input, held: Set): Set {
     ...held,
     ...(sent.team1_score !== undefined && { team1_score: sent.team1_score }),
     ...(sent.team2_score !== undefined && { team2_score: sent.team2_score }),
-    ...(sent.label !== undefined && { label: shortText(sent.label, MAX_LENGTH.label) }),
+    ...(sent.label !== undefined && { label: shortLine(sent.label, MAX_LENGTH.label) }),
     score_type: orNull(CompetitionScoreType, input.integer('score_type')) ?? held.score_type,
   };
 }

@@ -14,7 +14,7 @@ import {
 import type { Call } from '../../core/http/call.ts';
 import { sportOfLevel } from '../../core/catalogue.ts';
 import { conflict, forbidden, invalid } from '../../core/http/errors.ts';
-import { Input, oneOf, orNull, recordIn, shortText } from '../../core/http/input.ts';
+import { Input, oneOf, orNull, recordIn, shortLine, shortText } from '../../core/http/input.ts';
 import { notify, notifyInvited, type Notice } from '../../core/live/notify.ts';
 import { users, type User } from '../../core/data/users.ts';
 import { areBlocked, may, need, revokeLink } from '../../core/auth/permissions.ts';
@@ -74,7 +74,7 @@ function externalIn(input: Input): ExternalReferenceRecord | null | undefined {
   const about = new Input(typeof sent === 'string' ? recordIn(sent) : input.record('external_reference')!);
   const level = about.integer('level');
   return given({
-    name: shortText(about.text('name'), MAX_LENGTH.name) ?? undefined,
+    name: shortLine(about.text('name'), MAX_LENGTH.name) ?? undefined,
     gender: orNull(PlayerGender, about.text('gender')) ?? undefined,
     age: orNull(PlayerAgeGroup, about.text('age')) ?? undefined,
     level: level != null && sportOfLevel(level) ? level : undefined,

@@ -7,7 +7,7 @@ import {
 import type { Call } from '../../core/http/call.ts';
 import { clock } from '../../core/clock.ts';
 import { conflict, notFound } from '../../core/http/errors.ts';
-import { Input, oneOf, orNull, shortText } from '../../core/http/input.ts';
+import { Input, oneOf, orNull, shortLine } from '../../core/http/input.ts';
 import { notify } from '../../core/live/notify.ts';
 import { pictureIn, removePicture, storePicture, type Picture } from '../../core/pictures.ts';
 import { need } from '../../core/auth/permissions.ts';
@@ -38,7 +38,7 @@ const LONGEST = { name: MAX_LENGTH.name, description: MAX_LENGTH.teamDescription
 const textsIn = (input: Input) => {
   const { name, description } = input.fields({ name: 'text', description: 'text' });
   const cut = (text: string | null | undefined, longest: number) =>
-    text === undefined ? undefined : shortText(text, longest);
+    text === undefined ? undefined : shortLine(text, longest);
   return given({ name: cut(name, LONGEST.name), description: cut(description, LONGEST.description) });
 };
 

@@ -206,6 +206,10 @@ export const shortText = (text: string | null | undefined, longest: number): str
     ?.slice(0, longest)
     .replace(/[\ud800-\udbff]$/, '') ?? null;
 
+/** The same for a name or label, which shows in one line: line breaks would push away what follows it in a list. */
+export const shortLine = (text: string | null | undefined, longest: number): string | null =>
+  shortText(text?.replace(/\s+/g, ' '), longest);
+
 /** Rejects a list that is too long with a 400, rather than truncating it. */
 export function atMost<T>(list: readonly T[], most: number): readonly T[] {
   if (list.length > most) throw invalid('too_many');

@@ -1,6 +1,6 @@
-import type { LocationRecord } from '../../../contract/index.ts';
+import { MAX_LENGTH, type LocationRecord } from '../../../contract/index.ts';
 import { collection } from '../../core/data/db.ts';
-import { Input, small } from '../../core/http/input.ts';
+import { Input, shortLine, small } from '../../core/http/input.ts';
 
 interface Location extends LocationRecord {
   id: number;
@@ -24,11 +24,12 @@ function placeIn(sent: Record<string, unknown>): LocationRecord | null {
     latitude: 'number',
     longitude: 'number',
   });
-  if (!name) return null;
+  const shownName = shortLine(name, MAX_LENGTH.place);
+  if (!shownName) return null;
   return small({
-    name,
+    name: shownName,
     place_id: place_id ?? null,
-    address: address ?? null,
+    address: shortLine(address, MAX_LENGTH.place),
     latitude: latitude ?? null,
     longitude: longitude ?? null,
   });

@@ -14,7 +14,16 @@ import {
   type SportConfigRecord,
 } from '../../../contract/index.ts';
 import { invalid } from '../../core/http/errors.ts';
-import { Input, kept, orKept, orNull, shortText, within, type Readers } from '../../core/http/input.ts';
+import {
+  Input,
+  kept,
+  orKept,
+  orNull,
+  shortLine,
+  shortText,
+  within,
+  type Readers,
+} from '../../core/http/input.ts';
 import { given } from '../objects.ts';
 import { locationIn } from './locations.ts';
 import { SEATS_AT_A_TEE_TIME } from '../rules/places.ts';
@@ -68,7 +77,7 @@ const READERS: Readers<Omit<StoredSettings, 'location_id'>> = {
   sport_level_basis: (input, key) => orNull(MeetSportLevelBasis, input.integer(key)),
   sport_level_gate_type: (input, key) => orNull(MeetSportLevelGateType, input.integer(key)),
   privacy: (input, key) => orKept(MeetPrivacy, input.integer(key)),
-  name: text(MAX_LENGTH.name),
+  name: (input, key) => shortLine(input.text(key), MAX_LENGTH.name),
   notes: text(MAX_LENGTH.notes),
   gender: (input, key) => orNull(MeetGender, input.text(key)),
   age_group: (input, key) => orNull(MeetAgeGroup, input.text(key)),

@@ -5,7 +5,7 @@ import {
   MeetMatchGeneratorScheme,
   MAX_LENGTH,
 } from '../../../contract/index.ts';
-import { oneOf, shortText } from '../../core/http/input.ts';
+import { oneOf, shortLine } from '../../core/http/input.ts';
 import { clock } from '../../core/clock.ts';
 import type { Call } from '../../core/http/call.ts';
 import { notFound } from '../../core/http/errors.ts';
@@ -99,7 +99,7 @@ export function matchRoutes(on: Routes): void {
     const plan = {
       ...(sent.round !== undefined && { round: sent.round || null }),
       ...(sent.sublocation_idx !== undefined && { sublocation_idx: sent.sublocation_idx }),
-      ...(sent.name !== undefined && { name: shortText(sent.name, MAX_LENGTH.name) }),
+      ...(sent.name !== undefined && { name: shortLine(sent.name, MAX_LENGTH.name) }),
       ...sidesIn(input, meet),
     };
     return matchRecord(changeMatch(meet, match, { ...plan, ...result }));

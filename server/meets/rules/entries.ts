@@ -13,7 +13,7 @@ import {
 } from '../../../contract/index.ts';
 import { sportOfLevel, sportOfPosition } from '../../core/catalogue.ts';
 import { invalid } from '../../core/http/errors.ts';
-import { Input, orNull, oneOf, recordIn, shortText } from '../../core/http/input.ts';
+import { Input, orNull, oneOf, recordIn, shortLine } from '../../core/http/input.ts';
 import { given } from '../objects.ts';
 
 /** A requested change to an entry. Absent fields keep their values. */
@@ -42,7 +42,7 @@ function externalIn(sent: unknown): ExternalReferenceRecord | null {
   });
   if (level && !sportOfLevel(level)) throw invalid();
   const person = {
-    name: shortText(name, MAX_LENGTH.name),
+    name: shortLine(name, MAX_LENGTH.name),
     gender: orNull(PlayerGender, gender),
     age: orNull(PlayerAgeGroup, age),
     level: level || null,
@@ -96,7 +96,7 @@ export function entryIn(sent: Record<string, unknown>): EntryChange {
     position_id: plain.position_id === 0 ? null : plain.position_id,
     payment_type: orCleared(MeetParticipantTag, plain.payment_type),
     slot: plain.slot,
-    jersey: plain.jersey === undefined ? undefined : shortText(plain.jersey, MAX_LENGTH.jersey),
+    jersey: plain.jersey === undefined ? undefined : shortLine(plain.jersey, MAX_LENGTH.jersey),
     sublocation: plain.sublocation === 0 ? null : plain.sublocation,
   });
 }
