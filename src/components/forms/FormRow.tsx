@@ -15,7 +15,7 @@ export interface RowLabelProps {
 export const RowLabel = ({ icon, title, note, error, hasError = Boolean(error) }: RowLabelProps) => (
   <>
     <SvgIcon name={icon} size={20} color={Colors.BLUE} />
-    <View style={rowTextStyle}>
+    <View style={[rowTextStyle, styles.label]}>
       {hasError && <ErrorMark />}
       <Text size={14} weight={hasError ? 700 : 600} color={hasError ? Colors.RED : Colors.BLACK}>
         {title}
@@ -33,6 +33,11 @@ export const FormRow = ({ children, ...label }: RowLabelProps & { children?: Rea
     {children}
   </View>
 );
+
+const styles = StyleSheet.create({
+  // In browsers, as wide as its longest word. Otherwise a long value would break that word.
+  label: { minWidth: 'auto' },
+});
 
 export const { rowStyle, rowTextStyle } = StyleSheet.create({
   rowStyle: {

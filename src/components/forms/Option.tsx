@@ -22,5 +22,5 @@ export const Option = ({ value, action, ...label }: Props) => (
 );
 
 const styles = StyleSheet.create({
-  value: { maxWidth: '55%' },
+  value: { flexShrink: 1, maxWidth: '55%' },
 });
