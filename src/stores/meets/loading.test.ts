@@ -292,7 +292,7 @@ test('summaries use the filters, and are not cached', async () => {
   });
   app.answers(() => [
     200,
-    { meets: [{ id: 5, end_datetime: now() + 1, group_id: null, counts: { confirmed: 2 } }] },
+    { meets: [{ id: 5, end_datetime: now() + 3600, group_id: null, counts: { confirmed: 2 } }] },
   ]);
   await app.services.meets.getFilteredMeetSummaries(1, 2);
   // A limit is sent only with a position.
