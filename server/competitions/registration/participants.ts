@@ -308,6 +308,8 @@ export function remove(call: Call): void {
   const member = membershipsOf(participant.id).find(isApproved);
   // The last player of a team in the draw must forfeit instead, so that opponents keep their results.
   if (!isAdmin && member && isLastInDraw(competition, member)) throw conflict('started');
+  // Leaving would erase their matches, such as the lost ones, from their history.
+  if (!isAdmin && member && competition.status === CompetitionStatus.Ended) throw conflict('over');
   if (member) leave(member);
   const left = participants.get(participant.id);
   if (left) dropParticipant(left);

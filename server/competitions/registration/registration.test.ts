@@ -389,3 +389,20 @@ test("a captain manages only the team's reserved spots and those that they reser
   expect([await put(captain, own, spot), await put(rival, others, spot)]).toEqual([200, 403]);
   expect((await captain.del(`${path}/participants/${spot}`)).status).toBe(204);
 });
+
+test('nobody erases their matches by leaving a competition that has ended', async () => {
+  const competition = await newCompetition(admin, roundRobin, { participant_max_size: 3 });
+  const path = `/competitions/${competition.id}`;
+  const [captain, friend, rival] = people as [Client, Client, Client];
+  const reds = await team(captain, competition, 'Reds');
+  const blues = await team(rival, competition, 'Blues');
+  await friend.post(`${path}/teams/${reds.id}/members`, { members: [{ player_id: friend.id }] });
+  const { id } = entryOf(await load(admin, competition.id), friend);
+  await captain.put(`${path}/teams/${reds.id}/members/${id}`, { status: Approved });
+  for (const each of [reds, blues])
+    await admin.put(`${path}/teams/${each.id}`, { status: TeamStatus.Confirmed });
+  for (const status of [CompetitionStatus.Started, CompetitionStatus.Ended])
+    expect((await admin.put(`${path}/status`, { status })).status).toBe(204);
+  expect((await friend.del(`${path}/participants/${id}`)).body.error_code).toBe('over');
+  expect((await admin.del(`${path}/participants/${id}`)).status).toBe(204);
+});

@@ -1,5 +1,7 @@
 import { randomUUID } from 'node:crypto';
 import {
+  CompetitionMatchStatus,
+  CompetitionTeamContextType,
   MeetParticipantStatus,
   MeetParticipantType,
   UserPermissions,
@@ -211,6 +213,26 @@ test.each(['is_host', 'is_coach', 'is_referee'])(
     expect(await saveMatches()).toBe(403);
   },
 );
+
+test('nobody erases a no-show or a lost match by leaving after the meet', async () => {
+  const [loser, winner] = [server.newPerson('Loser'), server.newPerson('Winner')];
+  const meet = await newMeet(host);
+  const entries = [await answer(loser, meet.id, Approved), await answer(winner, meet.id, Approved)];
+  const [team_1, team_2] = entries.map(({ id }) => ({
+    context_type: CompetitionTeamContextType.MeetCustom,
+    members: [{ meet_participant_id: id }],
+  }));
+  const scores = [{ team1_score: 1, team2_score: 6 }];
+  const match = { team_1, team_2, scores, status: CompetitionMatchStatus.Completed };
+  await host.put(`/meets/${meet.id}/matches/generate`, { matches: [match] });
+  const before = clock.nowMs();
+  clock.set((meet.end_datetime + 1) * 1000);
+  const path = `/meets/${meet.id}/participants/${entries[0]!.id}`;
+  const attempts = [await loser.put(path, { status: Declined }), await loser.del(path)];
+  clock.set(before);
+  expect(attempts.map(({ body }) => body.error_code)).toEqual(['meet_over', 'meet_over']);
+  expect((await winner.get(`/statistics/match-history?user_id=${loser.id}`)).body).toHaveLength(1);
+});
 
 test('a meet keeps at least one host', async () => {
   const meet = await newMeet(host);

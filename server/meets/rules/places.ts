@@ -84,9 +84,14 @@ export interface Asker {
   gate: MeetParticipantRequirementStatus;
 }
 
-/** Throws if it is too late for a confirmed player to leave. */
+/**
+ * Throws if it is too late for a confirmed player to leave. After the meet that would also erase a no-show, and lost
+ * matches from the histories of both sides.
+ */
 export function checkLeaving(meet: Places, entry: PlacedEntry | null, isHost: boolean, now: Seconds): void {
-  if (!isHost && entry?.status === Approved && isFrozen(meet, now)) throw conflict('cancellation_frozen');
+  if (isHost || entry?.status !== Approved) return;
+  if (meet.end_datetime <= now && meet.status !== MeetStatus.Cancelled) throw conflict('meet_over');
+  if (isFrozen(meet, now)) throw conflict('cancellation_frozen');
 }
 
 /** Resolves the requested status against capacity and requirements. It never grants more than requested. */
