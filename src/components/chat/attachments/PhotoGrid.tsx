@@ -31,8 +31,9 @@ export const PhotoGrid = observer(({ channel, photos, isOwn }: Props) => {
   const size = photos.length === 1 ? styles.large : styles.tile;
   const views = useRef(new Map<string, Media | null>());
   const open = (initial_id: string) => {
-    // It offers to load again.
-    if (views.current.get(initial_id)?.imageLoadError) return;
+    // After a failure the photo tries again, and then offers it.
+    const view = views.current.get(initial_id);
+    if (view?.loading || view?.imageLoadError) return;
     void stores.services.navigation.post('/overlays/media-light-box', {
       ids: photosOf(channel),
       initial_id,
