@@ -1,5 +1,5 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
-import { ChannelAttachmentType } from 'contract';
+import { ChannelAttachmentType, MediaStatus } from 'contract';
 import type { ImageProps } from 'expo-image';
 import i18n from '~/common/i18n';
 import stores from '~/stores';
@@ -12,7 +12,8 @@ jest.mock('expo-image', () => ({ Image: (props: ImageProps) => void Object.assig
 test('a photo opens only once it has loaded', async () => {
   i18n.init('en');
   const post = jest.spyOn(stores.services.navigation, 'post').mockResolvedValue();
-  const photo = { typeId: ChannelAttachmentType.Media, reference: 'court' } as ChannelAttachment;
+  const media = { status: MediaStatus.Success, localPath: 'file:///court.jpg' };
+  const photo = { typeId: ChannelAttachmentType.Media, reference: 'court', media } as ChannelAttachment;
   const channel = { messages: [{ deletedAt: null, attachments: [photo] }] } as unknown as Channel;
   await render(<PhotoGrid channel={channel} photos={[photo]} isOwn />);
   const pressAt = async (time: number) => {
