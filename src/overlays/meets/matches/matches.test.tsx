@@ -124,6 +124,17 @@ describe('saving scores', () => {
     expect((await stored())[0].status).toBe(Pending);
   });
 
+  test('points that were not saved stay in the draft, and the next attempt saves them', async () => {
+    const { meet, stored } = await openMatches();
+    await dev('PUT', 'faults', [{ method: 'PUT', path: '/competitions/scores/*', status: 403, times: 99 }]);
+    const draft = new ScoreDraft(meet, meet.matches[0]!);
+    draft.sets[0]!.enter('team1Score', '11');
+    expect(await act(() => draft.save())).toBe(false);
+    await dev('PUT', 'faults', []);
+    expect(await act(() => draft.save())).toBe(true);
+    expect(points((await stored())[0])).toEqual([[11, 0]]);
+  });
+
   test('the match editor keeps a newer result, unless a side is cleared', async () => {
     const { host, meet, records, reload } = await openMatches();
     const draft = matchDraft(meet, meet.matches[0]);

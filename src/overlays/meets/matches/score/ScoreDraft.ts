@@ -75,27 +75,31 @@ export class ScoreDraft {
     ];
   }
 
-  /** The match is completed only after its sets are stored, since summaries and ratings are computed from them. */
-  async save(): Promise<void> {
-    if (!this.canUpdateScore) return;
+  /**
+   * The match is completed only after its sets are stored, since summaries and ratings are computed from them. Returns
+   * false if something wasn't saved; the draft then still has it.
+   */
+  async save(): Promise<boolean> {
+    if (!this.canUpdateScore) return true;
     const areSetsSaved = (await Promise.all(this.sets.map((set) => this.saveSet(set)))).every(Boolean);
     const { meet, match, initial, stored } = this;
-    if (!stored) return;
+    if (!stored) return true;
     const hasResult =
       areSetsSaved && this.canScore && this.sets.some((set) => !set.isRemoved && set.hasValue);
     const isCorrection =
       meet.endDateTime < getCurrentTimestamp() && this.sets.some((set) => set.isChanged || set.isRemoved);
     const completes = hasResult && (stored.status !== Completed || isCorrection);
-    if (!completes && !this.hasMoved) return;
+    if (!completes && !this.hasMoved) return areSetsSaved;
     const latest = (key: keyof typeof initial) => (match[key] === initial[key] ? stored[key] : match[key]);
     const status = completes ? Completed : stored.status;
-    await stores.services.meets.matches.updateMatch(
+    const { isSuccess } = await stores.services.meets.matches.updateMatch(
       meet.id,
       stored.id,
       latest('round'),
       latest('sublocationIdx'),
       status,
     );
+    return areSetsSaved && isSuccess;
   }
 
   /** False when the server rejected it. The services show the error. */

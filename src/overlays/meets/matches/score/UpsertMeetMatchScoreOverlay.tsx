@@ -1,5 +1,5 @@
 import { PICKLEBALL_SPORT_ID } from 'contract';
-import { observableRef, reaction } from 'mobx';
+import { observable, observableRef, reaction } from 'mobx';
 import { StyleSheet, View } from 'react-native';
 import { Colors } from '~/common/colors';
 import i18n from '~/common/i18n';
@@ -20,7 +20,7 @@ export default class UpsertMeetMatchScoreOverlay extends BaseOverlay<{ meetId: s
   override transitionOut = new TransitionConfig(TransitionTypes.FADE_OUT, 200);
   @observableRef private accessor draft = this.createDraft();
   private isEditorOpen = false;
-  private isDone = false;
+  @observable private accessor isDone = false;
   private stopFollowing?: () => void;
 
   /** Shows what others enter meanwhile. */
@@ -60,11 +60,9 @@ export default class UpsertMeetMatchScoreOverlay extends BaseOverlay<{ meetId: s
   private async onSave(draft: ScoreDraft): Promise<void> {
     if (this.isDone) return;
     this.isDone = true;
-    // The tab is not activated: its reload would race the requests of the save.
-    await Promise.all([
-      draft.save(),
-      this.stores.services.navigation.pop(this.componentId, { activate: false }),
-    ]);
+    // After a failure the page stays open with the points that were entered.
+    if (await draft.save()) await this.stores.services.navigation.pop(this.componentId, { activate: false });
+    else this.isDone = false;
   }
 
   private onEdit({ meet, match }: ScoreDraft): void {
@@ -130,6 +128,7 @@ export default class UpsertMeetMatchScoreOverlay extends BaseOverlay<{ meetId: s
             <Button
               size="sm"
               label={i18n.s('common:done')}
+              isBusy={this.isDone}
               onPress={() => this.onSave(draft)}
               style={styles.done}
             />
