@@ -30,9 +30,11 @@ test('publishing needs both ticks, and a failed cancellation keeps its message',
   await press(page, 'Publish competition');
   await expect(page.getByRole('checkbox', { name: 'Checked' })).toHaveAttribute('aria-invalid', 'true');
   await page.getByRole('checkbox', { name: 'Checked' }).click();
+  // Home, beneath, lists other competitions that are open.
+  const isOpen = page.getByText('Registration is open').and(page.locator(':not([inert] *)'));
   await expect(async () => {
     await press(page, 'Publish competition');
-    await expect(page.getByText('Registration is open')).toBeVisible({ timeout: 2000 });
+    await expect(isOpen).toBeVisible({ timeout: 2000 });
   }).toPass();
 
   await choose(page, 'Cancel competition');

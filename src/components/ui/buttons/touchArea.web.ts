@@ -35,17 +35,25 @@ sheet.textContent = RULES;
 document.head.append(sheet);
 dragRows();
 
+/** The shortest long press of the app, in milliseconds. */
+const LONG_PRESS = 250;
+let touchStart = 0;
+
 /**
  * A touch ends in a click on whatever is under the finger by then. After a long press that can be the menu it has just
  * opened, which would close or choose something. A mouse has no such clicks.
  */
 function preventClickElsewhere(event: TouchEvent): void {
+  if (event.timeStamp - touchStart < LONG_PRESS || !event.cancelable) return;
   const { clientX, clientY } = event.changedTouches[0]!;
-  const touched = event.target as Node;
+  const touched = (event.target as Element).closest('[data-touch]');
   const under = document.elementFromPoint(clientX, clientY);
-  if (event.cancelable && under && !touched.contains(under) && !under.contains(touched))
-    event.preventDefault();
+  if (under?.closest('[data-touch]') !== touched) event.preventDefault();
 }
+document.addEventListener('touchstart', (event) => (touchStart = event.timeStamp), {
+  capture: true,
+  passive: true,
+});
 document.addEventListener('touchend', preventClickElsewhere, { capture: true });
 
 const STEPS: Record<string, number | undefined> = { ArrowRight: 1, ArrowDown: 1, ArrowLeft: -1, ArrowUp: -1 };
