@@ -154,8 +154,8 @@ export async function signUp(page: Page, name: string, email: string): Promise<v
   await page.getByRole('button', { name: 'Sign up' }).last().click();
 }
 
-/** Opens the app with the session of an earlier login, as most starts do. */
-export async function openSignedIn(page: Page, email: string): Promise<void> {
+/** Lets the app start with the session of an earlier login, as it does on most days. Call before it loads. */
+export async function storeSession(page: Page, email: string): Promise<void> {
   const response = await page.request.post('/api/dev/sign-in', { data: { email } });
   const { auth_token, user_id } = await response.json();
   const session = {
@@ -168,6 +168,11 @@ export async function openSignedIn(page: Page, email: string): Promise<void> {
     sessionStorage.hasSession = 'true';
     Object.assign(localStorage, values);
   }, session);
+}
+
+/** Opens the app with a stored session, which saves the login page. */
+export async function openSignedIn(page: Page, email: string): Promise<void> {
+  await storeSession(page, email);
   await page.goto('/');
   await expect(page.getByRole('tablist').getByRole('tab').first()).toBeVisible();
 }

@@ -4,7 +4,7 @@ import { join } from 'node:path';
 import type { Page } from '@playwright/test';
 import type { Stores } from '~/stores';
 import { LINK_FORMS } from '../src/stores/app/sharedLink';
-import { as, type BackEnd, expect, fillIn, test } from './browser';
+import { as, type BackEnd, expect, storeSession, test } from './browser';
 import competitions from './destinations/competitions';
 import links from './destinations/links';
 import meets from './destinations/meets';
@@ -64,9 +64,8 @@ async function start(page: Page, backEnd: BackEnd, who: string) {
   const [reader, other] = [await as(backEnd, who), await as(backEnd, 'marcus')];
   const app = new SweptApp(page);
   await app.installHook();
+  await storeSession(page, `${who}@demo.test`);
   await app.load();
-  await page.getByRole('link', { name: 'Log in' }).click();
-  await fillIn(page, `${who}@demo.test`);
   await app.waitForSignIn();
 
   let count = 10;

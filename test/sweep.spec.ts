@@ -1,6 +1,6 @@
 import { readdirSync, readFileSync } from 'node:fs';
 import { join } from 'node:path';
-import { as, expect, fillIn, type Language, test } from './browser';
+import { as, expect, type Language, storeSession, test } from './browser';
 import { tables } from './sweep/index';
 import { findVisit, type Row } from './sweep/Row';
 import { SweptApp } from './SweptApp';
@@ -62,12 +62,9 @@ for (const [area, rows] of Object.entries(tables))
     test(`${area}: pages open without faults (${title})`, async ({ page, backEnd }, info) => {
       const app = new SweptApp(page);
       await app.installHook();
+      if (user) await storeSession(page, `${user}@demo.test`);
       await app.load();
-      if (user) {
-        await page.getByRole('link', { name: 'Log in' }).click();
-        await fillIn(page, `${user}@demo.test`);
-        await app.waitForSignIn();
-      }
+      if (user) await app.waitForSignIn();
 
       const faults: string[] = [];
       for (const [index, row] of group.entries()) {

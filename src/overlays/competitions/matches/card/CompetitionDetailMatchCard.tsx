@@ -2,7 +2,7 @@ import { CompetitionMatchStatus, DUPRIntegrationStatus, MatchIntegrationType } f
 import { observer } from 'mobx-react-lite';
 import { StyleSheet, View } from 'react-native';
 import i18n from '~/common/i18n';
-import { clock, formatDateFromUnix, getCurrentTimestamp } from '~/common/time';
+import { getMoment, isToday } from '~/common/time';
 import { Colors, scale, SvgIcon, Text, Touchable } from '~/components/ui';
 import type { CompetitionMatch } from '~/stores/competitions';
 import { isUserMade } from '../extraMatches';
@@ -22,11 +22,8 @@ function stateOf(match: CompetitionMatch): keyof typeof FRAMES | undefined {
   return match.isInProgress ? 'playing' : undefined;
 }
 
-function isToday({ competition, match }: MatchProps): boolean {
-  const dayOf = (time: number) => formatDateFromUnix(time, competition.community?.timezone, 'YYYY-MM-DD');
-  return clock.follow(() =>
-    Boolean(match.startDateTime && dayOf(match.startDateTime) === dayOf(getCurrentTimestamp())),
-  );
+function isPlayedToday({ competition, match: { startDateTime } }: MatchProps): boolean {
+  return Boolean(startDateTime) && isToday(getMoment(startDateTime! * 1000, competition.community?.timezone));
 }
 
 /** One row of the match list. */
@@ -40,7 +37,7 @@ export const CompetitionDetailMatchCard = observer(
       ({ type, status }) => type === MatchIntegrationType.DUPR && status === DUPRIntegrationStatus.Submitted,
     );
     return (
-      <View testID="match-card" style={[styles.row, isToday(props) && styles.today]}>
+      <View testID="match-card" style={[styles.row, isPlayedToday(props) && styles.today]}>
         <MatchCardCta {...props} />
         <View style={styles.main}>
           <View
