@@ -14,7 +14,7 @@ for (const language of ['en', 'vi'] as const)
     openBrowser,
   }) => {
     const words = wordsIn(language);
-    const page = await openBrowser(language === 'vi' ? 'hanh' : 'linh', language);
+    const page = await openBrowser(language === 'vi' ? 'hanh' : 'linh', '/', language);
     await page.context().route('https://example.com/**', (route) => route.fulfill({ body: 'Partner' }));
     const banner = page.locator(`[aria-label="${words('communityPartners:community_partner')}"]`).first();
     await scrollTo(page, banner);
@@ -39,8 +39,7 @@ for (const language of ['en', 'vi'] as const)
   });
 
 test('a campaign that has only English pages shows them to a Vietnamese user', async ({ openBrowser }) => {
-  const page = await openBrowser('hanh', 'vi');
-  await page.goto('/overlays/market');
+  const page = await openBrowser('hanh', '/overlays/market', 'vi');
   await page
     .getByRole('button', { name: /Physio Plus/i })
     .last()

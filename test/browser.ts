@@ -36,7 +36,7 @@ async function startBackEnd(): Promise<BackEnd> {
   };
 }
 
-export type OpenBrowser = (who: string, language?: Language) => Promise<Page>;
+export type OpenBrowser = (who: string, path?: string, language?: Language) => Promise<Page>;
 
 interface OfTest {
   /** The demo world, unless a file says `test.use({ world: 'empty' })`. */
@@ -47,7 +47,7 @@ interface OfTest {
   newPage: (language?: Language) => Promise<Page>;
   /** Another browser on the start page, with nobody signed in. */
   newBrowser: (language?: Language) => Promise<Page>;
-  /** Another browser with a demo user signed in, on the home screen: `await openBrowser('hanh', 'vi')`. */
+  /** Another browser with a demo user signed in, on the home screen or another page: `await openBrowser('hanh', '/screens/inbox')`. */
   openBrowser: OpenBrowser;
 }
 
@@ -101,9 +101,9 @@ export const test = base.extend<OfTest, { ofWorker: BackEnd }>({
     });
   },
   openBrowser: async ({ newPage }, provide) => {
-    await provide(async (who, language) => {
+    await provide(async (who, path, language) => {
       const page = await newPage(language);
-      await openSignedIn(page, `${who}@demo.test`);
+      await openSignedIn(page, `${who}@demo.test`, path);
       return page;
     });
   },
@@ -171,10 +171,12 @@ export async function storeSession(page: Page, email: string): Promise<void> {
 }
 
 /** Opens the app with a stored session, which saves the login page. */
-export async function openSignedIn(page: Page, email: string): Promise<void> {
+export async function openSignedIn(page: Page, email: string, path = '/'): Promise<void> {
   await storeSession(page, email);
-  await page.goto('/');
-  await expect(page.getByRole('tablist').getByRole('tab').first()).toBeVisible();
+  await page.goto(path);
+  if (path === '/') return expect(page.getByRole('tablist').getByRole('tab').first()).toBeVisible();
+  // Other pages open over home, whose buttons could be mistaken for theirs until then.
+  await expect(page.locator('[data-page]').nth(1)).toBeAttached();
 }
 
 /** Logs in through the login page. */

@@ -28,7 +28,7 @@ const said = ({ page }: Speaker, text: string) => page.getByText(text, { exact: 
 async function meet(openBrowser: OpenBrowser): Promise<[linh: Speaker, hanh: Speaker]> {
   return [
     { page: await openBrowser('linh'), word: wordsIn('en') },
-    { page: await openBrowser('hanh', 'vi'), word: wordsIn('vi') },
+    { page: await openBrowser('hanh', '/', 'vi'), word: wordsIn('vi') },
   ];
 }
 

@@ -191,8 +191,7 @@ test('reports and rankings show the figures of a small club', async ({ backEnd, 
       kudos: [{ user_id: receiver.id, kudo_dimension_id }],
     });
 
-  const page = await openBrowser('marcus');
-  await page.goto(`/overlays/clubs/${id}`);
+  const page = await openBrowser('marcus', `/overlays/clubs/${id}`);
   await press(page, 'Club menu');
   await press(page, 'Reports');
   const cards = page.getByRole('tabpanel').last().getByRole('listitem');

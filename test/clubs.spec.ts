@@ -195,8 +195,7 @@ test('a club is founded, joined, closed to strangers and handed over, live in th
 test('a link opens a private club only with its token', async ({ page, backEnd }) => {
   const { id, founder } = await found(backEnd, { visibility: PRIVATE });
   const { access_token } = await founder.send('GET', `/groups/${id}`);
-  await openSignedIn(page, 'omar@demo.test');
-  await page.goto(`/overlays/clubs/${id}?at=wrong`);
+  await openSignedIn(page, 'omar@demo.test', `/overlays/clubs/${id}?at=wrong`);
   await expect(page.getByText('This club is private')).toBeVisible();
   await page.goto(`/overlays/clubs/${id}?at=${access_token}`);
   await expect(heading(page, NAME)).toBeVisible();
@@ -231,8 +230,7 @@ test('after joining a meet its club is offered, and a failed request keeps the o
     auto_approval: true,
     groups: [{ groupId: id }],
   });
-  await openSignedIn(page, 'omar@demo.test');
-  await page.goto(`/overlays/meet-detail/${meet.id}`);
+  await openSignedIn(page, 'omar@demo.test', `/overlays/meet-detail/${meet.id}`);
   await press(page, 'Join meet');
   const offer = page.getByText(word('groups:join_club.post_activity.prompt'));
   await expect(offer).toBeVisible();
@@ -263,8 +261,7 @@ test('tags are reordered by mouse beyond the visible rows, and by keyboard', asy
       .map(({ tag }) => tag)
       .join('');
   };
-  await openSignedIn(page, 'marcus@demo.test');
-  await page.goto(`/overlays/clubs/${id}/detail/users`);
+  await openSignedIn(page, 'marcus@demo.test', `/overlays/clubs/${id}/detail/users`);
   await press(page, 'Manage tags');
   const handle = (name: string) => page.getByRole('slider', { name: `Move ${name}` });
   await handle('A').hover();
@@ -309,8 +306,7 @@ test('a club of 2,000 opens, scrolls and searches with few cards mounted', async
       .map((user_id) => ({ user_id, name: `Player ${user_id}` }));
     await route.fulfill({ json: { players: [...players, ...added] } });
   });
-  await openSignedIn(page, 'marcus@demo.test');
-  await page.goto(`/overlays/clubs/${id}/detail/users`);
+  await openSignedIn(page, 'marcus@demo.test', `/overlays/clubs/${id}/detail/users`);
   const cards = page.getByRole('button', { name: /Player \d+/ });
   await expect(button(page, 'Player 100001')).toBeVisible();
   expect(await cards.count()).toBeLessThan(120);
@@ -330,8 +326,7 @@ test('a club of 2,000 opens, scrolls and searches with few cards mounted', async
 test('the home of a club shows a request to join before the tips', async ({ page, backEnd }) => {
   const { id } = await found(backEnd);
   const omar = await as(backEnd, 'omar');
-  await openSignedIn(page, 'marcus@demo.test');
-  await page.goto(`/overlays/clubs/${id}`);
+  await openSignedIn(page, 'marcus@demo.test', `/overlays/clubs/${id}`);
   await expect(page.getByText(word('ClubHomeBanners:share_club.title'))).toBeInViewport();
   // It arrives as the first slide, while the page is open.
   await omar.send('PUT', `/groups/${id}/users/${omar.id}`, { status: REQUEST });

@@ -7,8 +7,7 @@ import { choose } from './competitionSteps';
 test('the end leads the organiser and the winner to the results', async ({ backEnd, openBrowser }) => {
   const [marcus, ida] = await Promise.all([as(backEnd, 'marcus'), as(backEnd, 'ida')]);
   const { uri } = await createCompetition(marcus, { state: 'complete', teams: 2, players: [[ida]] });
-  const [organiser, player] = await Promise.all([openBrowser('marcus'), openBrowser('ida')]);
-  await Promise.all([organiser.goto(uri), player.goto(uri)]);
+  const [organiser, player] = await Promise.all([openBrowser('marcus', uri), openBrowser('ida', uri)]);
   await sees(player, 'The competition is underway');
   await press(organiser, 'End competition');
   await press(organiser, 'Confirm');
@@ -23,8 +22,7 @@ test('publishing needs both ticks, and a failed cancellation keeps its message',
   openBrowser,
 }) => {
   const { uri, path } = await createCompetition(await as(backEnd, 'marcus'), { state: 'publishable' });
-  const page = await openBrowser('marcus');
-  await page.goto(uri);
+  const page = await openBrowser('marcus', uri);
   await press(page, 'Publish competition');
   await page.getByRole('checkbox', { name: 'I agree' }).click();
   await press(page, 'Publish competition');
@@ -52,8 +50,7 @@ test('publishing needs both ticks, and a failed cancellation keeps its message',
 test('a single player has joined only once their team exists', async ({ backEnd, openBrowser }) => {
   const fields = { participant_type: CompetitionParticipantType.SinglePlayer };
   const { uri, path } = await createCompetition(await as(backEnd, 'marcus'), { fields, teams: 0 });
-  const page = await openBrowser('ida');
-  await page.goto(uri);
+  const page = await openBrowser('ida', uri);
   await press(page, 'Join competition');
   await failOnce(backEnd, 'POST', `${path}/teams`);
   const refusal = page.waitForResponse((response) => response.status() === 500);
@@ -74,8 +71,7 @@ test('an invited player accepts, and a link opens the team chat once', async ({ 
   ]);
   const { uri, path, teams } = await createCompetition(marcus, { teams: 1, players: [[omar]] });
   await omar.send('POST', `${path}/teams/${teams[0]!.id}/members`, { members: [{ player_id: ida.id }] });
-  const page = await openBrowser('ida');
-  await page.goto(uri);
+  const page = await openBrowser('ida', uri);
   await sees(page, 'Invited: Team 1');
   await press(page, 'Accept invite');
   await sees(page, 'You joined the team!');

@@ -88,8 +88,7 @@ test("a club's competition starts with its club and town, and the times follow t
   });
   const where = { community_id: SAIGON, sport_id: PICKLEBALL_SPORT_ID };
   const club = await marcus.send('POST', '/groups', { name: 'River Paddlers', type: 1, ...where });
-  const page = await openBrowser('marcus');
-  await page.goto(`/overlays/clubs/${club.id}`);
+  const page = await openBrowser('marcus', `/overlays/clubs/${club.id}`);
   await press(page, 'Create a meet');
   await button(page, /^Create a competition/).click();
   await press(page, 'Continue');
@@ -130,8 +129,7 @@ test('a format change that loses scores warns first, and a failed save keeps the
     (await loadCompetition(marcus, id)).matches.filter(
       ({ status }) => status === CompetitionMatchStatus.Completed,
     );
-  const page = await openBrowser('marcus');
-  await page.goto(uri);
+  const page = await openBrowser('marcus', uri);
   await choose(page, 'Edit format');
   await pick(page, 'Elimination');
   await expect(page.getByText(/Saving rebuilds all matches/)).toBeVisible();
@@ -164,8 +162,7 @@ test('a failed edit keeps the form and leaves the competition as it was', async 
   openBrowser,
 }) => {
   const { uri, path } = await createCompetition(await as(backEnd, 'marcus'), { teams: 0 });
-  const page = await openBrowser('marcus');
-  await page.goto(uri);
+  const page = await openBrowser('marcus', uri);
   await choose(page, 'Edit details');
   const name = page.getByLabel('Name', { exact: true });
   await name.fill('Winter cup');

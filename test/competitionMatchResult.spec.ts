@@ -108,9 +108,9 @@ test('an extra match is deleted after confirmation, and only its own page closes
   const stage = CompetitionStage.Regular;
   await api.send('POST', '/competitions/matches', { competition_id: cup.id, team1, team2, stage });
 
-  const [marcus, spectator] = [await openBrowser('marcus'), await openBrowser('omar')];
+  const matches = `${cup.uri}/matches`;
+  const [marcus, spectator] = [await openBrowser('marcus', matches), await openBrowser('omar', matches)];
   for (const page of [marcus, spectator]) {
-    await page.goto(`${cup.uri}/matches`);
     // Only the section with the next match starts open.
     await page.getByText('Extra matches').click();
     await expect(page.getByTestId('match-card')).toHaveCount(2);

@@ -40,8 +40,7 @@ for (const [teams, rounds] of [
   test(`a bracket of ${teams} teams lines up and scrolls both ways`, async ({ backEnd, openBrowser }) => {
     const format = { draw_format: Draw.SingleElimination, third_place_match: true };
     const { uri } = await createCompetition(await as(backEnd, 'marcus'), { state: 'started', teams, format });
-    const page = await openBrowser('marcus');
-    await page.goto(`${uri}/matches`);
+    const page = await openBrowser('marcus', `${uri}/matches`);
     await showPane(page, 'Bracket');
     const column = (round: number) => page.getByTestId(`bracket-card-${round}`);
     await expect(column(rounds)).toBeAttached();
@@ -77,8 +76,7 @@ for (const [teams, rounds] of [
 test('the standings keep their names in place while the figures scroll', async ({ backEnd, openBrowser }) => {
   const format = { tiebreaker_1: 'h2h_wins', tiebreaker_2: 'win_pct', tiebreaker_3: 'total_score' };
   const { uri } = await createCompetition(await as(backEnd, 'marcus'), { state: 'complete', format });
-  const page = await openBrowser('marcus');
-  await page.goto(`${uri}/matches`);
+  const page = await openBrowser('marcus', `${uri}/matches`);
   await showPane(page, 'Standings');
   const name = page.getByRole('button', { name: /^2\s*Team/ });
   const figure = page.getByTestId('figures').getByText('66.67%').first();
@@ -97,8 +95,7 @@ test('long standings mount only the rows near the screen', async ({ backEnd, ope
     teams: 64,
     format,
   });
-  const page = await openBrowser('marcus');
-  await page.goto(`${uri}/matches`);
+  const page = await openBrowser('marcus', `${uri}/matches`);
   await showPane(page, 'Standings');
   const team = (number: number) => page.getByRole('button', { name: new RegExp(`Team ${number}$`) });
   await expect(team(1)).toBeVisible();
@@ -115,8 +112,7 @@ test('496 matches mount few cards, and a live score renders one of them', async 
   test.slow();
   const marcus = await as(backEnd, 'marcus');
   const { uri, matches } = await createCompetition(marcus, { state: 'started', teams: 32 });
-  const page = await openBrowser('marcus');
-  await page.goto(`${uri}/matches`);
+  const page = await openBrowser('marcus', `${uri}/matches`);
   await expect(page.getByText('· 496').first()).toBeVisible();
   const cards = page.getByTestId('match-card');
   await expect(cards.nth(5)).toBeVisible();
@@ -154,8 +150,10 @@ test('an organiser reveals the draw, and a player sets their availability for a 
   const [marcus, ida] = await Promise.all([as(backEnd, 'marcus'), as(backEnd, 'ida')]);
   const { path, uri } = await createCompetition(marcus, { teams: 2, players: [[ida]] });
   await marcus.send('PUT', `${path}/matches/reveal-draw`, { reveal_draw: false });
-  const [organiser, player] = await Promise.all([openBrowser('marcus'), openBrowser('ida')]);
-  await Promise.all([organiser.goto(`${uri}/matches/format`), player.goto(`${uri}/matches`)]);
+  const [organiser, player] = await Promise.all([
+    openBrowser('marcus', `${uri}/matches/format`),
+    openBrowser('ida', `${uri}/matches`),
+  ]);
   await expect(player.getByText('Matches per team')).toBeVisible();
   await showPane(player, 'Matches');
   await expect(player.getByText(/once they're ready/)).toBeVisible();
@@ -173,8 +171,7 @@ test('an organiser seeds the playoffs by hand and adds a match', async ({ backEn
   await playMatches(marcus, id, ({ stage }) => stage === CompetitionStage.Regular);
   const { teams } = await loadCompetition(marcus, id);
   const top = teams.find(({ seed }) => seed === 1)!;
-  const page = await openBrowser('marcus');
-  await page.goto(`${uri}/matches`);
+  const page = await openBrowser('marcus', `${uri}/matches`);
   await expect(page.getByRole('button', { name: 'To go', exact: true })).toBeVisible();
   await page.getByText('Playoffs', { exact: true }).first().click();
   await press(page, 'Update');
@@ -215,8 +212,7 @@ test('a removed match can still be restored after a failed attempt', async ({ ba
   const { path, uri, matches } = await createCompetition(marcus, { state: 'started', teams: 2 });
   const removal = `${path}/matches/${matches[0]!.id}/removal`;
   await marcus.send('PUT', removal, { is_removed: true });
-  const page = await openBrowser('marcus');
-  await page.goto(`${uri}/matches`);
+  const page = await openBrowser('marcus', `${uri}/matches`);
   await page
     .getByText(/^Removed matches/)
     .first()

@@ -25,8 +25,7 @@ test('single players sign up, the organiser sorts them, and everybody’s lists 
     fields: { participant_type: CompetitionParticipantType.SinglePlayer, participant_max_count: 8 },
   });
   const visit = async (who: string) => {
-    const page = await openBrowser(who);
-    await page.goto(`${uri}/participants`);
+    const page = await openBrowser(who, `${uri}/participants`);
     await expect(list(page).getByText(/No confirmed players yet/)).toBeVisible();
     return page;
   };
@@ -137,8 +136,7 @@ test('64 teams with 400 people scroll with a bounded number of cards mounted', a
     await marcus.send('PUT', `${path}/participants/${id}`, { role: Role.Spectator });
   }
 
-  const page = await openBrowser('marcus');
-  await page.goto(`${uri}/participants`);
+  const page = await openBrowser('marcus', `${uri}/participants`);
   const mostMounted = async (testId: string, last: string) => {
     const cards = list(page).getByTestId(testId);
     await cards.first().hover();

@@ -8,9 +8,8 @@ test('an organiser ends a competition, gives awards and adds a highlight, and th
 }) => {
   const [marcus, ida] = [await as(backEnd, 'marcus'), await as(backEnd, 'ida')];
   const { uri } = await createCompetition(marcus, { state: 'complete', players: [[], [], [], [ida]] });
-  const page = await openBrowser('marcus');
+  const page = await openBrowser('marcus', `${uri}/results`);
   const button = (name: RegExp) => page.getByRole('button', { name });
-  await page.goto(`${uri}/results`);
   await press(page, 'End competition');
   await press(page, 'Confirm');
   await expect(page.getByRole('dialog').getByRole('heading')).toBeVisible();
@@ -39,8 +38,7 @@ test('an organiser ends a competition, gives awards and adds a highlight, and th
   await (await chooser).setFiles(join(__dirname, '..', 'assets', 'pictures', 'bubbles.png'));
   await expect(button(/^Photo 1$/)).toBeEnabled();
 
-  const winner = await openBrowser('ida');
-  await winner.goto(`/overlays/players/${ida.id}`);
+  const winner = await openBrowser('ida', `/overlays/players/${ida.id}`);
   await winner.getByRole('button', { name: /Pickleball.*Test cup/ }).click();
   const trophies = winner.getByRole('link', { name: 'Test cup' });
   await expect(winner.getByText('Team 4', { exact: true }).first()).toBeVisible();

@@ -33,11 +33,11 @@ test('a match is scheduled, lined up, scored live and finalised, and its winner 
     (await loadCompetition(marcus, id)).matches.find(
       (match) => match.round === round && [match.team1_id, match.team2_id].includes(teamId),
     );
-  const pages = await Promise.all([openBrowser('marcus'), openBrowser('ida'), openBrowser('omar')]);
+  const open = (who: string) => openBrowser(who, `${uri}/matches`);
+  const pages = await Promise.all([open('marcus'), open('ida'), open('omar')]);
   const [organiser, captain, referee] = pages;
   await Promise.all(
     pages.map(async (page) => {
-      await page.goto(`${uri}/matches`);
       await button(page, /Team 1.*Team 4/).click();
       await expect(button(page, /Set 1/)).toBeVisible();
     }),
@@ -155,8 +155,7 @@ test('with a slow, unreachable or failing server no point is lost or doubled, an
     as(backEnd, who),
   );
   await assign(marcus, [ida]);
-  const page = await openBrowser('marcus');
-  await page.goto(editorUri);
+  const page = await openBrowser('marcus', editorUri);
   await expect(button(page, 'Team 1: 0')).toBeVisible();
   const fail = (fault: object, path = '/competitions/scores/*') =>
     backEnd.dev('PUT', 'faults', [{ method: 'PUT', path, times: 999, ...fault }]);

@@ -7,10 +7,9 @@ test('a captain names a second one by keyboard, and open sheets close when their
 }) => {
   const cast = await signInCast((who) => as(backEnd, who));
   const { uri, path, teamId, spotId } = await createRoster(cast);
-  const page = await openBrowser('ida');
+  const page = await openBrowser('ida', `${uri}/participants`);
   const sheet = page.getByRole('dialog');
   const card = (name: RegExp) => page.getByRole('button', { name });
-  await page.goto(`${uri}/participants`);
 
   await card(/^Omar/).press('Enter');
   const captain = sheet.getByRole('switch');

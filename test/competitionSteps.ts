@@ -16,7 +16,12 @@ export async function confirm(page: Page) {
 
 export async function choose(page: Page, option: string) {
   await press(page, 'Competition menu');
-  await page.getByRole('dialog').getByText(option, { exact: true }).click();
+  const entry = page.getByRole('dialog').getByText(option, { exact: true });
+  // On a busy machine, the menu can pause while it slides in. A click would then miss.
+  let last: number | undefined = -1;
+  const isStill = async () => last === (last = (await entry.boundingBox())?.y);
+  await expect.poll(isStill, { intervals: [150] }).toBe(true);
+  await entry.click();
   await expect(page.getByRole('dialog').getByText('Share competition')).toBeHidden();
 }
 

@@ -33,8 +33,7 @@ test('a captain builds a team, others sign up, the organiser sorts them, and eve
     status: CompetitionParticipantStatus.Requested,
   });
   const visit = async (who: string) => {
-    const page = await openBrowser(who);
-    await page.goto(`${uri}/participants`);
+    const page = await openBrowser(who, `${uri}/participants`);
     await expect(teamCards(page)).toHaveCount(3);
     return page;
   };

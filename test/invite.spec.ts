@@ -21,10 +21,12 @@ test('a host invites by favourites, recent activities, search and club tags', as
     groups: [{ groupId: club.id, groupTagIds: [] }],
   });
   const ida = await as(backEnd, 'ida');
-  const [page, idasPage] = [await openBrowser('marcus'), await openBrowser('ida')];
+  const [page, idasPage] = [
+    await openBrowser('marcus', `/overlays/meet-detail/${id}`),
+    await openBrowser('ida'),
+  ];
   const free = page.getByRole('checkbox', { checked: false, disabled: false }).filter({ hasNotText: 'Ida' });
 
-  await page.goto(`/overlays/meet-detail/${id}`);
   await press(page, 'Share');
   await page.getByText('Invite players').last().click();
   await page.getByRole('textbox').fill('Ida');
@@ -61,8 +63,7 @@ test('one player is invited to a club and to a meet from their profile', async (
     num_players: 8,
   };
   await marcus.send('POST', '/meets', meet);
-  const page = await openBrowser('marcus');
-  await page.goto(`/overlays/players/${omar.id}`);
+  const page = await openBrowser('marcus', `/overlays/players/${omar.id}`);
   const choose = async (choice: string) => {
     await page.getByRole('button', { name: /^Invite$/ }).click();
     await page.getByText(choice).last().click();

@@ -31,8 +31,7 @@ test('a golfer waits for a full round, and is confirmed as soon as another one l
     await golfer.send('POST', `/meets/${id}/participants`, entry);
   }
 
-  await openSignedIn(page, 'omar@demo.test');
-  await page.goto(`/overlays/meet-detail/${id}`);
+  await openSignedIn(page, 'omar@demo.test', `/overlays/meet-detail/${id}`);
   await press(page, 'Join meet');
   await page.getByRole('radio', { name: 'Beginner' }).click();
   await expect(page.getByRole('button', { name: 'Join', exact: true })).toBeDisabled();
@@ -40,8 +39,7 @@ test('a golfer waits for a full round, and is confirmed as soon as another one l
   await press(page, 'Join');
   await expect(page.getByText("You're on hold")).toBeVisible();
 
-  const other = await openBrowser('marcus');
-  await other.goto(`/overlays/meet-detail/${id}`);
+  const other = await openBrowser('marcus', `/overlays/meet-detail/${id}`);
   await press(other, "Can't go");
   await press(other, 'Confirm');
 
@@ -61,8 +59,7 @@ test('a meet asks for missing profile fields, and a failed request keeps the ans
   });
   const omar = await as(backEnd, 'omar');
   await omar.send('PUT', `/users/${omar.id}/profile`, { gender: null, age_group: null });
-  await openSignedIn(page, 'omar@demo.test');
-  await page.goto(`/overlays/meet-detail/${id}`);
+  await openSignedIn(page, 'omar@demo.test', `/overlays/meet-detail/${id}`);
   await press(page, 'Join meet');
   await page.getByRole('radio', { name: 'Beginner' }).click();
   await page.getByRole('radio', { name: 'Adult' }).click();
@@ -81,8 +78,7 @@ test('a meet asks for missing profile fields, and a failed request keeps the ans
 test('a DUPR account is connected while joining a meet', async ({ page, backEnd }) => {
   const rated = { dupr_submit: true, dupr_account: 3 };
   const { id } = await plan(backEnd, { name: 'Rated', sport_id: PICKLEBALL, sport_config: rated });
-  await openSignedIn(page, 'sofia@demo.test');
-  await page.goto(`/overlays/meet-detail/${id}`);
+  await openSignedIn(page, 'sofia@demo.test', `/overlays/meet-detail/${id}`);
   await press(page, 'Ask to join');
   await page.getByRole('radio', { name: /^Intermediate/ }).click();
   await press(page, 'Join');

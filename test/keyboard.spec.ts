@@ -83,8 +83,7 @@ test('log in, open a meet, join, answer a prompt, chat and go back by keyboard a
 
 test('a prompt keeps the focus on its buttons and has no accessibility faults', async ({ page }) => {
   await page.emulateMedia({ reducedMotion: 'reduce' });
-  await openSignedIn(page, 'linh@demo.test');
-  await page.goto('/overlays/settings/notifications');
+  await openSignedIn(page, 'linh@demo.test', '/overlays/settings/notifications');
   await page.getByRole('switch', { name: /^Essentials/ }).click();
   for (const name of ['Close', 'Turn off', 'Close']) {
     await expect(page.getByRole('dialog').getByRole('button', { name })).toBeFocused();
@@ -106,8 +105,7 @@ test('Tab goes down a list of recycled rows, and down a chat', async ({ page, ba
     }
     return moves;
   }
-  await openSignedIn(page, 'linh@demo.test');
-  await page.goto('/overlays/notifications');
+  await openSignedIn(page, 'linh@demo.test', '/overlays/notifications');
   await page
     .getByRole('button', { name: /endorsed you/i })
     .first()

@@ -29,8 +29,7 @@ test('kudos after a meet survive a failed request, are sent once, and move the r
 }) => {
   test.slow();
   const meet = await justPlayedMeet(await as(backEnd, 'omar'));
-  await openSignedIn(page, 'omar@demo.test');
-  await page.goto(`/overlays/meet-detail/${meet.id}/kudos`);
+  await openSignedIn(page, 'omar@demo.test', `/overlays/meet-detail/${meet.id}/kudos`);
   await press(page, 'Give kudos');
   await pickKudos(page, 'Marcus Bell', 'Teamwork');
 

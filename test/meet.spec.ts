@@ -47,8 +47,7 @@ test("two users RSVP to a club meet, and each sees the other's changes live", as
   const entry = { ref_type: PLAYER, ref_id: player.id, status: APPROVED };
   await player.send('POST', `/meets/${id}/participants`, entry);
 
-  const ida = await openBrowser('ida');
-  await ida.goto(`/overlays/meet-detail/${id}/participants`);
+  const ida = await openBrowser('ida', `/overlays/meet-detail/${id}/participants`);
   await expect(ida.getByText('Confirmed • 2/2')).toBeVisible();
 
   await openSignedIn(linh, 'linh@demo.test');

@@ -13,8 +13,7 @@ test('a host makes teams, generates every format, adds a match and shares the pi
   test.slow();
   const marcus = await as(backEnd, 'marcus');
   const id = await createMatchMeet(marcus);
-  await openSignedIn(page, 'marcus@demo.test');
-  await page.goto(`/overlays/meet-detail/${id}/matches`);
+  await openSignedIn(page, 'marcus@demo.test', `/overlays/meet-detail/${id}/matches`);
 
   await generate(page, /^Fixed teams/, async () => {
     await button(page, 'Make teams').click();
@@ -71,8 +70,7 @@ test('a host shares the picture of the matches and the picture of the stats', as
       },
     }),
   );
-  await openSignedIn(page, 'marcus@demo.test');
-  await page.goto(`/overlays/meet-detail/${id}/matches`);
+  await openSignedIn(page, 'marcus@demo.test', `/overlays/meet-detail/${id}/matches`);
 
   const share = async (label: string, source: RegExp) => {
     const response = page.waitForResponse(source);
@@ -97,10 +95,8 @@ test('every tap counts on a slow server, and a player follows the result but can
   test.slow();
   const [marcus, ida] = [await as(backEnd, 'marcus'), await as(backEnd, 'ida')];
   const id = await createMatchMeet(marcus, { guests: 2, players: [ida] });
-  await openSignedIn(page, 'marcus@demo.test');
-  await page.goto(`/overlays/meet-detail/${id}/matches`);
-  const player = await openBrowser('ida');
-  await player.goto(`/overlays/meet-detail/${id}/matches`);
+  await openSignedIn(page, 'marcus@demo.test', `/overlays/meet-detail/${id}/matches`);
+  const player = await openBrowser('ida', `/overlays/meet-detail/${id}/matches`);
   await sees(player, 'Ask the host to set up matches.');
 
   await generateRounds(marcus, id);

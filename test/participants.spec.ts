@@ -39,11 +39,9 @@ test('a host confirms, waitlists, reserves, tags, makes teams, assigns courts an
   test.slow();
   const [marcus, ida] = [await as(backEnd, 'marcus'), await as(backEnd, 'ida')];
   const { id } = await plan(marcus, { num_players: 3, auto_approval: false });
-  await openSignedIn(page, 'marcus@demo.test');
-  await page.goto(`/overlays/meet-detail/${id}`);
+  await openSignedIn(page, 'marcus@demo.test', `/overlays/meet-detail/${id}`);
 
-  const linh = await openBrowser('linh');
-  await linh.goto(`/overlays/meet-detail/${id}`);
+  const linh = await openBrowser('linh', `/overlays/meet-detail/${id}`);
   await button(linh, /^(Ask|Request) to join/).click();
   await ida.send('POST', `/meets/${id}/participants`, { ref_type: USER, ref_id: ida.id, status: APPROVED });
   await sees(page, 'Requested • 2');
@@ -104,8 +102,7 @@ test.describe('from another time zone than the community', () => {
     const { id } = await plan(marcus, { sport_id: GOLF, slots, num_players: 8, auto_approval: true });
     const entry = { ref_type: USER, ref_id: omar.id, status: APPROVED, slot: slots[0] };
     await omar.send('POST', `/meets/${id}/participants`, entry);
-    await openSignedIn(page, 'marcus@demo.test');
-    await page.goto(`/overlays/meet-detail/${id}`);
+    await openSignedIn(page, 'marcus@demo.test', `/overlays/meet-detail/${id}`);
 
     await manage(page, /^Omar.*8:00 AM/, async () => {
       await button(page, /^Tee time/).click();
@@ -133,8 +130,7 @@ test('200 participants scroll with a bounded number of cards mounted', async ({ 
       external_ref,
     });
   }
-  await openSignedIn(page, 'marcus@demo.test');
-  await page.goto(`/overlays/meet-detail/${id}`);
+  await openSignedIn(page, 'marcus@demo.test', `/overlays/meet-detail/${id}`);
   await page.getByText('Player 1', { exact: true }).hover();
   await expect(async () => {
     await page.mouse.wheel(0, 700);

@@ -14,10 +14,9 @@ test('a player copies the bank details and uploads a receipt, and the host marks
   const entry = participants.find(({ reference_id }: any) => reference_id === linh.id);
   await linh.send('PUT', `/meets/${id}/participants/${entry.id}`, { status: MeetParticipantStatus.Approved });
 
-  const player = await openBrowser('linh');
+  const player = await openBrowser('linh', `/overlays/meet-detail/${id}`);
   await player.context().grantPermissions(['clipboard-read', 'clipboard-write']);
   const clipboard = () => player.evaluate(() => navigator.clipboard.readText());
-  await player.goto(`/overlays/meet-detail/${id}`);
   await selectTab(player, 'Payment');
   await press(player, 'Copy Techcombank');
   await expect.poll(clipboard).toBe('0190123');
@@ -30,9 +29,8 @@ test('a player copies the bank details and uploads a receipt, and the host marks
   await expect(player.getByRole('button', { name: 'Upload', exact: true })).toBeVisible();
 
   await hanh.send('PUT', `/users/${hanh.id}/locale`, { locale: 'en' });
-  const host = await openBrowser('hanh');
   // The participants tab, which the sheet below is about, has not been opened yet.
-  await host.goto(`/overlays/meet-detail/${id}/chat`);
+  const host = await openBrowser('hanh', `/overlays/meet-detail/${id}/chat`);
   await press(host, 'More');
   await host.getByText('Payments', { exact: true }).click();
   await host.getByText('With receipt').click();
@@ -60,8 +58,7 @@ test('a payment method is added, survives a rejected save, and is deleted', asyn
   backEnd,
   openBrowser,
 }) => {
-  const page = await openBrowser('linh');
-  await page.goto('/overlays/payment/methods/list');
+  const page = await openBrowser('linh', '/overlays/payment/methods/list');
   await press(page, 'Add payment method');
   await page.getByRole('radio', { name: 'Zelle' }).click();
   await press(page, 'Add payment method');
@@ -86,8 +83,7 @@ test('a receipt that the host adds in a filtered list is stored for that player'
 }) => {
   const marcus = await as(backEnd, 'marcus');
   const { id } = await meetNamed(marcus, 'Late doubles, indoors');
-  const page = await openBrowser('marcus');
-  await page.goto(`/overlays/meet-detail/${id}`);
+  const page = await openBrowser('marcus', `/overlays/meet-detail/${id}`);
   await press(page, 'More');
   await page.getByText('Payments', { exact: true }).click();
   await page.getByText('Unpaid', { exact: true }).first().click();

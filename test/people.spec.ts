@@ -178,8 +178,7 @@ test('a third-party sign-in asks for the details that the provider lacks', async
 test('a user edits their picture, names, address, password and places', async ({ page }) => {
   const { closeAlert, press, heading } = onPage(page);
   const email = newEmail();
-  await openSignedIn(page, 'ida@demo.test');
-  await page.goto('/screens/account');
+  await openSignedIn(page, 'ida@demo.test', '/screens/account');
 
   // The server gives each picture its own URL.
   const address = async () => {
@@ -235,8 +234,7 @@ test('an account is deleted only once the server confirms, and can be restored o
   backEnd,
 }) => {
   const { closeAlert, press, heading } = onPage(page);
-  await openSignedIn(page, 'omar@demo.test');
-  await page.goto('/screens/account');
+  await openSignedIn(page, 'omar@demo.test', '/screens/account');
   await press('Settings');
   await press('Account');
   await press('More');

@@ -11,8 +11,7 @@ test('an avatar in a meet opens the player, who can be favourited, blocked and u
   const press = (name: string) => button(name).click();
   const sees = (text: string) => expect(page.getByText(text, { exact: true }).last()).toBeVisible();
 
-  await openSignedIn(page, 'linh@demo.test');
-  await page.goto('/screens/inbox');
+  await openSignedIn(page, 'linh@demo.test', '/screens/inbox');
   await page.getByRole('button', { name: MEET }).click();
   await page.getByRole('tab', { name: 'Participants' }).last().click();
   await page.getByRole('button', { name: `${HOST} Host` }).click();

@@ -11,8 +11,7 @@ test('a player reviews another, edits the review and deletes it', async ({ openB
   const [linh, hanh] = await Promise.all([as(backEnd, 'linh'), as(backEnd, 'hanh')]);
   const stored = () => linh.send('GET', `/reviews?source_user_id=${linh.id}&target_user_id=${hanh.id}`);
   if ((await stored()).length) await linh.send('DELETE', `/reviews/${hanh.id}`);
-  const page = await openBrowser('linh');
-  await page.goto(`/overlays/players/${hanh.id}`);
+  const page = await openBrowser('linh', `/overlays/players/${hanh.id}`);
   await page.getByText(/^Enjoyed playing with/).click();
 
   await expect(page.getByRole('button', { name: 'Send endorsement' })).toBeDisabled();
@@ -54,8 +53,7 @@ test('a player becomes a coach with photos, and appears in Discover', async ({ o
     (await hanh.send('GET', '/coaches?status=1')).find(
       (coach: any) => coach.user_id === linh.id && coach.sport_id === 36,
     );
-  const page = await openBrowser('linh');
-  await page.goto(`/overlays/players/${linh.id}/sports/36`);
+  const page = await openBrowser('linh', `/overlays/players/${linh.id}/sports/36`);
   await selectTab(page, 'Coaching');
   await press(page, 'Create coach profile');
   await page.getByLabel('Experience').fill('Six seasons with beginners');
@@ -100,8 +98,7 @@ test('a player becomes a coach with photos, and appears in Discover', async ({ o
   const coach = await listed();
   expect(coach).toMatchObject({ notes: 'Mornings only', media: [{}, {}] });
 
-  const other = await openBrowser('hanh', 'vi');
-  await other.goto('/screens/discover/coaches');
+  const other = await openBrowser('hanh', '/screens/discover/coaches', 'vi');
   await other
     .getByRole('button', { name: /Linh Trần/ })
     .first()
@@ -119,8 +116,8 @@ test('a player becomes a coach with photos, and appears in Discover', async ({ o
 
 test('the coach card follows a drag, and its chat button still works', async ({ openBrowser, backEnd }) => {
   const coaches = await (await as(backEnd, 'linh')).send('GET', '/coaches?status=1');
-  const page = await openBrowser('linh');
-  await page.goto(`/overlays/coaches/coach-profile/${coaches.find(({ media }: any) => media.length).id}`);
+  const { id } = coaches.find(({ media }: any) => media.length);
+  const page = await openBrowser('linh', `/overlays/coaches/coach-profile/${id}`);
   const message = page.getByRole('button', { name: 'Message', exact: true });
   const drag = async (distance: number) => {
     await message.hover();
@@ -142,8 +139,7 @@ test('the coach card follows a drag, and its chat button still works', async ({ 
 
 test('staff manage a user, and every server error is shown', async ({ openBrowser, backEnd }) => {
   const [sofia, linh] = await Promise.all([as(backEnd, 'sofia'), as(backEnd, 'linh')]);
-  const page = await openBrowser('sofia');
-  await page.goto(`/overlays/players/${linh.id}`);
+  const page = await openBrowser('sofia', `/overlays/players/${linh.id}`);
   await press(page, 'More');
   await press(page, 'Manage user');
 

@@ -50,8 +50,7 @@ test('an admin creates a schedule, confirms its meets, creates one early, pauses
   test.slow();
   const marcus = await as(backEnd, 'marcus');
   const club = await clubNamed(marcus, 'Venice Dink Club');
-  await openSignedIn(page, 'marcus@demo.test');
-  await page.goto(`/overlays/groups/club-schedules/${club.id}`);
+  await openSignedIn(page, 'marcus@demo.test', `/overlays/groups/club-schedules/${club.id}`);
   await press(page, 'Create');
   await sees(page, 'New weekly schedule');
   await press(page, 'Create');
@@ -131,8 +130,7 @@ test('an edit that is saved directly lists the meets that could not move into th
   const schedule = await plan(marcus, { frequency_unit: 7, publish_lead_time: 2 * DAY });
   await marcus.send('PUT', `/schedules/${schedule.id}/status`, { status: ScheduleStatus.Suspended });
 
-  await openSignedIn(page, 'marcus@demo.test');
-  await page.goto(detailOf(schedule));
+  await openSignedIn(page, 'marcus@demo.test', detailOf(schedule));
   await press(page, 'Edit');
   await press(page, 'Update');
   await sees(page, "You haven't changed anything yet.");
@@ -160,8 +158,7 @@ test('a second host can pause, and leaves only when the server agrees', async ({
     is_host: true,
   }));
   const schedule = await plan(marcus, { participants });
-  await openSignedIn(page, 'omar@demo.test');
-  await page.goto(detailOf(schedule));
+  await openSignedIn(page, 'omar@demo.test', detailOf(schedule));
   await press(page, 'Pause');
   await sees(page, 'Schedule paused');
 
@@ -208,8 +205,7 @@ test('the people picker of a club of 2,000 waits for names, searches them and mo
     if (added.length) await namesReleased;
     await route.fulfill({ json: { players: [...players, ...added] } });
   });
-  await openSignedIn(page, 'marcus@demo.test');
-  await page.goto(detailOf(schedule));
+  await openSignedIn(page, 'marcus@demo.test', detailOf(schedule));
   await press(page, 'Edit');
   await press(page, 'Manage');
 
@@ -230,8 +226,7 @@ test('the people picker of a club of 2,000 waits for names, searches them and mo
 
 test('arrow keys move through radio buttons and Space selects', async ({ page, backEnd }) => {
   const schedule = await plan(await as(backEnd, 'marcus'), { frequency_unit: 1 });
-  await openSignedIn(page, 'marcus@demo.test');
-  await page.goto(detailOf(schedule));
+  await openSignedIn(page, 'marcus@demo.test', detailOf(schedule));
   await press(page, 'Edit');
   const day = (name: string) => page.getByRole('radio', { name });
   await day('Mon').press('ArrowLeft');

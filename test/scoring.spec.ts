@@ -61,8 +61,7 @@ test('a point is sent when the app goes to the background, where timers no longe
 }) => {
   const omar = await as(backEnd, 'omar');
   const { first, uri, scoreId } = await openLiveMatch(omar);
-  const page = await openBrowser('omar');
-  await page.goto(uri);
+  const page = await openBrowser('omar', uri);
   await button(page, `Increase: ${first}`).evaluate((plus: HTMLElement) => {
     window.setTimeout = (() => 0) as never;
     plus.click();
@@ -80,8 +79,7 @@ test('a host starts a set, types its score, marks it a tiebreaker, and deletes i
   const { second, matchUri, meetId } = await openLiveMatch(omar);
   const sets = async () => (await omar.send('GET', `/meets/${meetId}/matches`))[0].scores;
   const { length } = await sets();
-  const page = await openBrowser('omar');
-  await page.goto(matchUri);
+  const page = await openBrowser('omar', matchUri);
   await expect(button(page, `${second}: 0`)).toBeVisible();
   // A reload returns to the same set, and starts no other.
   await page.reload();
@@ -180,8 +178,7 @@ test("a competition's eligible matches go to DUPR, and are marked as sent", asyn
     players: [[ida!], [omar!], [hanh!]],
     fields: { start_datetime: now - 3600, registration_deadline: now - 7200 },
   });
-  const page = await openBrowser('marcus');
-  await page.goto(uri);
+  const page = await openBrowser('marcus', uri);
   await press(page, 'Competition menu');
   await button(page, /^DUPR$/).click();
   await expect(page.getByText('Ida Larsen').last()).toBeVisible();
@@ -207,8 +204,7 @@ test('a failed reload of the rating manager keeps its lists and says so', async 
   openBrowser,
 }) => {
   const { id } = await playedMeet(await as(backEnd, 'marcus'), 'Rated morning');
-  const page = await openBrowser('marcus');
-  await page.goto(`/overlays/dupr/activity-manager/meet/${id}`);
+  const page = await openBrowser('marcus', `/overlays/dupr/activity-manager/meet/${id}`);
   await selectTab(page, 'Matches');
   const pending = await page.getByRole('radio', { name: /to submit/ }).innerText();
   await backEnd.dev('PUT', 'faults', [{ method: 'POST', path: '/dupr/eligibility', status: 500, times: 99 }]);

@@ -337,8 +337,7 @@ test('the stats pane of an old meet opens the sheets', async ({ openBrowser, bac
   const marcus = await as(backEnd, 'marcus');
   const history = await marcus.send('GET', `/statistics/activity-history?user_id=${marcus.id}&limit=50`);
   const { contextId } = history.find(({ contextName }: any) => contextName === 'The very first one');
-  const page = await openBrowser('marcus');
-  await page.goto(`/overlays/meet-detail/${contextId}/matches`);
+  const page = await openBrowser('marcus', `/overlays/meet-detail/${contextId}/matches`);
   await press(page, 'Stats');
   await press(page, 'Stats by player');
   await expect(page.getByTestId('participant-stats')).toHaveText([/Ida/, /Marcus/, /Omar/]);

@@ -1,11 +1,12 @@
 /**
- * Runs npm scripts side by side: `node tools/sideBySide.ts check build:web`. Each one's output appears whole when it
- * ends. Fails if any of them failed.
+ * Runs npm scripts side by side, started in the given order: `node tools/sideBySide.ts build:web build:ios build:kit`.
+ * The longest belong first, and `build:kit` after `build:web`, whose compiled modules it uses. Each one's output appears
+ * whole when it ends. Fails if any of them failed.
  */
 import { spawn } from 'node:child_process';
 import { availableParallelism, totalmem } from 'node:os';
 
-/** What a bundle, the largest step, takes. */
+/** What a bundle takes. Tests take more, but wait much of the time. */
 const CORES = 2;
 const MEMORY = 3e9;
 
