@@ -47,7 +47,7 @@ interface OfTest {
   newPage: (language?: Language) => Promise<Page>;
   /** Another browser on the start page, with nobody signed in. */
   newBrowser: (language?: Language) => Promise<Page>;
-  /** Another browser with a demo user signed in, on the home screen or another page: `await openBrowser('hanh', '/screens/inbox')`. */
+  /** Another browser with a demo user signed in, on home or another page: `openBrowser('hanh', '/screens/inbox')`. */
   openBrowser: OpenBrowser;
 }
 

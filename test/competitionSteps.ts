@@ -17,7 +17,7 @@ export async function confirm(page: Page) {
 export async function choose(page: Page, option: string) {
   await press(page, 'Competition menu');
   const entry = page.getByRole('dialog').getByText(option, { exact: true });
-  // On a busy machine, the menu can pause while it slides in. A click would then miss.
+  // A click can miss an entry while the menu still slides in.
   let last: number | undefined = -1;
   const isStill = async () => last === (last = (await entry.boundingBox())?.y);
   await expect.poll(isStill, { intervals: [150] }).toBe(true);

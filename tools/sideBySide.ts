@@ -6,9 +6,9 @@
 import { spawn } from 'node:child_process';
 import { availableParallelism, totalmem } from 'node:os';
 
-/** What a bundle takes. Tests take more, but wait much of the time. */
+/** What a step takes on average. Tests start more processes than that, but wait much of the time. */
 const CORES = 2;
-const MEMORY = 3e9;
+const MEMORY = 5e9;
 
 const waiting = process.argv.slice(2);
 const failed: string[] = [];
