@@ -32,6 +32,16 @@ test.each([
   },
 );
 
+test('a meet without a level basis goes by the self-rating', () => {
+  const gate = { sportLevelBasis: null, autoApproval: true, minSportLevelValue: 3, maxSportLevelValue: 4 };
+  const outcome = (sportLevelGateType: MeetSportLevelGateType, selfRatingValue: number) => {
+    const ratings = { selfRatingValue, duprSingles: null, duprDoubles: null };
+    return getParticipantLevelRequirementStatus({ ...gate, sportLevelGateType }, ratings);
+  };
+  expect([outcome(Strict, 3), outcome(Strict, 5)]).toEqual([Approved, Denied]);
+  expect([outcome(AutoApprove, 3), outcome(AutoApprove, 5)]).toEqual([Approved, RequestOnly]);
+});
+
 test('a strict level gate without bounds admits everyone', () => {
   const gate = { sportLevelGateType: Strict, sportLevelBasis: MeetSportLevelBasis.SelfRating };
   const unrated = { selfRatingValue: null, duprSingles: null, duprDoubles: null };

@@ -14,6 +14,9 @@ type Maybe<T> = T | null | undefined;
 
 const { Approved, RequestOnly, Denied } = MeetParticipantRequirementStatus;
 
+/** What counts where a meet or schedule has no basis stored. */
+export const DEFAULT_LEVEL_BASIS: MeetSportLevelBasis = MeetSportLevelBasis.SelfRating;
+
 export interface LevelGate {
   sportLevelBasis: Maybe<MeetSportLevelBasis>;
   sportLevelGateType: Maybe<MeetSportLevelGateType>;
@@ -45,16 +48,13 @@ export function getParticipantLevelRequirementStatus(
 }
 
 function ratingFor(basis: LevelGate['sportLevelBasis'], ratings: LevelRatings): Maybe<number> {
-  switch (basis) {
-    case MeetSportLevelBasis.SelfRating:
-      return ratings.selfRatingValue;
-    case MeetSportLevelBasis.DUPRSingles:
-      return ratings.duprSingles;
-    case MeetSportLevelBasis.DUPRDoubles:
-      return ratings.duprDoubles;
-    default:
-      return null;
-  }
+  const { SelfRating, DUPRSingles, DUPRDoubles } = MeetSportLevelBasis;
+  const values = {
+    [SelfRating]: ratings.selfRatingValue,
+    [DUPRSingles]: ratings.duprSingles,
+    [DUPRDoubles]: ratings.duprDoubles,
+  };
+  return values[basis ?? DEFAULT_LEVEL_BASIS];
 }
 
 /** The value of the user's self-rated level in this sport. `levelIds` covers all their sports. */

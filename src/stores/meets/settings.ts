@@ -1,9 +1,9 @@
 import {
+  DEFAULT_LEVEL_BASIS,
   type MeetAgeGroup,
   MeetFeeType,
   type MeetGender,
   MeetPrivacy,
-  MeetSportLevelBasis,
   MeetSportLevelGateType,
 } from 'contract';
 import { clearable, type Field, flag, nullable, number, oneOf, one, text } from '../base';
@@ -27,9 +27,7 @@ export const settings = {
   sportLevelGateType: clearable(
     oneOf('sport_level_gate_type', MeetSportLevelGateType.Guidance as MeetSportLevelGateType),
   ),
-  sportLevelBasis: clearable(
-    oneOf('sport_level_basis', MeetSportLevelBasis.SelfRating as MeetSportLevelBasis),
-  ),
+  sportLevelBasis: clearable(oneOf('sport_level_basis', DEFAULT_LEVEL_BASIS)),
   numPlayers: number('num_players'),
   privacy: oneOf('privacy', MeetPrivacy.Public as MeetPrivacy),
   name: clearable(text('name')),
