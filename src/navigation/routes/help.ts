@@ -84,7 +84,7 @@ export default [
     addressable: true,
   }),
   overlay('/overlays/rate-app', () => import('~/overlays/help/RateAppOverlay')),
-  overlay('/overlays/media-light-box', () => import('~/components/sharing/MediaLightBoxOverlay')),
+  overlay('/overlays/media-light-box', () => import('~/overlays/sharing/MediaLightBoxOverlay')),
   overlay('/overlays/zumaro-www', () => import('~/overlays/help/WWWBrowserOverlay')),
   overlay('/overlays/cms-content/:key', () => import('~/overlays/help/CMSContentOverlay'), {
     addressable: true,

@@ -5,10 +5,7 @@ export default [
     '/overlays/invite-friends/:context/:contextId',
     () => import('~/overlays/invite/InviteFriendsOverlay'),
   ),
-  overlay(
-    '/overlays/share-chat/:context/:contextId',
-    () => import('~/components/sharing/ShareToChatOverlay'),
-  ),
+  overlay('/overlays/share-chat/:context/:contextId', () => import('~/overlays/sharing/ShareToChatOverlay')),
   overlay(
     '/overlays/invite-to-group/player/:contextId',
     () => import('~/overlays/invite/onePlayer/InviteToClubOverlay'),
@@ -17,8 +14,8 @@ export default [
     '/overlays/invite-to-activity/:context/:contextId',
     () => import('~/overlays/invite/onePlayer/InviteToActivityOverlay'),
   ),
-  overlay('/overlays/share/:context/:id', () => import('~/components/sharing/ShareActionSheetOverlay')),
-  overlay('/overlays/qrcode-overlay', () => import('~/components/sharing/QRCodeOverlay')),
+  overlay('/overlays/share/:context/:id', () => import('~/overlays/sharing/ShareActionSheetOverlay')),
+  overlay('/overlays/qrcode-overlay', () => import('~/overlays/sharing/QRCodeOverlay')),
   overlay('/overlays/select-group', () => import('~/overlays/feed/pickers/SelectGroupOverlay')),
   overlay('/overlays/select-player', () => import('~/overlays/feed/pickers/SelectPlayerOverlay')),
 ];

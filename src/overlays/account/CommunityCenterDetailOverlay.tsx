@@ -5,8 +5,8 @@ import i18n from '~/common/i18n';
 
 import { Storage } from '~/common/storage';
 import { BaseOverlay } from '~/components/base';
-import { CommunityDetailActiveClubs } from '~/components/communities/CommunityDetailActiveClubs';
-import { CommunityDetailMetrics } from '~/components/communities/CommunityDetailMetrics';
+import { CommunityDetailActiveClubs } from './CommunityDetailActiveClubs';
+import { CommunityDetailMetrics } from './CommunityDetailMetrics';
 import { Button, EmptyState, Footer, Images, OverlayLargeHeader, Text, Touchable } from '~/components/ui';
 import type { CommunityFeatures } from '~/stores/community';
 import { NavigationPushTypes } from '~/stores/navigation';

@@ -7,11 +7,11 @@ import { safeBottomSpace, scale, verticalScale } from '~/common/scaling';
 import { Storage } from '~/common/storage';
 import { TransitionConfig, TransitionTypes } from '~/common/transitions';
 import { BaseOverlay } from '~/components/base';
-import { SportItem } from '~/components/sports/SportItem';
 import { sportName } from '~/components/sports/sportNames';
-import { findSports } from '~/components/sports/sportsSearch';
 import { CircularRightArrowButton, SearchInput, Text } from '~/components/ui';
 import { TileGrid } from '~/components/ui/lists/TileGrid';
+import { SportItem } from './SportItem';
+import { findSports } from './sportsSearch';
 import { ChooserHeader } from './ChooserHeader';
 import { MissingHere } from './MissingHere';
 

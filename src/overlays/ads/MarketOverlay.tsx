@@ -1,9 +1,9 @@
 import { FeedbackCategory } from 'contract';
 import { StyleSheet, View } from 'react-native';
 import i18n from '~/common/i18n';
-import { BasicNativeAd } from '~/components/ads/BasicNativeAd';
 import { cardStyle, Colors, Image, Images, LinkButton, scale, Text, verticalScale } from '~/components/ui';
 import { BaseBottomSheet, BottomSheetUI } from '~/components/ui/sheets';
+import { BasicNativeAd } from './BasicNativeAd';
 
 /** Lists the campaigns of all partners and invites new advertisers. */
 export default class MarketOverlay extends BaseBottomSheet {

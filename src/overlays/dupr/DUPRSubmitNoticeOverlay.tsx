@@ -5,9 +5,9 @@ import i18n from '~/common/i18n';
 import { scale, verticalScale } from '~/common/scaling';
 import { TransitionConfig, TransitionTypes } from '~/common/transitions';
 import { BaseOverlay } from '~/components/base';
-import { linkedRating } from '~/components/players/linkedRating';
 import { Image, Images, Text } from '~/components/ui';
 import { PopupCard } from '~/components/pages/PopupCard';
+import { linkedRating } from './linkedRating';
 
 /** Shown before joining a meet whose results go to DUPR. Says whether the user's results will count. */
 export default class DUPRSubmitNoticeOverlay extends BaseOverlay {

@@ -6,10 +6,10 @@ import i18n from '~/common/i18n';
 import { scale, verticalScale } from '~/common/scaling';
 import { getMoment } from '~/common/time';
 import { BaseOverlay } from '~/components/base';
-import { DUPRCard } from '~/components/players/DUPRCard';
-import { linkedRating } from '~/components/players/linkedRating';
 import { LinkButton, OverlayLargeHeader, Text } from '~/components/ui';
 import { ActionCard } from '~/components/ui/layout/ActionCard';
+import { DUPRCard } from './DUPRCard';
+import { linkedRating } from './linkedRating';
 
 /** Help with a DUPR account: the user's own, or for staff anybody's. */
 export default class DuprSupportOverlay extends BaseOverlay<{ userId?: string }> {

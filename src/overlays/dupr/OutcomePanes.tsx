@@ -5,8 +5,8 @@ import i18n from '~/common/i18n';
 import { scale, verticalScale } from '~/common/scaling';
 import { TransitionConfig, TransitionTypes } from '~/common/transitions';
 import { Transition } from '~/components/base/Transition';
-import { DUPRCard } from '~/components/players/DUPRCard';
 import { Button, Sticker, Text, TopSpace } from '~/components/ui';
+import { DUPRCard } from './DUPRCard';
 
 /** Each part appears after the one before it. */
 const FADE_IN = new TransitionConfig(TransitionTypes.FADE_IN, 300);

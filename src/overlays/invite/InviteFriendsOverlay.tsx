@@ -2,7 +2,7 @@ import { Keyboard, StyleSheet, View } from 'react-native';
 import i18n from '~/common/i18n';
 import { BaseOverlay } from '~/components/base';
 import { UnavailablePageSharedComponent } from '~/components/pages';
-import { Recipients } from '~/components/players/picker';
+import { Recipients } from '~/components/players/Recipients';
 import { PageTabs, TabPanes, TabStrip } from '~/components/tabs';
 import { Colors, Notice, OverlayHeader } from '~/components/ui';
 import { Invitation } from './Invitation';

@@ -8,11 +8,11 @@ import { safeBottomSpace, scale, verticalScale } from '~/common/scaling';
 import { BaseComponent } from '~/components/base';
 import { CreateClubBanner } from '~/components/clubs/CreateClubBanner';
 import { FindGroupsFullClubCard } from '~/components/clubs/FindGroupsFullClubCard';
-import { FindGroupsJoinClubCard } from '~/components/clubs/FindGroupsJoinClubCard';
-import { FindGroupsLoading } from '~/components/clubs/FindGroupsLoading';
-import { HorizontalSportsFilters } from '~/components/sports/HorizontalSportsFilters';
 import { PagedListView, Sticker, SvgIcon, Text } from '~/components/ui';
 import { Group } from '~/stores/groups';
+import { FindGroupsJoinClubCard } from './FindGroupsJoinClubCard';
+import { FindGroupsLoading } from './FindGroupsLoading';
+import { HorizontalSportsFilters } from './HorizontalSportsFilters';
 
 interface Props {
   /** Clubs for the user's sports, or external clubs. A search finds both. */

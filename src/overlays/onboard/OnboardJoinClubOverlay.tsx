@@ -5,8 +5,8 @@ import i18n from '~/common/i18n';
 import { safeBottomSpace, scale, verticalScale } from '~/common/scaling';
 import { TransitionConfig, TransitionTypes } from '~/common/transitions';
 import { BaseOverlay } from '~/components/base';
-import { FindPlayersInput } from '~/components/clubs/FindPlayersInput';
 import { CircularRightArrowButton, Text, Touchable } from '~/components/ui';
+import { FindPlayersInput } from './FindPlayersInput';
 import { CommunityClubsPane } from './CommunityClubsPane';
 import { StepHeader } from './StepHeader';
 

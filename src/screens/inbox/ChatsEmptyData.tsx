@@ -1,8 +1,8 @@
 import { observer } from 'mobx-react-lite';
 import i18n from '~/common/i18n';
-import { FilterOptions } from '~/components/chat/channels/FilterOptions';
 import { EmptyState, Images } from '~/components/ui';
 import stores from '~/stores';
+import { FilterOptions } from './channels/FilterOptions';
 
 const { Activity, All, Group, Unread } = FilterOptions;
 

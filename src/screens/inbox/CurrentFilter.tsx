@@ -1,7 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 import i18n from '~/common/i18n';
-import { FilterOptions, FILTERS } from '~/components/chat/channels/FilterOptions';
 import { Colors, IconButton, scale, Text } from '~/components/ui';
+import { FilterOptions, FILTERS } from './channels/FilterOptions';
 
 interface Props {
   filter: FilterOptions;

@@ -3,11 +3,11 @@ import { observer } from 'mobx-react-lite';
 import { useCallback } from 'react';
 import { StyleSheet, View } from 'react-native';
 import i18n from '~/common/i18n';
-import { ChannelItemLoading } from '~/components/chat/channels/ChannelItem';
-import type { ChannelList } from '~/components/chat/channels/ChannelList';
-import { OwnChannelItem } from '~/components/chat/channels/OwnChannelItem';
 import { ErrorState, FailedLine, FlashList, scale } from '~/components/ui';
 import type { Channel } from '~/stores/channels';
+import { ChannelItemLoading } from './channels/ChannelItem';
+import type { ChannelList } from './channels/ChannelList';
+import { OwnChannelItem } from './channels/OwnChannelItem';
 import { ChatsEmptyData } from './ChatsEmptyData';
 
 const RENDER_DISTANCE = 240;

@@ -1,9 +1,9 @@
 import { StyleSheet, View } from 'react-native';
 import i18n from '~/common/i18n';
 import { BaseScreen } from '~/components/base';
-import { ChannelList } from '~/components/chat/channels/ChannelList';
-import { FilterOptions, FILTERS, isOffered } from '~/components/chat/channels/FilterOptions';
 import { Colors, scale, ScreenHeader } from '~/components/ui';
+import { ChannelList } from './channels/ChannelList';
+import { FilterOptions, FILTERS, isOffered } from './channels/FilterOptions';
 import { CreateCta } from './CreateCta';
 import { CurrentFilter } from './CurrentFilter';
 import { InboxList } from './InboxList';

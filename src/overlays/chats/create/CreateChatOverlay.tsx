@@ -2,8 +2,9 @@ import { StyleSheet, View } from 'react-native';
 import i18n from '~/common/i18n';
 import { BaseOverlay } from '~/components/base';
 import { AsyncAction } from '~/components/forms';
-import { PlayerPicker, PlayerSelection } from '~/components/players/picker';
 import { Colors, OverlayHeader } from '~/components/ui';
+import { PlayerPicker } from './PlayerPicker';
+import { PlayerSelection } from './PlayerSelection';
 
 /** Picks the people for a new direct chat. */
 export default class CreateChatOverlay extends BaseOverlay {

@@ -1,7 +1,7 @@
 import { observer } from 'mobx-react-lite';
 import { useState } from 'react';
-import { ClubReports } from '~/components/clubs/reports/ClubReports';
-import { GroupReports } from '~/components/clubs/reports/GroupReports';
+import { ClubReports } from '../reports/ClubReports';
+import { GroupReports } from '../reports/GroupReports';
 import type { ClubPaneProps } from '../ClubPage';
 import { useRefresh } from '../useRefresh';
 

@@ -3,9 +3,9 @@ import { StyleSheet, View } from 'react-native';
 import i18n from '~/common/i18n';
 import { getMoment } from '~/common/time';
 import { openCompetition } from '~/components/competitions/openCompetition';
-import { attendanceColors } from '~/components/status/attendanceColors';
 import { BaseStyles, Colors, Image, Images, scale, Text, Touchable } from '~/components/ui';
 import stores from '~/stores';
+import { attendanceColors } from './attendanceColors';
 
 /** One meet or competition in a member's attendance. */
 export function GroupUserActivityCard({ item, zone }: { item: ClubAttendanceRecord; zone?: string }) {

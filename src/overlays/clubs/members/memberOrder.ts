@@ -1,8 +1,8 @@
 import { PlayerAgeGroup, PlayerGender } from 'contract';
 import i18n from '~/common/i18n';
 import { searchable } from '~/common/utilities';
-import { PLAYER_AGE_GROUP_DESCRIPTION, PLAYER_GENDER_DESCRIPTION } from '~/components/players/descriptions';
 import type { GroupUser } from '~/stores/groups';
+import { PLAYER_AGE_GROUP_DESCRIPTION, PLAYER_GENDER_DESCRIPTION } from './descriptions';
 
 export type MemberGrouping = 'gender' | 'age_group';
 export type MemberOrder = 'joined_at' | 'alphabetical';

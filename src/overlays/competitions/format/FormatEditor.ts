@@ -8,7 +8,6 @@ import {
 } from 'contract';
 import { action, actionBound, computed, observable, toJS } from 'mobx';
 import i18n from '~/common/i18n';
-import { calculate, type FormatSummary } from '~/components/competitions/formatSummary';
 import {
   type Competition,
   CompetitionDrawFormat,
@@ -16,6 +15,7 @@ import {
   describeDrawFormat,
   formatRecord,
 } from '~/stores/competitions';
+import { calculate, type FormatSummary } from './formatSummary';
 
 const { Elimination, PoolPlay, RoundRobin } = CompetitionDrawFormat;
 const FORMAT_OFFSETS = { [RoundRobin]: 0, [Elimination]: 3, [PoolPlay]: 5 };

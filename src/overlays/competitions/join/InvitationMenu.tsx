@@ -1,8 +1,8 @@
 import { CompetitionTeamMemberStatus as Status } from 'contract';
 import { observer } from 'mobx-react-lite';
 import i18n from '~/common/i18n';
-import { openTeamDetail } from '~/components/competitions/teamRoster';
 import { ActionSheet, type ActionSheetOption, Colors } from '~/components/ui';
+import { openTeamDetail } from '../participants/teamRoster';
 import type { JoinModel } from './JoinModel';
 import { isInvitation, ownMembership } from './rules';
 

@@ -1,10 +1,10 @@
 import { observer } from 'mobx-react-lite';
 import { StyleSheet, View } from 'react-native';
 import i18n from '~/common/i18n';
-import { TeamCardFrame } from '~/components/competitions/TeamCardFrame';
-import { openTeamDetail, type Vacancy } from '~/components/competitions/teamRoster';
 import { Button, Colors, IconButton, scale, Text, verticalScale } from '~/components/ui';
 import type { CompetitionTeam } from '~/stores/competitions';
+import { TeamCardFrame } from '../participants/cards/TeamCardFrame';
+import { openTeamDetail, type Vacancy } from '../participants/teamRoster';
 import type { JoinModel } from './JoinModel';
 import { type CardAction, isInvitation, ownMembership, teamCardView } from './rules';
 

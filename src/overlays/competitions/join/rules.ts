@@ -3,8 +3,8 @@ import {
   CompetitionTeamMemberStatus as Status,
   CompetitionTeamStatus,
 } from 'contract';
-import { facesOf, hasRoom, vacancyOf } from '~/components/competitions/teamRoster';
 import type { Competition, CompetitionTeam, CompetitionTeamMember } from '~/stores/competitions';
+import { facesOf, hasRoom, vacancyOf } from '../participants/teamRoster';
 import { entryRefusal, mayAcceptTeam } from '../detail/joining';
 
 const { Confirmed, Pending, Withdrawn } = CompetitionTeamStatus;

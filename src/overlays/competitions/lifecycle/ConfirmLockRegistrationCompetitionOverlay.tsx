@@ -2,9 +2,6 @@ import { CompetitionTeamStatus } from 'contract';
 import { observer } from 'mobx-react-lite';
 import { StyleSheet, View } from 'react-native';
 import i18n from '~/common/i18n';
-import { CompetitionTeamCardComponent } from '~/components/competitions/CompetitionTeamCardComponent';
-import { PaidPill } from '~/components/competitions/PaidPill';
-import { profileOpener } from '~/components/competitions/participantDetails';
 import { TeamAvatar } from '~/components/competitions/TeamAvatar';
 import { AsyncAction } from '~/components/forms';
 import {
@@ -19,6 +16,9 @@ import {
   Touchable,
 } from '~/components/ui';
 import type { Competition, CompetitionTeam } from '~/stores/competitions';
+import { CompetitionTeamCardComponent } from '../participants/cards/CompetitionTeamCardComponent';
+import { PaidPill } from '../participants/cards/PaidPill';
+import { profileOpener } from '../participants/participantDetails';
 import { CompetitionOverlay } from './CompetitionOverlay';
 import { StepNote } from './parts';
 

@@ -2,9 +2,9 @@ import { observer } from 'mobx-react-lite';
 import { RefreshControl, ScrollView, StyleSheet, View } from 'react-native';
 import i18n from '~/common/i18n';
 import { BaseOverlay } from '~/components/base';
-import { matchTitle } from '~/components/competitions/titles';
 import { LoaderPage } from '~/components/loading';
 import { Colors, OverlayHeader, scale, Tabs, Text, verticalScale } from '~/components/ui';
+import { matchTitle } from '../matches/titles';
 import { CompetitionMatchAvailabilitySettingModal } from './availability/CompetitionMatchAvailabilitySettingModal';
 import {
   CompetitionMatchDetailModel,

@@ -1,7 +1,7 @@
 import { CompetitionStage, CompetitionStatus } from 'contract';
 import i18n from '~/common/i18n';
-import { stageTitle } from '~/components/competitions/titles';
 import { type Competition, CompetitionDrawFormat } from '~/stores/competitions';
+import { stageTitle } from './titles';
 
 export type PaneKey = 'format' | 'list' | 'standings' | 'bracket' | 'playoffs' | 'consolation';
 

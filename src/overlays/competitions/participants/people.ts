@@ -3,9 +3,9 @@ import {
   CompetitionParticipantStatus as Status,
   CompetitionTeamStatus,
 } from 'contract';
-import { type Vacancy, vacancyOf } from '~/components/competitions/teamRoster';
 import { type Competition, CompetitionDrawFormat, type CompetitionTeam } from '~/stores/competitions';
 import { drawFormatOf } from '~/stores/competitions/drawFormats';
+import { type Vacancy, vacancyOf } from './teamRoster';
 
 /** The user is an organiser, and the competition can still be changed. */
 export const isManaging = ({ isUserAdmin, isOver }: Competition): boolean => isUserAdmin && !isOver;

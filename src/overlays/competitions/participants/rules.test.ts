@@ -12,11 +12,11 @@ import {
 } from 'contract';
 import { configure } from 'mobx';
 import i18n from '~/common/i18n';
-import { teamCardRoster } from '~/components/competitions/teamRoster';
 import stores from '~/stores';
 import { Group } from '~/stores/groups';
 import { competitionWith, NOW, type Situation } from '../../../../test/competitionSituations';
 import type { CompetitionPage } from '../detail/CompetitionPage';
+import { teamCardRoster } from './teamRoster';
 import { staffOptions } from './adding';
 import { contactAdmins, emptyView } from './lists/emptyView';
 import { type ListKey, LISTS } from './lists/rows';

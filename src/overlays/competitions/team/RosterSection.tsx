@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { CardGrid } from '~/components/competitions/CardGrid';
 import { scale, SectionTitle } from '~/components/ui';
+import { CardGrid } from '../participants/cards/CardGrid';
 
 interface Props {
   title: string;

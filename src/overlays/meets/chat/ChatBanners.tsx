@@ -6,7 +6,7 @@ import i18n from '~/common/i18n';
 import { Notice, Text, Touchable } from '~/components/ui';
 import stores from '~/stores';
 import type { Meet } from '~/stores/meets';
-import { mayGiveKudos } from '~/components/kudos/mayGiveKudos';
+import { mayGiveKudos } from '../kudos/mayGiveKudos';
 
 interface BandProps {
   icon: IconName;

@@ -5,7 +5,7 @@ import { BaseComponent } from '~/components/base';
 import { FootNote, ZumaroAdminPrivilegeBanner } from '~/components/pages/FootNote';
 import { Celebration, Footer } from '~/components/ui';
 import type { Meet } from '~/stores/meets';
-import { mayGiveKudos } from '~/components/kudos/mayGiveKudos';
+import { mayGiveKudos } from '../kudos/mayGiveKudos';
 import type { MeetPage } from '../page/MeetPage';
 import { InvitedFooter, JoinFooter, ReservedSpotFooter } from './AnswerFooters';
 import { FooterActions } from './FooterActions';

@@ -7,7 +7,7 @@ import { scale, verticalScale } from '~/common/scaling';
 import { Button, Image, Images, Text } from '~/components/ui';
 import stores from '~/stores';
 import type { Meet } from '~/stores/meets';
-import { hoursLeft } from '~/components/kudos/mayGiveKudos';
+import { hoursLeft } from './mayGiveKudos';
 
 interface Props {
   meet: Meet;

@@ -7,9 +7,9 @@ import { LoaderPane } from '~/components/loading';
 import type { Meet } from '~/stores/meets';
 import type { MeetPage } from '../page/MeetPage';
 import { GiveCard, NoKudos } from './Invitation';
-import { KudosGroups } from '~/components/kudos/KudosGroups';
+import { KudosGroups } from './KudosGroups';
 import { KudosLoading } from '~/components/kudos/KudosLoading';
-import { mayGiveKudos } from '~/components/kudos/mayGiveKudos';
+import { mayGiveKudos } from './mayGiveKudos';
 import { YourKudos } from './YourKudos';
 
 interface Props {

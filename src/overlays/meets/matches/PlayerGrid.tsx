@@ -2,9 +2,10 @@ import { observer } from 'mobx-react-lite';
 import { StyleSheet, View } from 'react-native';
 import { Colors } from '~/common/colors';
 import { scale, verticalScale } from '~/common/scaling';
-import { displayName, ParticipantPicture, sportLevelOf } from '~/components/participants';
+import { displayName, sportLevelOf } from '~/components/participants';
 import { Tappable, Text } from '~/components/ui';
 import type { Meet, MeetParticipant } from '~/stores/meets';
+import { ParticipantPicture } from '../participants/ParticipantPicture';
 import { shortLevelName } from './skill';
 
 interface Props {

@@ -5,10 +5,10 @@ import { StyleSheet, View } from 'react-native';
 import { Colors } from '~/common/colors';
 import i18n from '~/common/i18n';
 import { safeBottomSpace, scale, verticalScale } from '~/common/scaling';
-import { type ReservedSpot, UpsertReservedSpotComponent } from '~/components/participants';
 import { Modal, ModalAnchor, Text, Touchable } from '~/components/ui';
 import stores from '~/stores';
 import type { Meet } from '~/stores/meets';
+import { type ReservedSpot, UpsertReservedSpotComponent } from '../participants/UpsertReservedSpotComponent';
 import type { MeetPage } from '../page/MeetPage';
 import { onRequestPlusOne } from './requestGuest';
 

@@ -6,9 +6,9 @@ import {
   MeetParticipantType,
 } from 'contract';
 import i18n from '~/common/i18n';
-import type { ReservedSpot } from '~/components/participants';
 import stores from '~/stores';
 import type { Meet } from '~/stores/meets';
+import type { ReservedSpot } from '../participants/UpsertReservedSpotComponent';
 
 const { Approved, Hold, Requested, Waitlist } = MeetParticipantStatus;
 

@@ -2,7 +2,6 @@ import { SportCompetitionType } from 'contract';
 import { observer } from 'mobx-react-lite';
 import { StyleSheet } from 'react-native';
 import i18n from '~/common/i18n';
-import { CompetitionCardComponent } from '~/components/competitions/CompetitionCardComponent';
 import { LoaderPane } from '~/components/loading';
 import { EmptyState, FailedLine, FlashList, Images, scale, Tabs } from '~/components/ui';
 import stores from '~/stores';
@@ -10,6 +9,7 @@ import type { Competition } from '~/stores/competitions';
 import { FilterBar, SportsChip } from '../FilterBar';
 import { SearchLoading } from '../SearchLoading';
 import { type PaneProps, usePane } from '../usePane';
+import { CompetitionCardComponent } from './CompetitionCardComponent';
 import { SearchCompetitionsModel, TABS } from './SearchCompetitionsModel';
 
 const SearchCompetitionsEmpty = observer(({ isFiltered }: { isFiltered: boolean }) => {

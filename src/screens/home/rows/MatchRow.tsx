@@ -1,6 +1,5 @@
 import { observer } from 'mobx-react-lite';
 import { StyleSheet } from 'react-native';
-import { MatchAnswerButtons } from '~/components/competitions/MatchAnswerButtons';
 import { isAnswerWanted } from '~/components/competitions/matchAvailability';
 import { LeftColumn, type LeftColumnProps } from '~/components/meets/LeftColumn';
 import { ScheduleRow } from '~/components/meets/ScheduleRow';
@@ -8,6 +7,7 @@ import { matchPill } from '~/components/status/matchPill';
 import { PillLine } from '~/components/status/PillLine';
 import { Text } from '~/components/ui';
 import stores from '~/stores';
+import { MatchAnswerButtons } from './MatchAnswerButtons';
 
 /** A match of the user's team, or one that the user referees. */
 export const MatchRow = observer((column: LeftColumnProps) => {

@@ -6,8 +6,8 @@ import {
   CompetitionTeamStatus,
 } from 'contract';
 import i18n from '~/common/i18n';
-import { hasRoom } from '~/components/competitions/teamRoster';
 import { type Competition, type CompetitionTeam, CompetitionUIStatus } from '~/stores/competitions';
+import { hasRoom } from '../../participants/teamRoster';
 import { EXCLUDED, lacksClubTag, mayAcceptTeam, mayJoinAsPlayer } from '../joining';
 import type { FooterAction } from './footerActions';
 

@@ -10,8 +10,8 @@ import {
 import i18n from '~/common/i18n';
 import { matchRoles, matchSides } from '~/components/competitions/matchRoles';
 import { statusLine } from '~/components/competitions/status';
-import { matchTitle } from '~/components/competitions/titles';
 import stores from '~/stores';
+import { matchTitle } from '../../matches/titles';
 import { competitionWith, NOW, type Situation } from '../../../../../test/competitionSituations';
 import { endedPopupType } from './endedPopupType';
 import { menuOptions } from './menuOptions';

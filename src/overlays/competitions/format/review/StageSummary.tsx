@@ -1,7 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 import i18n from '~/common/i18n';
-import { type FormatStage, FormatStageType } from '~/components/competitions/formatSummary';
 import { BaseStyles, Colors, scale, SvgIcon, Text, verticalScale } from '~/components/ui';
+import { type FormatStage, FormatStageType } from '../formatSummary';
 
 type Row = [title: string, value: number | boolean | undefined];
 

@@ -2,7 +2,6 @@ import { CompetitionPointCalculationType as Calculation } from 'contract';
 import { observer } from 'mobx-react-lite';
 import { StyleSheet, View } from 'react-native';
 import i18n from '~/common/i18n';
-import { describeCalculation, tiebreakerName } from '~/components/competitions/formatTexts';
 import { RadioGroup } from '~/components/forms';
 import {
   ChoicePill,
@@ -14,6 +13,7 @@ import {
   Touchable,
   verticalScale,
 } from '~/components/ui';
+import { describeCalculation, tiebreakerName } from '../formatTexts';
 import { AdjustNumBox } from '../../formControls';
 import { type FormatEditor, TIEBREAKER_SLOTS } from '../FormatEditor';
 import { showCalculationHelp, showScoreValuesHelp } from '../help';

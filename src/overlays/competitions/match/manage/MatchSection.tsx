@@ -4,9 +4,9 @@ import { StyleSheet, View } from 'react-native';
 import i18n from '~/common/i18n';
 import type { SideNumber } from '~/components/competitions/matchRoles';
 import { TeamAvatar } from '~/components/competitions/TeamAvatar';
-import { poolTitle } from '~/components/competitions/titles';
 import { Colors, scale, Text } from '~/components/ui';
 import { CompetitionDrawFormat } from '~/stores/competitions';
+import { poolTitle } from '../../matches/titles';
 import { type MatchProps, sideOf } from '../../matches/card/sides';
 import { sideName } from '../sideName';
 

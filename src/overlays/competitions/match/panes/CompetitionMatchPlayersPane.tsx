@@ -14,7 +14,7 @@ import stores from '~/stores';
 import { canSetAvailability } from '../availability/availability';
 import { MatchParticipantStatusBox } from '../availability/MatchParticipantStatusBox';
 import type { MatchViewProps } from '../CompetitionMatchDetailModel';
-import { HiddenAvatar } from '~/components/competitions/HiddenAvatar';
+import { HiddenAvatar } from '../../participants/cards/HiddenAvatar';
 
 /** The members of both teams side by side, with their availability. */
 export const CompetitionMatchPlayersPane = observer(({ model, competition, match }: MatchViewProps) => {

@@ -7,7 +7,7 @@ import type { Competition, CompetitionScore } from '~/stores/competitions';
 import { lineUpOf } from '../../lineUp/lineUps';
 import { hasScore } from '../../matches/card/sides';
 import { setName } from '../../scoreSets/sets';
-import { HiddenAvatar } from '~/components/competitions/HiddenAvatar';
+import { HiddenAvatar } from '../../participants/cards/HiddenAvatar';
 
 interface Props {
   competition: Competition;

@@ -1,7 +1,7 @@
 import type { CompetitionStage } from 'contract';
 import i18n from '~/common/i18n';
-import { bracketRoundTitle } from '~/components/competitions/titles';
 import { type Competition, CompetitionDrawFormat, type CompetitionMatch } from '~/stores/competitions';
+import { bracketRoundTitle } from '../titles';
 import { hasBye, isUserMade } from '../extraMatches';
 import { groupSorted } from '../groupSorted';
 

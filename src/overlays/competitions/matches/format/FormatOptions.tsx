@@ -2,10 +2,10 @@ import { observer } from 'mobx-react-lite';
 import type { PropsWithChildren } from 'react';
 import { StyleSheet, View } from 'react-native';
 import i18n from '~/common/i18n';
-import { describeCalculation, tiebreakerName } from '~/components/competitions/formatTexts';
 import { Card, Colors, scale, SvgIcon, Text, Touchable } from '~/components/ui';
 import { systemAlert } from '~/platform/system-alert';
 import { type Competition, CompetitionDrawFormat } from '~/stores/competitions';
+import { describeCalculation, tiebreakerName } from '../../format/formatTexts';
 
 const Row = ({ title, children }: PropsWithChildren<{ title: string }>) => (
   <View style={styles.row}>

@@ -1,18 +1,12 @@
 import { CompetitionStage } from 'contract';
 import i18n from '~/common/i18n';
 import {
-  bracketRoundTitle,
-  lastRoundOf,
-  poolTitle,
-  roundTitle,
-  stageTitle,
-} from '~/components/competitions/titles';
-import {
   type Competition,
   CompetitionDrawFormat,
   CompetitionDrawFormatTypeLocal,
   type CompetitionMatch,
 } from '~/stores/competitions';
+import { bracketRoundTitle, lastRoundOf, poolTitle, roundTitle, stageTitle } from '../titles';
 import { acceptsExtraMatches, isUserMade } from '../extraMatches';
 import { groupSorted } from '../groupSorted';
 import { filterMatches, type MatchFilter } from './filters';

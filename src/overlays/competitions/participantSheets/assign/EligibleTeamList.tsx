@@ -1,9 +1,9 @@
 import { observer } from 'mobx-react-lite';
 import { FlatList, StyleSheet, View } from 'react-native';
 import { TeamAvatar } from '~/components/competitions/TeamAvatar';
-import { vacancyOf } from '~/components/competitions/teamRoster';
 import { scale, Text, Touchable } from '~/components/ui';
 import type { Competition, CompetitionTeam } from '~/stores/competitions';
+import { vacancyOf } from '../../participants/teamRoster';
 import { OptionBlock } from '../OptionRow';
 import type { SheetProps } from '../ParticipantSheets';
 import { entryName, text } from '../texts';

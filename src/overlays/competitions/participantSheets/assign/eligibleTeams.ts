@@ -1,6 +1,6 @@
 import { CompetitionTeamStatus } from 'contract';
-import { vacancyOf } from '~/components/competitions/teamRoster';
 import type { Competition, CompetitionParticipant, CompetitionTeam } from '~/stores/competitions';
+import { vacancyOf } from '../../participants/teamRoster';
 
 /** The teams with room that the person has no membership, invitation or request with; confirmed ones first. */
 export const eligibleTeams = (competition: Competition, { id }: CompetitionParticipant): CompetitionTeam[] =>

@@ -1,9 +1,9 @@
 import { CompetitionParticipantStatus as Status, CompetitionTeamStatus } from 'contract';
 import { observer } from 'mobx-react-lite';
 import i18n from '~/common/i18n';
-import { profileOpener } from '~/components/competitions/participantDetails';
 import { Colors } from '~/components/ui';
 import stores from '~/stores';
+import { profileOpener } from '../../participants/participantDetails';
 import { EligibleTeamList } from '../assign/EligibleTeamList';
 import { COMPETITION_PARTICIPANTS_SUB_MODAL_TYPE as SubModal } from '../keys';
 import { type Option, OptionList, OptionRow } from '../OptionRow';

@@ -1,11 +1,11 @@
 import { observer } from 'mobx-react-lite';
 import { StyleSheet, View } from 'react-native';
 import i18n from '~/common/i18n';
-import { participantLevel, profileOpener } from '~/components/competitions/participantDetails';
-import { ParticipantPortrait } from '~/components/competitions/ParticipantPortrait';
 import { positionName } from '~/components/sports/sportNames';
 import { BackButton, Colors, scale, Text, Touchable } from '~/components/ui';
 import type { Competition, CompetitionParticipant } from '~/stores/competitions';
+import { participantLevel, profileOpener } from '../../participants/participantDetails';
+import { ParticipantPortrait } from '../../participants/cards/ParticipantPortrait';
 import type { SheetProps } from '../ParticipantSheets';
 import { personName } from '../texts';
 

@@ -3,9 +3,9 @@ import { observer } from 'mobx-react-lite';
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import i18n from '~/common/i18n';
-import { UpsertReserved } from '~/components/competitions/UpsertReserved';
 import { GENDERS } from '~/components/players/choices';
 import { Button, scale, verticalScale } from '~/components/ui';
+import { UpsertReserved } from '../UpsertReserved';
 import type { SheetProps } from '../ParticipantSheets';
 
 /** Only the fields that have a value, or null without any. */

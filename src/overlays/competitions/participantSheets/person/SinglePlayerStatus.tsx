@@ -1,8 +1,8 @@
 import { observer } from 'mobx-react-lite';
 import { StyleSheet } from 'react-native';
-import { CompetitionTeamConfirmSwitchComponent } from '~/components/competitions/CompetitionTeamConfirmSwitchComponent';
-import { CompetitionTeamStatusComponent } from '~/components/competitions/CompetitionTeamStatusComponent';
-import { PaidChoice } from '~/components/competitions/PaidChoice';
+import { CompetitionTeamConfirmSwitchComponent } from '../../team/CompetitionTeamConfirmSwitchComponent';
+import { CompetitionTeamStatusComponent } from '../../team/CompetitionTeamStatusComponent';
+import { PaidChoice } from '../../team/PaidChoice';
 import { OptionBlock } from '../OptionRow';
 import type { PersonSectionProps } from './personOptions';
 

@@ -6,7 +6,6 @@ import {
   CompetitionTeamStatus,
   UserPermissions,
 } from 'contract';
-import { hasRoom } from '~/components/competitions/teamRoster';
 import {
   type Competition,
   CompetitionDrawFormat,
@@ -15,6 +14,7 @@ import {
   type CompetitionTeamMember,
 } from '~/stores/competitions';
 import { drawFormatOf } from '~/stores/competitions/drawFormats';
+import { hasRoom } from '../../participants/teamRoster';
 
 /** Whom a sheet is about, and where it was opened. */
 export interface Person {

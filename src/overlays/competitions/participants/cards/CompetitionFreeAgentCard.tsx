@@ -2,17 +2,13 @@ import { CompetitionTeamMemberStatus } from 'contract';
 import { observer } from 'mobx-react-lite';
 import { StyleSheet, View } from 'react-native';
 import i18n from '~/common/i18n';
-import {
-  participantLevel,
-  participantName,
-  profileOpener,
-} from '~/components/competitions/participantDetails';
-import { ParticipantPortrait } from '~/components/competitions/ParticipantPortrait';
 import { positionName } from '~/components/sports/sportNames';
 import { Button, Card, Colors, scale, StatusPill, SwitchBar, Text, Touchable } from '~/components/ui';
 import type { CompetitionParticipant } from '~/stores/competitions';
+import { participantLevel, participantName, profileOpener } from '../participantDetails';
 import type { ParticipantsModel } from '../ParticipantsModel';
 import { isManaging, recruitingVacancy } from '../people';
+import { ParticipantPortrait } from './ParticipantPortrait';
 
 interface Props {
   model: ParticipantsModel;

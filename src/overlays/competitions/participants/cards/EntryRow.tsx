@@ -2,13 +2,13 @@ import { CompetitionTeamStatus } from 'contract';
 import { observer } from 'mobx-react-lite';
 import { StyleSheet, View } from 'react-native';
 import i18n from '~/common/i18n';
-import { CompetitionTeamCardComponent } from '~/components/competitions/CompetitionTeamCardComponent';
-import { poolTitle } from '~/components/competitions/titles';
 import { Button, Colors, scale, SvgIcon, Tappable, Text, Touchable } from '~/components/ui';
 import type { CompetitionTeam } from '~/stores/competitions';
+import { poolTitle } from '../../matches/titles';
 import { entryName } from '../../participantSheets/texts';
 import type { ParticipantsModel } from '../ParticipantsModel';
 import { isPoolPlay, showsSeeds } from '../people';
+import { CompetitionTeamCardComponent } from './CompetitionTeamCardComponent';
 import { SinglePlayerRow } from './SinglePlayerRow';
 
 interface Props {

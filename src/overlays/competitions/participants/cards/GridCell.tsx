@@ -1,14 +1,14 @@
 import { CompetitionParticipantStatus as Status, CompetitionTeamStatus } from 'contract';
 import { observer } from 'mobx-react-lite';
 import i18n from '~/common/i18n';
-import { OpenSlot } from '~/components/competitions/CardGrid';
-import { CompetitionParticipantCardComponent } from '~/components/competitions/CompetitionParticipantCardComponent';
 import stores from '~/stores';
 import { canFillTeam, canManageMember } from '../../participantSheets';
 import { inviteFriends } from '../adding';
 import type { Cell } from '../lists/rows';
 import type { ParticipantsModel } from '../ParticipantsModel';
 import { isManaging } from '../people';
+import { OpenSlot } from './CardGrid';
+import { CompetitionParticipantCardComponent } from './CompetitionParticipantCardComponent';
 
 interface Props<Shown> {
   model: ParticipantsModel;

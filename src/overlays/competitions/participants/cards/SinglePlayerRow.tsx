@@ -3,18 +3,14 @@ import { observer } from 'mobx-react-lite';
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import i18n from '~/common/i18n';
-import { PaidPill } from '~/components/competitions/PaidPill';
-import {
-  participantLevel,
-  participantName,
-  profileOpener,
-} from '~/components/competitions/participantDetails';
-import { ParticipantPortrait } from '~/components/competitions/ParticipantPortrait';
 import { PlayerAvatar } from '~/components/players/PlayerAvatar';
 import { Card, Colors, scale, StatusPill, Text, Touchable } from '~/components/ui';
 import type { CompetitionTeam } from '~/stores/competitions';
+import { participantLevel, participantName, profileOpener } from '../participantDetails';
 import type { ParticipantsModel } from '../ParticipantsModel';
 import { isManaging } from '../people';
+import { PaidPill } from './PaidPill';
+import { ParticipantPortrait } from './ParticipantPortrait';
 
 interface Props {
   model: ParticipantsModel;

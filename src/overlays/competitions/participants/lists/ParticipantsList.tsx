@@ -1,8 +1,8 @@
 import { CompetitionTeamStatus } from 'contract';
 import { observer } from 'mobx-react-lite';
 import { StyleSheet, View } from 'react-native';
-import { CardGrid } from '~/components/competitions/CardGrid';
 import { Colors, FlashList, scale } from '~/components/ui';
+import { CardGrid } from '../cards/CardGrid';
 import { CompetitionFreeAgentCard } from '../cards/CompetitionFreeAgentCard';
 import { EntryRow } from '../cards/EntryRow';
 import { GridCell } from '../cards/GridCell';

@@ -5,14 +5,14 @@ import {
 } from 'contract';
 import i18n from '~/common/i18n';
 import { chunk } from '~/common/utilities';
-import { CARDS_PER_ROW } from '~/components/competitions/CardGrid';
-import { rosterOf } from '~/components/competitions/teamRoster';
 import type {
   Competition,
   CompetitionParticipant,
   CompetitionTeam,
   CompetitionTeamMember,
 } from '~/stores/competitions';
+import { CARDS_PER_ROW } from '../cards/CardGrid';
+import { rosterOf } from '../teamRoster';
 import { invitedPlayers, isManaging, participantsWith, showsPools, teamsInDraw, teamsWith } from '../people';
 import { counted, type TabKey, type TeamTabKey } from '../tabs';
 

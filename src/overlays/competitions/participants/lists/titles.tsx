@@ -1,10 +1,10 @@
 import { observer } from 'mobx-react-lite';
 import { StyleSheet, View } from 'react-native';
 import i18n from '~/common/i18n';
-import { poolTitle } from '~/components/competitions/titles';
 import { Colors, IconButton, scale, Text } from '~/components/ui';
 import stores from '~/stores';
 import type { Competition } from '~/stores/competitions';
+import { poolTitle } from '../../matches/titles';
 import { staffOptions } from '../adding';
 
 export const SectionTitle = ({ text }: { text: string }) => (

@@ -2,10 +2,10 @@ import { CompetitionStatus, CompetitionTeamMemberStatus as Status, CompetitionTe
 import { observer } from 'mobx-react-lite';
 import { StyleSheet, View } from 'react-native';
 import i18n from '~/common/i18n';
-import { TeamCardFrame } from '~/components/competitions/TeamCardFrame';
-import { facesOf, openTeamDetail, vacancyOf } from '~/components/competitions/teamRoster';
 import { Button, Colors, scale, StatusPill } from '~/components/ui';
 import type { CompetitionTeam, CompetitionTeamMember } from '~/stores/competitions';
+import { TeamCardFrame } from '../cards/TeamCardFrame';
+import { facesOf, openTeamDetail, vacancyOf } from '../teamRoster';
 import { mayAcceptTeam } from '../../detail/joining';
 import type { ParticipantsModel } from '../ParticipantsModel';
 

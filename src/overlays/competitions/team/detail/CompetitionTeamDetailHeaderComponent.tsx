@@ -2,9 +2,9 @@ import { CompetitionTeamIsPaid, CompetitionTeamStatus } from 'contract';
 import { observer } from 'mobx-react-lite';
 import { StyleSheet, View } from 'react-native';
 import i18n from '~/common/i18n';
-import { TEAM_STATUS_LOOKS } from '~/components/competitions/CompetitionTeamStatusComponent';
+import { TEAM_STATUS_LOOKS } from '../CompetitionTeamStatusComponent';
 import { openCompetition } from '~/components/competitions/openCompetition';
-import { poolTitle } from '~/components/competitions/titles';
+import { poolTitle } from '../../matches/titles';
 import { showsPools } from '../../participants/people';
 import { TeamPicture } from '~/components/competitions/TeamPicture';
 import {

@@ -1,11 +1,11 @@
 import { CompetitionStatus, CompetitionTeamMemberStatus as Status, CompetitionTeamStatus } from 'contract';
 import { observer } from 'mobx-react-lite';
 import i18n from '~/common/i18n';
-import { CardCell, COMPETITION_PARTICIPANT_AVATAR_SIZE, OpenSlot } from '~/components/competitions/CardGrid';
-import { CompetitionParticipantCardComponent } from '~/components/competitions/CompetitionParticipantCardComponent';
-import { CompetitionTeamStatusComponent } from '~/components/competitions/CompetitionTeamStatusComponent';
-import { HiddenAvatar } from '~/components/competitions/HiddenAvatar';
 import { Text } from '~/components/ui';
+import { CardCell, COMPETITION_PARTICIPANT_AVATAR_SIZE, OpenSlot } from '../../participants/cards/CardGrid';
+import { CompetitionParticipantCardComponent } from '../../participants/cards/CompetitionParticipantCardComponent';
+import { CompetitionTeamStatusComponent } from '../CompetitionTeamStatusComponent';
+import { HiddenAvatar } from '../../participants/cards/HiddenAvatar';
 import { canFillTeam, canManageMember, personActions } from '../../participantSheets';
 import { RosterSection } from '../RosterSection';
 import { membersWith, type Place, placesOf } from './rules';

@@ -1,9 +1,9 @@
 import { observer } from 'mobx-react-lite';
 import { StyleSheet, View } from 'react-native';
 import i18n from '~/common/i18n';
-import { CompetitionTeamConfirmSwitchComponent } from '~/components/competitions/CompetitionTeamConfirmSwitchComponent';
-import { PaidChoice } from '~/components/competitions/PaidChoice';
 import { Button, Colors, scale, verticalScale } from '~/components/ui';
+import { CompetitionTeamConfirmSwitchComponent } from '../CompetitionTeamConfirmSwitchComponent';
+import { PaidChoice } from '../PaidChoice';
 import { canOnTeam } from '../../participantSheets';
 import type { TeamProps } from './TeamProps';
 

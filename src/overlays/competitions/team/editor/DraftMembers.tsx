@@ -1,9 +1,9 @@
 import { observer } from 'mobx-react-lite';
 import i18n from '~/common/i18n';
-import { OpenSlot } from '~/components/competitions/CardGrid';
-import { CompetitionParticipantCardComponent } from '~/components/competitions/CompetitionParticipantCardComponent';
 import { LinkButton } from '~/components/ui';
 import type { Competition } from '~/stores/competitions';
+import { OpenSlot } from '../../participants/cards/CardGrid';
+import { CompetitionParticipantCardComponent } from '../../participants/cards/CompetitionParticipantCardComponent';
 import { RosterSection } from '../RosterSection';
 
 interface Props {

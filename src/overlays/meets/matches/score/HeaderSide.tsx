@@ -3,9 +3,10 @@ import { ScrollView, StyleSheet, View } from 'react-native';
 import { Colors } from '~/common/colors';
 import i18n from '~/common/i18n';
 import { scale, verticalScale } from '~/common/scaling';
-import { ParticipantPicture, TeamBib } from '~/components/participants';
+import { TeamBib } from '~/components/participants';
 import { Text } from '~/components/ui';
 import type { Meet } from '~/stores/meets';
+import { ParticipantPicture } from '../../participants/ParticipantPicture';
 import { EmptySide } from '../EmptySide';
 import { namesOf, playersOf, type Side, teamIdOf } from '../sides';
 

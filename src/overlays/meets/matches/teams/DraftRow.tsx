@@ -2,10 +2,11 @@ import { observer } from 'mobx-react-lite';
 import { StyleSheet, View } from 'react-native';
 import { Colors } from '~/common/colors';
 import { scale } from '~/common/scaling';
-import { ParticipantPicture, TeamBib } from '~/components/participants';
+import { TeamBib } from '~/components/participants';
 import { levelName } from '~/components/sports/sportNames';
 import { SvgIcon, Text, Touchable } from '~/components/ui';
 import type { Meet } from '~/stores/meets';
+import { ParticipantPicture } from '../../participants/ParticipantPicture';
 import type { PlayerDraft } from './PlayerDraft';
 import { PlayerName, PositionName } from './PlayerName';
 

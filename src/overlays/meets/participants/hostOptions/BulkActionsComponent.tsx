@@ -2,13 +2,13 @@ import { observer } from 'mobx-react-lite';
 import { StyleSheet, View } from 'react-native';
 import i18n from '~/common/i18n';
 import { scale, verticalScale } from '~/common/scaling';
-import { UpsertMatchEditMatchComponent } from '~/components/participants';
 import { Button } from '~/components/ui';
 import { Chip } from '../Chip';
 import { ChoiceRow } from '../ChoiceRow';
 import { tagColor, tagName } from '../displayTypes';
 import type { ParticipantsTab } from '../ParticipantsTab';
 import { TeamChoices } from '../TeamChoices';
+import { UpsertMatchEditMatchComponent } from './UpsertMatchEditMatchComponent';
 import { type BulkSelection, bulkTags } from './BulkSelection';
 
 interface Props {

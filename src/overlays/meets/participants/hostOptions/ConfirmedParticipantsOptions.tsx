@@ -1,8 +1,8 @@
 import { observer } from 'mobx-react-lite';
 import { ScrollView } from 'react-native';
 import i18n from '~/common/i18n';
-import { UpsertReservedSpotComponent } from '~/components/participants';
 import { AlertBox, BottomPopup } from '~/components/ui';
+import { UpsertReservedSpotComponent } from '../UpsertReservedSpotComponent';
 import { SheetPage } from '../SheetPage';
 import { SheetRow } from '../SheetRow';
 import { BulkActionsComponent } from './BulkActionsComponent';

@@ -2,9 +2,10 @@ import { observer } from 'mobx-react-lite';
 import { StyleSheet, View } from 'react-native';
 import { Colors } from '~/common/colors';
 import { scale } from '~/common/scaling';
-import { ParticipantPicture, RoleMark, TeamBib } from '~/components/participants';
+import { RoleMark, TeamBib } from '~/components/participants';
 import { SvgIcon } from '~/components/ui';
 import type { MeetParticipant } from '~/stores/meets';
+import { ParticipantPicture } from '../ParticipantPicture';
 import type { ParticipantsTab } from '../ParticipantsTab';
 
 interface Props {

@@ -1,11 +1,11 @@
 import { MeetParticipantStatus } from 'contract';
 import { action, observable, observableRef, runInAction } from 'mobx';
 import { BaseComponentModel } from '~/components/base';
-import type { ReservedSpot } from '~/components/participants';
 import { MeetPaymentModel } from '~/components/payments';
 import { failureText } from '~/stores/base/failureText';
 import type { MeetParticipant } from '~/stores/meets';
 import type { ParticipantValues } from '~/stores/meets/participants/participantRequest';
+import type { ReservedSpot } from '../UpsertReservedSpotComponent';
 import type { ParticipantsTab } from '../ParticipantsTab';
 import { externalReferenceOf } from './sheetRules';
 

@@ -2,7 +2,8 @@ import { MeetParticipantType } from 'contract';
 import { observer } from 'mobx-react-lite';
 import { StyleSheet } from 'react-native';
 import { scale, verticalScale } from '~/common/scaling';
-import { isDroppin, isGuest, UpsertGolfInfo, UpsertReservedSpotComponent } from '~/components/participants';
+import { isDroppin, isGuest, UpsertGolfInfo } from '~/components/participants';
+import { UpsertReservedSpotComponent } from '../UpsertReservedSpotComponent';
 import { SheetPage } from '../SheetPage';
 import type { ContentProps } from './ParticipantSheet';
 

@@ -6,9 +6,9 @@ import {
   isPastAfter24Hours,
   isRoleHolder,
   placesTaken,
-  type ReservedSpot,
 } from '~/components/participants';
 import type { Meet, MeetParticipant } from '~/stores/meets';
+import { type ReservedSpot } from '../UpsertReservedSpotComponent';
 import { hasTeeTimes } from '../confirmedList';
 
 const { Hold, Spectator } = MeetParticipantStatus;

@@ -1,3 +1,0 @@
-export { PlayerPicker } from './PlayerPicker';
-export { PlayerSelection } from './PlayerSelection';
-export { Recipients } from './Recipients';

@@ -1,0 +1,64 @@
+import { act } from '@testing-library/react-native';
+import stores from '~/stores';
+import { createCompetition } from '../../../../test/apiCompetition';
+import { as, openPage } from '../../../../test/pages';
+import { chatNamed } from '../../../../test/sweep/find';
+import { ChannelList } from './ChannelList';
+import { FilterOptions } from './FilterOptions';
+
+jest.mock('~/components/ui/sheets');
+
+const { services, states } = stores;
+
+/** Signs Linh in and loads her club's chat. */
+async function clubChat() {
+  await openPage('/overlays/settings');
+  const { id } = await chatNamed(await as('linh'), 'Cầu lông Sao Mai');
+  return (await services.channels.loadChannelById(id)).model!;
+}
+
+test('a live update does not bring an archived chat back into the inbox', async () => {
+  const channel = await clubChat();
+  const inbox = new ChannelList();
+  const update = { payload: { channel_id: channel.id } };
+  await services.channels.user.updateChannelUserArchived(channel.id, true);
+  await inbox.list.load();
+  inbox.onArrival(update);
+  expect(inbox.channels).not.toContain(channel);
+
+  await services.channels.user.updateChannelUserArchived(channel.id, false);
+  inbox.onArrival(update);
+  expect(inbox.channels).toContain(channel);
+});
+
+test('a live update adds the chat of a competition to the inbox only once somebody has written', async () => {
+  const { id } = await createCompetition(await as('marcus'), { teams: 0 });
+  await openPage('/overlays/settings', { user: 'marcus' });
+  const channel = (await services.channels.loadCompetitionGeneralChannel(id)).model!;
+  const inbox = new ChannelList();
+  const update = { payload: { channel_id: channel.id } };
+  inbox.onArrival(update);
+  expect(inbox.channels).not.toContain(channel);
+
+  const message = services.channels.messaging.generateDraftMessage(channel);
+  message.content = 'Who brings balls?';
+  await services.channels.messaging.postChannelMessage(channel, message);
+  await services.channels.loadChannelById(channel.id);
+  inbox.onArrival(update);
+  expect(inbox.channels).toContain(channel);
+});
+
+test('the inbox shows a live chat under the filter that it fits', async () => {
+  const channel = await clubChat();
+  await services.channels.user.updateChannelLastSeen(channel.id);
+  const inbox = new ChannelList();
+  await inbox.filter(FilterOptions.Unread);
+  expect(inbox.channels).not.toContain(channel);
+  await act(() => states.channels.setUnread([...states.channels.unread, channel.id]));
+  expect(inbox.channels).toContain(channel);
+
+  await inbox.filter(FilterOptions.Archived);
+  await services.channels.user.updateChannelUserArchived(channel.id, true);
+  inbox.onArrival({ payload: { channel_id: channel.id } });
+  expect(inbox.channels).toContain(channel);
+});
