@@ -104,6 +104,14 @@ export abstract class BaseModel {
     return this;
   }
 
+  /** Takes the record as all there is: whatever it lacks is cleared. */
+  protected replaceJson(wire: Wire): this {
+    this.wire = wire;
+    this.held = this.partial = nothing;
+    this.reportChanged();
+    return this;
+  }
+
   /**
    * Whether the new record can replace the old one outright, with no old value to keep. Nearly always true.
    */

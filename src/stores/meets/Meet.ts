@@ -33,6 +33,9 @@ export class Meet extends model<
   'kudos' | 'calendar_event_id'
 >()(meetFields) {
   override parseJson(wire?: Wire | null): this {
+    // The user has no access any more: nothing but the public fields stays, and the event in the device's calendar.
+    if (wire?.not_authorized)
+      return this.replaceJson({ calendar_event_id: this.rawValue('calendar_event_id'), ...wire });
     return super.parseJson(wire && settlePlace(wire));
   }
 

@@ -28,7 +28,6 @@ import { MeetsAPI } from './MeetsAPI';
 import { MeetServices } from './MeetServices';
 import { MeetSummary } from './MeetSummary';
 import { MeetParticipantServices } from './participants/MeetParticipantServices';
-import { publicFields } from './publicFields';
 
 /** How many days after its end a meet's chat stays open. */
 const CHAT_DAYS = 14;
@@ -253,7 +252,8 @@ export class MeetsServices extends BaseService {
     const { status, body } = response;
     const held = find();
     if (status === 404 && held) this.state.remove(held.id);
-    const record = status === 403 && body?.id ? publicFields(body) : status === 200 ? body : null;
+    // A 403 has the public fields.
+    const record = status === 200 || (status === 403 && body?.id) ? body : null;
     if (record) this.take([record], asked, true);
     return record || response.isSuccess ? Object.assign(response, { model: find() }) : response;
   }

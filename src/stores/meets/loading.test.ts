@@ -235,11 +235,14 @@ describe('one meet', () => {
 
   test('a meet that the user has lost access to keeps only its public fields', async () => {
     const [one] = merge([
-      meet({ notes: 'Ring twice', access_token: 'secret', groups: [{ groupId: 9, groupTagIds: [] }] }),
+      meet({ notes: 'Ring twice', num_players: 8, groups: [{ groupId: 9, groupTagIds: [] }] }),
     ]);
-    app.answers(() => [403, { id: 5, name: 'Doubles', privacy: 2, not_authorized: true }]);
+    one!.calendarEventId = 'event';
+    expect([one!.participants.length, one!.groups.length]).toEqual([1, 1]);
+    const refused = { id: 5, name: 'Doubles', privacy: 2, not_authorized: true };
+    app.answers(() => [403, refused]);
     expect((await app.services.meets.loadMeetById(5)).model).toBe(one);
-    expect(one).toMatchObject({ notAuthorized: true, name: 'Doubles', notes: '', accessToken: '', hash: '' });
+    expect(one!.toJSON()).toEqual({ ...refused, calendar_event_id: 'event' });
     expect([one!.participants, one!.groups]).toEqual([[], []]);
   });
 
