@@ -8,7 +8,7 @@ import {
 } from '../../../contract/index.ts';
 import { clock } from '../clock.ts';
 import { collection, forgetWithDatabase } from '../data/db.ts';
-import { languageOf, users } from '../data/users.ts';
+import { languageOf, users, type User } from '../data/users.ts';
 import { conflict } from '../http/errors.ts';
 import { push } from './push.ts';
 import { areBlocked } from '../auth/permissions.ts';
@@ -44,30 +44,20 @@ export interface Notice<Data> {
   key: UserNotificationKey;
   en: (data: Data) => Words;
   vi: (data: Data) => Words;
-  about: (data: Data) => {
-    type: NotificationReferenceType;
-    id: number | string;
-    /** The route that a tap opens. */
-    uri: string;
-    /** Such as "meet.57". */
-    context: string;
-    uri_reference?: string;
-  };
+  about: (data: Data) => About;
+}
+
+interface About {
+  type: NotificationReferenceType;
+  id: number | string;
+  /** The route that a tap opens. */
+  uri: string;
+  /** Such as "meet.57". */
+  context: string;
+  uri_reference?: string;
 }
 
 export const notice = <Data>(kind: Notice<Data>) => kind;
-
-/** The notifications of a user among which a repetition is looked for. */
-const LATEST = 20;
-
-/** An unread notification of the last day that says the same. */
-const findRepeated = (
-  user_id: number,
-  { title, body, uri }: Pick<NoticeDocument, 'title' | 'body' | 'uri'>,
-) =>
-  notices
-    .where({ user_id, timestamp: { min: clock.now() - DAY } }, { order: '-timestamp', limit: LATEST })
-    .find((held) => !held.read && held.title === title && held.body === body && held.uri === uri);
 
 /** What users have caused today: invitations by sender, and notifications by sender and recipient. */
 const caused = { day: 0, counts: new Map<string, number>() };
@@ -85,10 +75,8 @@ function countToday(key: string, more: number, most: number): boolean {
 }
 
 /**
- * Stores and pushes a notification for each active user, except the actor `by` and anyone blocked with them. One that
- * repeats an unread one replaces it, and is pushed again only if it is essential. Otherwise somebody could flood others
- * by joining and leaving, or by inviting them again and again. With ever new names or times none is a repetition, so
- * one user also notifies another only so often a day.
+ * Stores and pushes a notification for each active user, except the actor `by` and anyone blocked with them. Nobody may
+ * flood others by joining and leaving, or with ever new names and times, so repetitions are merged and the rest counted.
  */
 export function notify<Data>(
   people: Iterable<number>,
@@ -97,30 +85,56 @@ export function notify<Data>(
   by: number | null,
 ): void {
   const about = kind.about(data);
+  const { uri, context, uri_reference } = about;
+  const isEssential = kind.key === UserNotificationKey.Essential;
   const words: Partial<Record<Language, Words>> = {};
-  for (const userId of new Set(people)) {
-    const user = users.get(userId);
-    if (user?.status !== UserStatus.Active || userId === by || (by != null && areBlocked(by, userId)))
-      continue;
-    if (by != null && !countToday(`${by} ${userId}`, 1, MOST_NOTIFICATIONS)) continue;
+  for (const user of recipientsAmong(people, by)) {
+    if (by != null && !countNotification(by, user.id)) continue;
     const language = languageOf(user);
     const [title, body] = (words[language] ??= kind[language](data));
-    const repeated = findRepeated(userId, { title, body, uri: about.uri });
-    if (repeated) dropNotices(userId, [repeated.id]);
-    const { id } = notices.add({
-      user_id: userId,
-      title,
-      body,
-      read: false,
-      timestamp: clock.now(),
-      uri: about.uri,
-      reference_type: about.type,
-      reference_id: String(about.id),
-    });
-    const { uri, context, uri_reference } = about;
-    if (repeated && kind.key !== UserNotificationKey.Essential) continue;
-    push([userId], kind.key, { title, body, context, uri, id, ...(uri_reference && { uri_reference }) });
+    const { id, isRepetition } = mergeNotice(user.id, about, [title, body]);
+    if (isRepetition && !isEssential) continue;
+    push([user.id], kind.key, { title, body, context, uri, id, ...(uri_reference && { uri_reference }) });
   }
+}
+
+function recipientsAmong(people: Iterable<number>, by: number | null): User[] {
+  return users
+    .all(new Set(people))
+    .filter(
+      ({ id, status }) => status === UserStatus.Active && id !== by && (by == null || !areBlocked(by, id)),
+    );
+}
+
+/** Returns false if the sender has notified the recipient too often today. */
+const countNotification = (by: number, userId: number): boolean =>
+  countToday(`${by} ${userId}`, 1, MOST_NOTIFICATIONS);
+
+/** The notifications of a user among which a repetition is looked for. */
+const LATEST = 20;
+
+/** Stores a notification in place of an unread one of the last day that says the same. */
+function mergeNotice(
+  user_id: number,
+  { type, id: reference_id, uri }: About,
+  [title, body]: Words,
+): { id: string; isRepetition: boolean } {
+  const now = clock.now();
+  const repeated = notices
+    .where({ user_id, timestamp: { min: now - DAY } }, { order: '-timestamp', limit: LATEST })
+    .find((held) => !held.read && held.title === title && held.body === body && held.uri === uri);
+  if (repeated) dropNotices(user_id, [repeated.id]);
+  const { id } = notices.add({
+    user_id,
+    title,
+    body,
+    read: false,
+    timestamp: now,
+    uri,
+    reference_type: type,
+    reference_id: String(reference_id),
+  });
+  return { id, isRepetition: repeated != null };
 }
 
 /** As `notify`, for invitations, of which a user can send only so many a day. */
