@@ -1,11 +1,13 @@
 import { get } from 'node:http';
 import {
+  MeetParticipantStatus,
   NotificationReferenceType,
   MOST_NOTIFICATIONS,
   UserNotificationKey,
   UserRelationsType,
   UserStatus,
 } from '../../../contract/index.ts';
+import { answer, newMeet } from '../../meets/testing.ts';
 import { startServer, type Client } from '../../testing.ts';
 import { forgetNotices, notice, notices, notify } from './notify.ts';
 import { outbox } from './outbox.ts';
@@ -84,18 +86,30 @@ test("a push reaches the device's stream and increments its badge, unless the ca
   expect(users.get(ana.id)!.badge).toBe(0);
 });
 
-test('a repeated notification replaces the unread one, and is pushed again only if it is essential', () => {
-  const tell = (key: UserNotificationKey, by: string) =>
+test('a notification replaces an unread one that says the same', () => {
+  const tell = (key: UserNotificationKey, by: string) => {
+    clock.set(clock.nowMs() + 1000);
     notify([bo.id], { ...invited, key }, { by, id: 5 }, ana.id);
+  };
   const pushes = () => outbox.count({ kind: 'push' });
   const before = pushes();
-  for (const by of ['Ana', 'Cy', 'Ana']) tell(UserNotificationKey.Activities, by);
-  expect([notices.count({ user_id: bo.id }), pushes() - before]).toEqual([2, 2]);
-  tell(UserNotificationKey.Essential, 'Ana');
-  expect([notices.count({ user_id: bo.id }), pushes() - before]).toEqual([2, 3]);
+  const counts = () => [notices.count({ user_id: bo.id }), pushes() - before];
+  for (const by of ['Ana', 'Cy', 'Cy']) tell(UserNotificationKey.Activities, by);
+  expect(counts()).toEqual([2, 2]);
+  tell(UserNotificationKey.Essential, 'Cy');
+  expect(counts()).toEqual([2, 3]);
   for (const { id } of notices.where({ user_id: bo.id })) notices.patch(id, { read: true });
-  tell(UserNotificationKey.Activities, 'Ana');
-  expect([notices.count({ user_id: bo.id }), pushes() - before]).toEqual([3, 4]);
+  tell(UserNotificationKey.Activities, 'Cy');
+  expect(counts()).toEqual([3, 4]);
+});
+
+test("the last push about a meet says what is true: Ben joins, can't make it and joins again", async () => {
+  const ben = server.newPerson('Ben');
+  const { id } = await newMeet(bo);
+  const { Approved, Declined } = MeetParticipantStatus;
+  for (const status of [Approved, Declined, Approved]) await answer(ben, id, status);
+  expect(outbox.first({ kind: 'push' }, '-id')).toMatchObject({ to: bo.id, title: 'Ben sẽ tham gia' });
+  expect(notices.where({ user_id: bo.id, reference_id: String(id) })).toHaveLength(2);
 });
 
 test('one user notifies another only so often a day, however much the texts differ', () => {

@@ -113,16 +113,20 @@ const countNotification = (by: number, userId: number): boolean =>
 /** The notifications of a user among which a repetition is looked for. */
 const LATEST = 20;
 
-/** Stores a notification in place of an unread one of the last day that says the same. */
+/**
+ * Stores a notification in place of an unread one of the last day that says the same. It is a repetition only if
+ * nothing else was said about the page since: after "Ben is playing" and "Ben can't make it", the first is news again.
+ */
 function mergeNotice(
   user_id: number,
   { type, id: reference_id, uri }: About,
   [title, body]: Words,
 ): { id: string; isRepetition: boolean } {
   const now = clock.now();
-  const repeated = notices
+  const samePage = notices
     .where({ user_id, timestamp: { min: now - DAY } }, { order: '-timestamp', limit: LATEST })
-    .find((held) => !held.read && held.title === title && held.body === body && held.uri === uri);
+    .filter((held) => held.uri === uri);
+  const repeated = samePage.find((held) => !held.read && held.title === title && held.body === body);
   if (repeated) dropNotices(user_id, [repeated.id]);
   const { id } = notices.add({
     user_id,
@@ -134,7 +138,9 @@ function mergeNotice(
     reference_type: type,
     reference_id: String(reference_id),
   });
-  return { id, isRepetition: repeated != null };
+  const isRepetition =
+    repeated != null && samePage.every((held) => held === repeated || held.timestamp < repeated.timestamp);
+  return { id, isRepetition };
 }
 
 /** As `notify`, for invitations, of which a user can send only so many a day. */
