@@ -124,3 +124,11 @@ test('one user notifies another only so often a day, however much the texts diff
   clock.set(clock.nowMs() + 86_400_000);
   expect(tell(ana, 1)).toBe(2);
 });
+
+test('somebody who cancels a whole season reaches everybody', () => {
+  const [host, player] = [server.newPerson('Host'), server.newPerson('Player')];
+  const season = MOST_NOTIFICATIONS + 10;
+  const cancelled = { ...invited, key: UserNotificationKey.Essential };
+  for (let id = 0; id < season; id++) notify([player.id], cancelled, { by: 'Host', id }, host.id);
+  expect(notices.count({ user_id: player.id })).toBe(season);
+});

@@ -89,7 +89,7 @@ export function notify<Data>(
   const isEssential = kind.key === UserNotificationKey.Essential;
   const words: Partial<Record<Language, Words>> = {};
   for (const user of recipientsAmong(people, by)) {
-    if (by != null && !countNotification(by, user.id)) continue;
+    if (by != null && !countNotification(by, user.id, isEssential ? uri : null)) continue;
     const language = languageOf(user);
     const [title, body] = (words[language] ??= kind[language](data));
     const { id, isRepetition } = mergeNotice(user.id, about, [title, body]);
@@ -106,9 +106,12 @@ function recipientsAmong(people: Iterable<number>, by: number | null): User[] {
     );
 }
 
-/** Returns false if the sender has notified the recipient too often today. */
-const countNotification = (by: number, userId: number): boolean =>
-  countToday(`${by} ${userId}`, 1, MOST_NOTIFICATIONS);
+/**
+ * Returns false if the sender has notified the recipient too often today. Essential notifications are counted for each
+ * page: whoever cancels a whole season must reach everybody, but nobody has to change one meet hundreds of times.
+ */
+const countNotification = (by: number, userId: number, essentialPage: string | null): boolean =>
+  countToday(`${by} ${userId} ${essentialPage ?? ''}`, 1, MOST_NOTIFICATIONS);
 
 /** The notifications of a user among which a repetition is looked for. */
 const LATEST = 20;
