@@ -120,7 +120,7 @@ test('pagination returns every message once, even with equal or future timestamp
   expect(found).toHaveLength(10);
 });
 
-test('a new message unarchives a chat, and the inbox lists the newest first', async () => {
+test('a new message unarchives a chat, counts as new, and comes first in the inbox', async () => {
   const [one, two] = [await chat(ana, ben), await chat(cam, ben)];
   const ids = async (query = '') =>
     (await ben.get(`/channels?${query}`)).body.map((each: ChannelRecord) => each.id);
@@ -129,6 +129,9 @@ test('a new message unarchives a chat, and the inbox lists the newest first', as
   await ana.post(`/channels/${one}/messages`, text('Still there?'));
   expect([await ids(), await ids('types=2,3'), await ids('skip=1')]).toEqual([[one, two], [], [two]]);
   expect((await ana.get('/channels/unread')).body).toEqual({ channel_ids: [] });
+  const badge = async (since: number) =>
+    (await ben.get(`/users/${ben.id}/badges?min_timestamps=0,${since},0,0,0,0`)).body.chat;
+  expect([await badge(clock.now() - 60), await badge(clock.now() + 60)]).toEqual([2, 0]);
   await ben.post('/channels/mark_read');
   expect([await ids('unread=1'), (await ben.get('/channels/unread')).body]).toEqual([
     [],

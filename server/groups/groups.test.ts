@@ -66,6 +66,9 @@ test('admins decide on join requests, and both sides are notified', async () => 
   expect(await put(bo, id, cy, Admin)).toBe(403);
   expect(await put(bo, id, cy, Member)).toBe(Member);
   expect((await bo.del(`/groups/${id}/users/${cy.id}`)).status).toBe(403);
+  const di = server.newPerson('Di');
+  await put(di, id, di, Request);
+  expect(told(bo)).toContain('Di wants to join Net Gains');
 });
 
 test('an invitation never demotes, and nobody becomes a member without consent', async () => {

@@ -114,8 +114,8 @@ test('kudos are offered for 72 hours, and accepted for an hour longer', async ()
 });
 
 test("a friend's kudos for many meets of one day score once, and are all shown", async () => {
-  const boardOf = async () =>
-    (await ana.get(`/leaderboards/street-cred?kudo_dimension_id=${serve}&community_id=1&timeframe=2027-03`))
+  const boardOf = async (month = '2027-03') =>
+    (await ana.get(`/leaderboards/street-cred?kudo_dimension_id=${serve}&community_id=1&timeframe=${month}`))
       .body.leaderboard.rankings;
   const short = async () => {
     const meet = await newMeet(ana, {
@@ -132,6 +132,10 @@ test("a friend's kudos for many meets of one day score once, and are all shown",
   passTo(clock.now() + 24 * HOUR);
   await short();
   expect(await boardOf()).toMatchObject([{ score: 2.5, num_kudos: 5 }]);
+  // In Vietnam it is already April.
+  passTo(Date.UTC(2027, 2, 31, 18) / 1000);
+  await short();
+  expect(await boardOf('2027-04')).toMatchObject([{ num_kudos: 1 }]);
 });
 
 test("kudos from many people weigh more, and the month's leader gets an award when it ends", async () => {

@@ -2,7 +2,14 @@ import { randomUUID } from 'node:crypto';
 import { rmSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
-import { GroupUserStatus, MeetParticipantStatus, type MeetRecord } from '../../contract/index.ts';
+import {
+  communitiesById,
+  GroupUserStatus,
+  MeetParticipantStatus,
+  ScheduleFrequencyType,
+  wallTimeAt,
+  type MeetRecord,
+} from '../../contract/index.ts';
 import { clock } from '../core/clock.ts';
 import { notices } from '../core/live/notify.ts';
 import { clubs, setStatus } from '../groups/index.ts';
@@ -14,6 +21,7 @@ import { answer, newMeet } from './testing.ts';
 
 const HOUR = 3600;
 const DAY = 24 * HOUR;
+const LOS_ANGELES = 4;
 const file = join(tmpdir(), `meets-${randomUUID()}.sqlite`);
 let server: Awaited<ReturnType<typeof startServer>>;
 let host: Client;
@@ -122,6 +130,9 @@ test('saving a stale editor form does not overwrite RSVPs', async () => {
   expect(said).toHaveBeenLastCalledWith(meet.id, 'meet.updated_time');
   expect(titles(late)).toEqual([`${meet.name} has a new time`]);
   expect(titles(invited)).toContain('Hanh invited you to play');
+  expect(await found(late, `filter=related&min_end_datetime=${meet.end_datetime + 1}`)).toEqual([meet.id]);
+  await host.put(`/meets/${meet.id}`, { fee_amount: 5 });
+  expect(titles(late)).toContain(`${meet.name} has a new fee`);
   expect((await late.put(`/meets/${meet.id}`, { name: 'Mine' })).status).toBe(403);
 
   const past = { start_datetime: clock.now() - 60 };
@@ -181,6 +192,19 @@ test('only a member of its club can host a meet in place of its creator', async 
   expect(titles(member)).toContainEqual(expect.stringContaining("You're hosting"));
 });
 
+test('weekly repeats keep their time of day when the clocks change', async () => {
+  const coach = server.newPerson('Coach');
+  await newMeet(coach, {
+    community_id: LOS_ANGELES,
+    repeat_interval: ScheduleFrequencyType.Weekly,
+    repeat_count: 35,
+  });
+  const { meets } = (await coach.get('/meets?filter=related')).body;
+  const { timezone } = communitiesById.get(LOS_ANGELES)!;
+  const times = meets.map((meet: MeetRecord) => wallTimeAt(meet.start_datetime, timezone).timeOfDay);
+  expect([times.length, new Set(times).size]).toEqual([36, 1]);
+});
+
 test('a promotion returns its reach, and is allowed once per audience', async () => {
   const meet = await newMeet(host);
   server.newPerson('Somebody', { gender: 'N' });
@@ -234,7 +258,7 @@ test('data survives a restart, and jobs that fell due meanwhile are run', async 
 
 test('golf is in the past once its last tee time is', () => {
   const at = (time: string) => Date.parse(`2031-01-20T${time}-08:00`) / 1000;
-  const golf = { start_datetime: at('22:00'), community_id: 4, slots: [8 * HOUR, 9 * HOUR] };
+  const golf = { start_datetime: at('22:00'), community_id: LOS_ANGELES, slots: [8 * HOUR, 9 * HOUR] };
   expect([at('08:30'), at('12:00')].map((now) => isInPast(golf, now))).toEqual([false, true]);
 });
 

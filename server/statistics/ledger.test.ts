@@ -1,6 +1,7 @@
 import { closeDatabase, openDatabase, sql, transaction } from '../core/data/db.ts';
 import { Random } from '../world/random.ts';
 import { entries, type Result } from './entries.ts';
+import { winnerOf } from './facts.ts';
 import { linesOf, post, takeBack, teamOf } from './ledger.ts';
 
 beforeEach(() => openDatabase(':memory:'));
@@ -25,6 +26,11 @@ test('a doubles match counts for its players, their pairings and the two teams',
   const [losers, winners] = [teamOf([2, 1]), teamOf([3, 4])];
   expect(linesOf('team', winners)).toMatchObject([{ points: 3, wins: 1 }]);
   expect(linesOf('rival', losers)).toMatchObject([{ about: winners, points: 1, wins: 0 }]);
+});
+
+test('a match is won by sets, not by points', () => {
+  const close = { team1_score: 11, team2_score: 9 };
+  expect(winnerOf([close, { team1_score: 0, team2_score: 11 }, close])).toBe(1);
 });
 
 test('reverting thousands of matches leaves the ledger empty', () => {

@@ -78,6 +78,14 @@ describe('standings', () => {
     expect(order(fourTeams({ ...level, tiebreaker_1: H2HDIFF }))[0]).toBe('02');
     const bySets = { point_calculation_type: CompetitionPointCalculationType.SetsWon };
     expect(order(fourTeams(bySets))).toEqual(['01', '02', '03', '04']);
+
+    // Two pairs of teams are tied, and in each the second team won their match.
+    const pairs = new Play(4, { tiebreaker_1: H2HWINS });
+    for (const [winner, loser] of ['02 01', '01 03', '01 04', '02 04', '03 02', '04 03'].map((each) =>
+      each.split(' '),
+    ))
+      pairs.result(winner!, loser!, set(11, 5));
+    expect(order(pairs)).toEqual(['02', '01', '04', '03']);
   });
 
   test('are empty before the first result, except in pool play', () => {

@@ -207,7 +207,16 @@ test('scoring checks permissions and returns the saved set', async () => {
   const set = match.scores[0]!;
   const score = (by: Client, change: object) => by.put(`/competitions/scores/${set.id}`, change);
   expect((await score(captains[1]!, { team1_score: 1 })).status).toBe(403);
-  const referee = league.participants.find(({ reference_id }) => reference_id === captains[0]!.id)!;
+  const participantOf = ({ id }: Client) =>
+    league.participants.find(({ reference_id }) => reference_id === id)!;
+  const sides = [match.team1_id, match.team2_id].map((id) => captains[Number(nameOf(league, id)) - 1]!);
+  const lineUp = sides.map((captain, index) => ({
+    competition_participant_id: participantOf(captain).id,
+    team_number: index + 1,
+  }));
+  const saved = await sides[0]!.put(`/competitions/scores/${set.id}/participants`, { participants: lineUp });
+  expect(saved.body.participants).toEqual([lineUp[0]]);
+  const referee = participantOf(captains[0]!);
   const rows = `${path}/matches/${match.id}/participants`;
   const row = { competition_participant_id: referee.id, is_referee: true, status: 0 };
   expect((await captains[0]!.put(`${rows}/${set.id}`, row)).body.is_referee).toBe(false);

@@ -95,7 +95,7 @@ test('notifications about a guest name the guest', async () => {
   );
 });
 
-test('staff put a player into a reserved spot of any meet, and a coach clears the teams', async () => {
+test('staff put a player into a reserved spot of any meet, and a coach assigns the teams', async () => {
   const meet = await newMeet(host);
   const entries = `/meets/${meet.id}/participants`;
   const staff = server.newPerson('Staff', { permissions: [UserPermissions.AddFromCommunity] });
@@ -107,7 +107,14 @@ test('staff put a player into a reserved spot of any meet, and a coach clears th
     status: Approved,
   });
   await host.put(`${entries}/${(await answer(coach, meet.id, Approved)).id}`, { is_coach: true });
-  expect((await coach.post(`${entries}/assignments`, { type: 'CLEAR' })).status).toBe(200);
+  const { id: undecided } = await answer(server.newPerson('Undecided'), meet.id, Maybe);
+  const assigned = async (wish: object): Promise<MeetParticipantRecord[]> =>
+    (await coach.post(`${entries}/assignments`, wish)).body.participants.filter(
+      (entry: MeetParticipantRecord) => entry.team_id,
+    );
+  const teamed = await assigned({ type: 'RANDOM', num_teams: 2 });
+  expect([teamed.length, teamed.some((entry) => entry.id === undecided)]).toEqual([2, false]);
+  expect(await assigned({ type: 'CLEAR' })).toEqual([]);
 });
 
 test('a repeated request creates one entry, and does not lose the spot', async () => {
@@ -136,6 +143,12 @@ test('without auto-approval, joining is a request unless the player was invited'
   const [man, woman] = [server.newPerson('Man', { gender: 'M' }), server.newPerson('Woman', { gender: 'F' })];
   expect((await answer(man, womens.id, Approved)).status).toBe(Requested);
   expect((await answer(woman, womens.id, Approved)).status).toBe(Approved);
+
+  const seniors = await newMeet(host, { age_group: 'S' });
+  await answer(man, seniors.id, Approved);
+  const guest = { ref_type: MeetParticipantType.PlusOne, ref_id: man.id, external_ref: { age: 'A' } };
+  const { body } = await man.post(`/meets/${seniors.id}/participants`, { ...guest, status: Approved });
+  expect(body.status).toBe(Requested);
 });
 
 test('a strict level gate refuses a player, even after a maybe', async () => {

@@ -3,7 +3,15 @@ import {
   MeetParticipantStatus,
   MeetParticipantType,
 } from '../../../contract/index.ts';
-import { admit, isFull, promote, statusOfGuest, type PlacedEntry, type Places } from './places.ts';
+import {
+  admit,
+  checkLeaving,
+  isFull,
+  promote,
+  statusOfGuest,
+  type PlacedEntry,
+  type Places,
+} from './places.ts';
 
 const { Approved, Declined, Waitlist } = MeetParticipantStatus;
 const PLACES = 5;
@@ -81,6 +89,13 @@ test.each([1, 2, 3, 4, 5])(
 test('nobody moves up once the meet has begun', () => {
   const meet = { ...MEET, participants: [PERSON] };
   expect([MEET.start_datetime - 1, MEET.start_datetime].map((now) => promote(meet, now))).toEqual([[1], []]);
+});
+
+test('the cancellation limit counts from the start', () => {
+  const meet = { ...MEET, cancellation_threshold: 100 };
+  const leave = (now: number) => () => checkLeaving(meet, { ...PERSON, status: Approved }, false, now);
+  expect(leave(MEET.start_datetime - 101)).not.toThrow();
+  expect(leave(MEET.start_datetime - 99)).toThrow();
 });
 
 test('a guest is waitlisted and removed along with the player who brings them', () => {
