@@ -1,5 +1,5 @@
 import { clock } from './clock.ts';
-import { inTransaction, sql, table, transaction } from './data/db.ts';
+import { forgetWithDatabase, inTransaction, sql, table, transaction } from './data/db.ts';
 
 table(`CREATE TABLE IF NOT EXISTS jobs (
   kind TEXT NOT NULL, ref NOT NULL, due INTEGER NOT NULL, PRIMARY KEY (kind, ref)) WITHOUT ROWID`);
@@ -32,22 +32,26 @@ export const jobs = {
     };
   },
 
-  /** `plan` books jobs anew at each start, in case they were booked while the system's clock was wrong. */
+  /**
+   * `plan` books jobs anew at each start, in case they were booked while the system's clock was wrong. It must leave
+   * the work to them, so that a failure concerns one object and not the start.
+   */
   planAtStart(plan: () => void): void {
     plans.push(plan);
   },
 
   start(): void {
-    jobs.runDue();
     for (const plan of plans) transaction(plan);
+    jobs.tick();
   },
 
   /** Runs what is due. An error, such as a full disk, must not end the server. */
   tick(): void {
     try {
       jobs.runDue();
+      reported.delete(ALL);
     } catch (error) {
-      console.error('The jobs that are due failed.', error);
+      reportOnce(ALL, error);
     }
   },
 
@@ -65,16 +69,30 @@ export const jobs = {
   },
 };
 
+const ALL = 'that runs due jobs';
+
+/** The last error of each failing job, which is retried every minute but logged only once. */
+const reported = new Map<string, string>();
+forgetWithDatabase(() => reported.clear());
+
+function reportOnce(job: string, error: unknown): void {
+  if (reported.get(job) === String(error)) return;
+  reported.set(job, String(error));
+  console.error(`The job ${job} fails and is retried until it succeeds.`, error);
+}
+
 function run(kind: string, ref: Ref, until: number): void {
+  const job = `${kind} ${ref}`;
   try {
     transaction(() => {
       sql('DELETE FROM jobs WHERE kind = ? AND ref = ?').run(kind, ref);
       work.get(kind)?.(ref as never, until);
     });
+    reported.delete(job);
   } catch (error) {
     // Only the enclosing transaction can roll back.
     if (inTransaction()) throw error;
-    console.error(`The job ${kind} ${ref} failed and is tried again in a minute.`, error);
+    reportOnce(job, error);
     sql('UPDATE jobs SET due = ? WHERE kind = ? AND ref = ?').run(until + RETRY, kind, ref);
   }
 }

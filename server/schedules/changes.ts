@@ -30,7 +30,6 @@ import {
   settingsIn,
   notifyOfChanges,
   USUAL_SETTINGS,
-  usualName,
   withSettings,
 } from '../meets/index.ts';
 import {
@@ -42,6 +41,7 @@ import {
   zoneOf,
 } from './publish.ts';
 import { startInWeekOf } from './rules.ts';
+import { usualNameOf } from './sport.ts';
 import { schedules, type ScheduleOnlySettings, type Schedule, type ScheduleDraft } from './stored.ts';
 
 type Participant = Schedule['participants'][number];
@@ -106,12 +106,11 @@ const scheduleOnlySettings = (club: Club, before: readonly Participant[]): Reade
 function written(input: Input, club: Club, held: Omit<ScheduleDraft, 'id'>): Omit<ScheduleDraft, 'id'> {
   const sent = { ...settingsIn(input), ...input.read(scheduleOnlySettings(club, held.participants)) };
   const next = consistent(club.sport_id, { ...held, ...sent });
-  const host = users.get(next.participants.find(({ is_host }) => is_host)?.reference_id ?? 0);
   return {
     ...next,
     // Golf begins with the first tee time.
     start_time: within(next.slots[0] ?? next.start_time, 0, DAY - 1),
-    name: next.name ?? usualName(club.sport_id, next.sport_format_id, host),
+    name: next.name ?? usualNameOf(next, club.sport_id),
     fee_currency: communitiesById.get(club.community_id)!.currency,
   };
 }

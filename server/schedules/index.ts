@@ -1,7 +1,8 @@
 import { ScheduleStatus } from '../../contract/index.ts';
-import { clubDeleted, isIn, membershipChanged, scheduleDaysOfClub } from '../groups/index.ts';
+import { clubDeleted, clubSaved, isIn, membershipChanged, scheduleDaysOfClub } from '../groups/index.ts';
 import { meetDeleted } from '../meets/index.ts';
 import { deleteSchedule, leaveWithClub } from './changes.ts';
+import { publishDueMeets, publishSchedule } from './publish.ts';
 import { maySeeSchedule } from './records.ts';
 import { schedules } from './stored.ts';
 
@@ -18,6 +19,14 @@ scheduleDaysOfClub.implement((context_id, viewer) => {
 meetDeleted.on(({ schedule_id, schedule_week }) => {
   if (schedule_id && schedule_week && schedules.get(schedule_id))
     schedules.edit(schedule_id, (schedule) => void schedule.weeks_done.push(schedule_week));
+});
+
+clubSaved.on((club, before) => {
+  if (before == null || before.sport_id === club.sport_id) return;
+  for (const schedule of schedules.where({ context_id: club.id })) {
+    publishDueMeets(schedule);
+    publishSchedule('load_schedule', schedule);
+  }
 });
 
 clubDeleted.on((club) => {

@@ -12,6 +12,7 @@ import { clubs, membersOf, type Club } from '../groups/index.ts';
 import { createMeet, meets, notifyNewCollector, without, type Meet } from '../meets/index.ts';
 import { publish } from '../core/live/publish.ts';
 import { due, nextDue } from './rules.ts';
+import { inSportOfClub } from './sport.ts';
 import { schedules, type Schedule, type ScheduleDraft } from './stored.ts';
 
 const FORTNIGHT = 14 * 86400;
@@ -95,7 +96,8 @@ const publishing = jobs.define<string>('meets of a schedule', (id, now) => {
  * Creates the meets that are due to be published, and schedules the next run. After server downtime or a
  * paused schedule, occurrences in the past are skipped.
  */
-export function publishDueMeets(schedule: Schedule, now = clock.now()): void {
+export function publishDueMeets(stored: Schedule, now = clock.now()): void {
+  const schedule = inSportOfClub(stored);
   if (schedule.status !== ScheduleStatus.Active) return publishing.cancel(schedule.id);
   const zone = zoneOf(schedule);
   const made = meets.where({ schedule_id: schedule.id, start_datetime: { min: now - FORTNIGHT } });
@@ -107,7 +109,8 @@ export function publishDueMeets(schedule: Schedule, now = clock.now()): void {
 }
 
 jobs.planAtStart(() => {
-  for (const schedule of schedules.where({})) publishDueMeets(schedule);
+  for (const { id, status } of schedules.where({}))
+    if (status === ScheduleStatus.Active) publishing.book(id, clock.now());
 });
 
 export const stopPublishing = (id: string) => publishing.cancel(id);

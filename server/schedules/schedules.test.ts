@@ -1,13 +1,16 @@
 import { randomUUID } from 'node:crypto';
-import { GroupUserStatus, type MeetRecord, type ScheduleRecord } from '../../contract/index.ts';
+import { GroupUserStatus, sportsById, type MeetRecord, type ScheduleRecord } from '../../contract/index.ts';
 import { clock } from '../core/clock.ts';
 import { jobs } from '../core/jobs.ts';
 import { clubs, setStatus } from '../groups/index.ts';
 import { network } from '../../test/network.ts';
 import { startServer, type Client } from '../testing.ts';
+import { schedules } from './stored.ts';
 
 const HOUR = 3600;
 const DAY = 24 * HOUR;
+const BADMINTON = 1;
+const GOLF = [...sportsById.values()].find(({ key }) => key === 'golf')!.id;
 /** Friday noon in Ho Chi Minh City. */
 const FRIDAY = Date.parse('2027-03-05T12:00+07:00') / 1000;
 /** The first Tuesday evening after it, and two days before. */
@@ -105,6 +108,33 @@ test('a clock that was ahead for a moment stops schedules only until the next st
   jobs.start();
   goTo(PUBLISHED);
   expect(await startsOf(schedule)).toContain(FIRST);
+});
+
+test('a schedule follows its club into another sport', async () => {
+  const club = { name: 'Rackets', type: 1, community_id: 1, sport_id: 2, visibility: 2 };
+  const { id: context_id } = (await admin.post('/groups', club)).body;
+  const schedule = await newSchedule({ context_id });
+  const path = `/groups/${context_id}`;
+  expect((await admin.put(path, { sport_id: BADMINTON })).status).toBe(200);
+  goTo(PUBLISHED);
+  const meetsNow = async () => (await admin.get(`/schedules/${schedule.id}/meets`)).body;
+  expect(await meetsNow()).toMatchObject([{ sport_id: BADMINTON, name: 'Badminton doubles with Hanh' }]);
+  expect((await admin.put(path, { sport_id: GOLF })).status).toBe(200);
+  goTo(PUBLISHED + 7 * DAY);
+  expect((await meetsNow())[1]).toMatchObject({ sport_id: GOLF, slots: [18.5 * HOUR] });
+});
+
+test('a schedule that fails stops neither the others nor the start, and is logged once', async () => {
+  const [broken, sound] = [await newSchedule(), await newSchedule()];
+  const log = jest.spyOn(console, 'error').mockImplementation();
+  schedules.patch(broken.id, { participants: [{ ...broken.participants[0]!, reference_id: 0 }] });
+  jobs.start();
+  for (let minute = 0; minute < 3; minute++) goTo(PUBLISHED + minute * 60);
+  jobs.start();
+  expect([await startsOf(broken), await startsOf(sound)]).toEqual([[], [FIRST]]);
+  expect(log).toHaveBeenCalledTimes(1);
+  log.mockRestore();
+  schedules.remove(broken.id);
 });
 
 test('a deleted meet is not recreated, unless an admin publishes it manually', async () => {
