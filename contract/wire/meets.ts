@@ -88,20 +88,25 @@ export interface MeetSettings {
   location: LocationRecord | null;
 }
 
-export interface MeetRecord extends MeetSettings {
-  id: Id;
-  reference_code: string;
+/** The settings that only a meet has, and not a schedule. */
+export interface MeetOnlySettings {
   type: MeetType;
-  status: MeetStatus;
+  /** For golf, the first tee time. */
   start_datetime: Seconds;
-  /** Always the start plus the duration. */
-  end_datetime: Seconds;
   community_id: Id;
   sport_id: Id;
   /** Teams are revealed to players this long before the start. */
   blind_teams: Duration | null;
   allow_player_scoring: boolean;
   groups: MeetGroupRecord[];
+}
+
+export interface MeetRecord extends MeetSettings, MeetOnlySettings {
+  id: Id;
+  reference_code: string;
+  status: MeetStatus;
+  /** Always the start plus the duration. */
+  end_datetime: Seconds;
   schedule_id: Uuid | null;
   match_config: MeetMatchConfigRecord | null;
   flags: Partial<Record<MeetFlag, boolean>>;

@@ -8,5 +8,5 @@ export { IdBatches } from './IdBatches';
 export { hashesOf, inParts, listed } from './lists';
 export { type Field, model, type Wire } from './model';
 export { StaleResponseGuard } from './StaleResponseGuard';
-export { type Camel, listOf, record, records } from './records';
+export { type Camel, type FieldsOf, listOf, record, records } from './records';
 export { attachModel, attachModels, type WithModel, type WithModels } from './responses';

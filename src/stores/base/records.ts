@@ -6,6 +6,12 @@ type CamelCase<Name> = Name extends `${infer Head}_${infer Tail}`
 /** A wire record with camel-case keys: `sport_stat_id` becomes `sportStatId`. */
 export type Camel<Record> = { readonly [Key in keyof Record as CamelCase<Key>]: Record[Key] };
 
+type FieldName<Name> = Name extends `${infer Head}_datetime` ? `${Head}DateTime` : CamelCase<Name>;
+/** A field for each name of a record, and others. With `satisfies`, a new name doesn't compile until the model has it. */
+export type FieldsOf<Record> = {
+  [Key in keyof Record & string as FieldName<Key>]-?: Field<any, Key>;
+} & { [other: string]: Field<any> };
+
 const renamed = (record: Wire, rename: (name: string) => string): Wire =>
   Object.fromEntries(Object.entries(record).map(([name, value]) => [rename(name), value]));
 

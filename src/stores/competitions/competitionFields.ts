@@ -1,15 +1,29 @@
 import {
   CompetitionDrawFormatType,
   CompetitionFeeType,
+  type CompetitionFormat,
   CompetitionParticipantType,
   CompetitionPointCalculationType,
   CompetitionPrivacy,
+  type CompetitionSettings,
   CompetitionStatus,
   CompetitionTiebreaker,
   type MeetAgeGroup,
   type MeetGender,
 } from 'contract';
-import { type Field, flag, local, many, nullable, number, one, oneOf, plain, text } from '../base';
+import {
+  type Field,
+  type FieldsOf,
+  flag,
+  local,
+  many,
+  nullable,
+  number,
+  one,
+  oneOf,
+  plain,
+  text,
+} from '../base';
 import { Award } from '../awards/Award';
 import type { Kudo } from '../kudos/Kudo';
 import { Location } from '../meets/Location';
@@ -111,4 +125,4 @@ export const competitionFields = {
   setConfigurations: plain('set_configurations', [] as readonly { label: string }[]),
   /** Client-only: the participants picked for a team that is being created. */
   draffTeamParticipants: local<readonly CompetitionParticipant[]>('draft_team_participants', []),
-};
+} satisfies FieldsOf<CompetitionSettings & CompetitionFormat>;

@@ -8,5 +8,6 @@ export { MeetsServices } from './MeetsServices';
 export { MeetsState } from './MeetsState';
 export { MeetSummary } from './MeetSummary';
 export * from './participants';
+export { meetOnlySettings, settings } from './settings';
 export { SportConfig } from './SportConfig';
 export { MeetUserStatus } from './userStatus';

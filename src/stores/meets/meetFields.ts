@@ -3,17 +3,15 @@ import {
   type MeetMatchConfigRecord,
   MeetParticipantStatus,
   MeetStatus,
-  MeetType,
   type ScheduleFrequencyType,
 } from 'contract';
-import { clearable, flag, local, many, nullable, number, oneOf, plain, resets, text } from '../base';
+import { flag, local, many, nullable, number, oneOf, plain, resets, text } from '../base';
 import type { Kudo } from '../kudos/Kudo';
 import { PaymentTransaction } from '../payments/PaymentTransaction';
 import type { MeetMatch } from './matches/MeetMatch';
 import { meetMedia } from './media/MeetMedia';
-import { MeetGroup } from './MeetGroup';
 import { MeetParticipant } from './participants/MeetParticipant';
-import { settings } from './settings';
+import { meetOnlySettings, settings } from './settings';
 import { statLine } from './statLine';
 
 /** The settings of the last match generation. The next round of a ladder reuses them. */
@@ -23,12 +21,9 @@ export const participants = many('participants', () => MeetParticipant);
 export const meetFields = {
   /** 0 while the meet has not been saved. */
   id: number('id'),
-  type: oneOf('type', MeetType.Managed as MeetType),
   referenceCode: text('reference_code'),
-  startDateTime: number('start_datetime'),
-  communityId: number('community_id'),
-  sportId: number('sport_id'),
   ...settings,
+  ...meetOnlySettings,
   status: oneOf('status', MeetStatus.Active as MeetStatus),
   /** The organiser's own participant status in a new meet. */
   hostStatus: nullable(oneOf('host_status', MeetParticipantStatus.Spectator as MeetParticipantStatus)),
@@ -36,9 +31,6 @@ export const meetFields = {
   repeatCount: nullable(number('repeat_count')),
   /** The user has no access, so the server sent only the public fields. */
   notAuthorized: resets(flag('not_authorized')),
-  /** Seconds before the start from which players see the teams; 0 for always. */
-  blindTeams: clearable(number('blind_teams')),
-  allowPlayerScoring: flag('allow_player_scoring'),
   /** Grants access to a private meet through its link. */
   accessToken: text('access_token'),
   hasGivenKudos: flag('has_given_kudos'),
@@ -47,8 +39,6 @@ export const meetFields = {
   participants,
   matches: local<readonly MeetMatch[]>('matches', []),
   media: meetMedia,
-  /** The clubs that the meet belongs to; the first one is its host. */
-  groups: many('groups', () => MeetGroup, 'groupId'),
   /** The weekly schedule that created the meet. */
   scheduleId: nullable(text('schedule_id')),
   statLine,

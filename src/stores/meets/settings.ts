@@ -3,11 +3,26 @@ import {
   type MeetAgeGroup,
   MeetFeeType,
   type MeetGender,
+  type MeetOnlySettings,
   MeetPrivacy,
+  type MeetSettings,
   MeetSportLevelGateType,
+  MeetType,
 } from 'contract';
-import { clearable, type Field, flag, nullable, number, oneOf, one, text } from '../base';
+import {
+  clearable,
+  type Field,
+  type FieldsOf,
+  flag,
+  many,
+  nullable,
+  number,
+  oneOf,
+  one,
+  text,
+} from '../base';
 import { Location } from './Location';
+import { MeetGroup } from './MeetGroup';
 import { SportConfig } from './SportConfig';
 
 /** Tee times in seconds after midnight, sorted as strings. */
@@ -48,4 +63,17 @@ export const settings = {
   /** Null while it is to be determined. */
   location: nullable(one('location', () => Location)),
   sportConfig: nullable(one('sport_config', () => SportConfig)),
-};
+} satisfies FieldsOf<MeetSettings>;
+
+/** The settings that only a meet has, and not a schedule. */
+export const meetOnlySettings = {
+  startDateTime: number('start_datetime'),
+  type: oneOf('type', MeetType.Managed as MeetType),
+  communityId: number('community_id'),
+  sportId: number('sport_id'),
+  /** Seconds before the start from which players see the teams; 0 for always. */
+  blindTeams: clearable(number('blind_teams')),
+  allowPlayerScoring: flag('allow_player_scoring'),
+  /** The clubs that the meet belongs to; the first one is its host. */
+  groups: many('groups', () => MeetGroup, 'groupId'),
+} satisfies FieldsOf<MeetOnlySettings>;

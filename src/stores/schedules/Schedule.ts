@@ -10,6 +10,7 @@ import {
 import {
   clearable,
   type Field,
+  type FieldsOf,
   flag,
   joined,
   local,
@@ -60,7 +61,7 @@ export class Schedule extends model<ScheduleRecord>()({
   participants: many('participants', () => ScheduleParticipant, 'reference_id'),
   notifications: resets(flag('notifications', true)),
   hash: text('hash'),
-}) {
+} satisfies FieldsOf<ScheduleRecord>) {
   constructor(states: StoresStates, wire?: Wire | null) {
     super(states, { ...wire, sport_config: wire?.sport_config ?? {} });
   }
