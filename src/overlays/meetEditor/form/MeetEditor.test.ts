@@ -187,9 +187,17 @@ test('golf that becomes another sport starts at its first tee time, or asks for 
 });
 
 test('a duplicate keeps the settings, and sends plain invitations to those who took part', () => {
-  const { states, saved } = editing({
-    type: MeetType.Listing,
+  const kept = {
     cancellation_threshold: 2 * HOUR,
+    fee_amount: 7.5,
+    location: { name: 'Tao Đàn', place_id: null, address: null, latitude: 10.8, longitude: 106.7 },
+    groups: [{ groupId: 9, groupTagIds: ['a'] }],
+  };
+  const { states, saved } = editing({
+    ...kept,
+    type: MeetType.Listing,
+    blind_teams: HOUR,
+    sport_config: { dupr_submit: true, dupr_account: null },
     participants: [
       person(ME, { is_host: true }),
       person(11, { sublocation: 2 }),
@@ -208,7 +216,9 @@ test('a duplicate keeps the settings, and sends plain invitations to those who t
   fillDuplicate(states, draft, saved);
 
   expect([draft.type, draft.startDateTime, draft.hostStatus]).toEqual([MeetType.Managed, 0, Approved]);
-  expect(draft.cancellationThreshold).toBe(2 * HOUR);
+  expect([draft.blindTeams, draft.sportConfig]).toEqual([0, null]);
+  expect(draft.toJSON()).toMatchObject(kept);
+  expect(draft.location).not.toBe(saved.location);
   expect(participantChanges(draft).changed).toEqual([
     expect.objectContaining({ reference_id: ME, is_host: true }),
     ...[11, 12, 13].map((id) => ({ reference_id: id, reference_type: 1, status: Invited, is_draft: true })),

@@ -10,7 +10,8 @@ import {
 } from 'contract';
 import { getMoment } from '~/common/time';
 import { sportName } from '~/components/sports/sportNames';
-import { Location, Meet, MeetGroup, MeetParticipant } from '~/stores/meets';
+import type { Wire } from '~/stores/base';
+import { type Meet, MeetGroup, meetOnlySettings, MeetParticipant, settings } from '~/stores/meets';
 import type { StoresStates } from '~/stores/StoresStates';
 
 const { Approved, Declined, Invited, Spectator } = MeetParticipantStatus;
@@ -76,35 +77,28 @@ function comingHourOn(date: string, zone: string): number {
   return instantAt({ year, month, day }, hour * 3600, zone);
 }
 
-const COPIED_FIELDS = [
-  'duration',
-  'communityId',
-  'sportId',
-  'sportFormatId',
-  'sportLevelBasis',
-  'sportLevelGateType',
-  'minSportLevelValue',
-  'maxSportLevelValue',
-  'numPlayers',
-  'privacy',
-  'name',
-  'notes',
-  'gender',
-  'ageGroup',
-  'allowPlusOne',
-  'autoApproval',
-  'feeType',
-  'feeAmount',
-  'cancellationThreshold',
-] as const;
+/** The settings that a copy of a meet starts without. It takes over all others. */
+const NOT_COPIED: readonly (keyof Meet)[] = [
+  'startDateTime',
+  'type',
+  'slots',
+  'locationId',
+  'sportConfig',
+  'blindTeams',
+  'allowPlayerScoring',
+];
+
+function copiedSettings(original: Meet): Wire {
+  const record = original.toJSON();
+  const copied = Object.entries({ ...settings, ...meetOnlySettings }).filter(
+    ([key]) => !NOT_COPIED.includes(key as keyof Meet),
+  );
+  return Object.fromEntries(copied.map(([, { name }]) => [name, record[name]]));
+}
 
 /** Fills a blank draft with another meet's settings, and invites its people again without their roles. */
 export function fillDuplicate(states: StoresStates, draft: Meet, original: Meet): void {
-  Object.assign(draft, Object.fromEntries(COPIED_FIELDS.map((field) => [field, original[field]])));
-  draft.location = original.location && new Location(states, original.location.toJSON());
-  draft.groups = original.groups.map(
-    ({ groupId, groupTagIds }) => new MeetGroup(states, { groupId, groupTagIds }),
-  );
+  draft.parseJson(copiedSettings(original));
   draft.hostStatus = original.userParticipant?.status === Approved ? Approved : Spectator;
 
   const { userId, blockedUserIds, blockedByUserIds } = states.user;
