@@ -2,8 +2,9 @@ import { ScheduleStatus } from '../../contract/index.ts';
 import { clubDeleted, clubSaved, isIn, membershipChanged, scheduleDaysOfClub } from '../groups/index.ts';
 import { meetDeleted } from '../meets/index.ts';
 import { deleteSchedule, leaveWithClub } from './changes.ts';
-import { publishDueMeets, publishSchedule } from './publish.ts';
+import { publishSchedule } from './publish.ts';
 import { maySeeSchedule } from './records.ts';
+import { inSportOfClub } from './sport.ts';
 import { schedules } from './stored.ts';
 
 export { schedulesRoutes } from './routes.ts';
@@ -24,7 +25,7 @@ meetDeleted.on(({ schedule_id, schedule_week }) => {
 clubSaved.on((club, before) => {
   if (before == null || before.sport_id === club.sport_id) return;
   for (const schedule of schedules.where({ context_id: club.id })) {
-    publishDueMeets(schedule);
+    inSportOfClub(schedule);
     publishSchedule('load_schedule', schedule);
   }
 });
