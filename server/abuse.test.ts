@@ -121,14 +121,14 @@ test('values of the wrong type are a 400', async () => {
   expect(responses.map(({ status }) => status)).toEqual(responses.map(() => 400));
 });
 
-test('a name has a visible character, and no letter more than four marks', async () => {
+test('a name has a visible character, and no letter more than eight marks', async () => {
   const rename = (name: string) => ana.put(`/users/${ana.id}/profile`, { name });
   for (const invisible of ['\u200b', ' \u3164 ', '\u2800', '\u0301']) {
     expect((await rename(invisible)).status).toBe(400);
     expect((await newMeet(ana, { name: invisible })).name).not.toBe(invisible);
   }
-  await rename(`A${'\u0301'.repeat(99)}na Nguyê\u0303n`);
-  expect(users.get(ana.id)!.name).toBe(`A${'\u0301'.repeat(4)}na Nguyê\u0303n`);
+  await rename(`A${'\u0301'.repeat(99)}na Nguyê\u0303n လျှို့ဝှက်`);
+  expect(users.get(ana.id)!.name).toBe(`A${'\u0301'.repeat(8)}na Nguyê\u0303n လျှို့ဝှက်`);
 });
 
 test('line breaks in a name or title push nothing away', async () => {

@@ -163,11 +163,11 @@ export class Input {
 
 /**
  * Replaces unpaired surrogates (half an emoji), on which `encodeURIComponent` throws, and leaves a letter at most
- * four marks, as more would draw a line across the page. Vietnamese needs two.
+ * eight marks, as more would draw a line across the page. Vietnamese needs two, Burmese five.
  */
 function cleanText(text: string): string {
   const sound = text.toWellFormed();
-  return sound.length > LONGEST_TEXT ? sound : sound.replace(/(\p{M}{4})\p{M}+/gu, '$1');
+  return sound.length > LONGEST_TEXT ? sound : sound.replace(/(\p{M}{8})\p{M}+/gu, '$1');
 }
 
 /**
