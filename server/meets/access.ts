@@ -5,29 +5,30 @@ import { isHostOf, managesMatches, maySee } from './participants/people.ts';
 import { publicFields } from './records.ts';
 import { meets, type Meet } from './stored.ts';
 
-export function existing(id: number): Meet {
+export function existingMeet(id: number): Meet {
   const meet = meets.get(id);
   if (!meet) throw notFound();
   return meet;
 }
 
 /** Returns the meet if the viewer may see it. Otherwise throws a 403 with its public fields. */
-export function opened(call: Call, meet: Meet, token: string | null = null): Meet {
+export function requireVisibleMeet(call: Call, meet: Meet, token: string | null = null): Meet {
   if (!maySee(call.viewer, meet, token)) throw forbidden({ ...publicFields(meet) });
   return meet;
 }
 
 /** The meet in the request path, if the viewer may see it. */
-export const seen = (call: Call): Meet => opened(call, existing(call.id()), call.input.text('access_token'));
+export const visibleMeet = (call: Call): Meet =>
+  requireVisibleMeet(call, existingMeet(call.id()), call.input.text('access_token'));
 
-export function hosted(call: Call): Meet {
-  const meet = existing(call.id());
+export function hostedMeet(call: Call): Meet {
+  const meet = existingMeet(call.id());
   need(isHostOf(meet, call.viewer));
   return meet;
 }
 
-export function managed(call: Call): Meet {
-  const meet = existing(call.id());
+export function meetWithManagedMatches(call: Call): Meet {
+  const meet = existingMeet(call.id());
   need(managesMatches(meet, call.viewer));
   return meet;
 }

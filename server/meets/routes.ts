@@ -6,7 +6,13 @@ import { need } from '../core/auth/permissions.ts';
 import { unchanged } from '../core/http/reply.ts';
 import type { Routes } from '../core/http/routes.ts';
 import { recordViewer } from '../core/live/publish.ts';
-import { existing, hosted, managed, opened, seen } from './access.ts';
+import {
+  existingMeet,
+  hostedMeet,
+  meetWithManagedMatches,
+  requireVisibleMeet,
+  visibleMeet,
+} from './access.ts';
 import { mayEditListing } from './editing/create.ts';
 import { createMeets, saveMeet } from './editing/editor.ts';
 import { cancelMeet, deleteMeet } from './editing/ending.ts';
@@ -27,17 +33,17 @@ import { MEET, meets, type Entry, type Meet } from './stored.ts';
 import { writeEntry } from './participants/writeEntry.ts';
 
 /** Responds with one meet, and registers the viewer for its live updates. */
-function shown(call: Call, meet: Meet) {
+function meetResponse(call: Call, meet: Meet) {
   const token = call.input.text('access_token');
-  opened(call, meet, token);
+  requireVisibleMeet(call, meet, token);
   recordViewer(MEET, meet.id, call.viewer.id);
   const record = meetRecord(meet, call.viewer, token);
   return record.hash === call.input.text('hash') ? unchanged() : record;
 }
 
 /** The meet in the request path, for its hosts and for staff who look after listings. */
-function edited(call: Call): Meet {
-  const meet = existing(call.id());
+function editableMeet(call: Call): Meet {
+  const meet = existingMeet(call.id());
   need(isHostOf(meet, call.viewer) || mayEditListing(call.viewer, meet));
   return meet;
 }
@@ -56,59 +62,78 @@ export function meetsRoutes(on: Routes): void {
   on.get('/meets/by-ref/:code', (call) => {
     const meet = meetByCode(call.param('code'));
     if (!meet) throw notFound();
-    return shown(call, meet);
+    return meetResponse(call, meet);
   });
-  on.get('/meets/:id', (call) => shown(call, existing(call.id())));
+  on.get('/meets/:id', (call) => meetResponse(call, existingMeet(call.id())));
 
   on.post('/meets', ({ viewer, input }) => meetRecord(createMeets(viewer, input), viewer));
-  on.put('/meets/:id', (call) => meetRecord(saveMeet(edited(call), call.viewer, call.input), call.viewer));
-  on.put('/meets/:id/cancellation', (call) => cancelMeet(hosted(call), call.viewer));
-  on.del('/meets/:id', (call) => {
-    if (meets.get(call.id())) deleteMeet(edited(call));
-  });
-  on.post('/meets/:id/promotion', (call) => promoteMeet(hosted(call), call.viewer, call.input));
-
-  on.get('/meets/:id/media', (call) => pictureRecords(seen(call)));
-  on.post('/meets/:id/media', (call) =>
-    addPicture(seen(call), call.viewer, call.input.text('media_id') ?? ''),
+  on.put('/meets/:id', (call) =>
+    meetRecord(saveMeet(editableMeet(call), call.viewer, call.input), call.viewer),
   );
-  on.del('/meets/:id/media/:media', (call) => removePicture(seen(call), call.viewer, call.param('media')));
+  on.put('/meets/:id/cancellation', (call) => cancelMeet(hostedMeet(call), call.viewer));
+  on.del('/meets/:id', (call) => {
+    if (meets.get(call.id())) deleteMeet(editableMeet(call));
+  });
+  on.post('/meets/:id/promotion', (call) => promoteMeet(hostedMeet(call), call.viewer, call.input));
 
-  on.put('/meets/:id/teams', (call) => void saveTeams(managed(call), call.viewer, call.input));
+  on.get('/meets/:id/media', (call) => pictureRecords(visibleMeet(call)));
+  on.post('/meets/:id/media', (call) =>
+    addPicture(visibleMeet(call), call.viewer, call.input.text('media_id') ?? ''),
+  );
+  on.del('/meets/:id/media/:media', (call) =>
+    removePicture(visibleMeet(call), call.viewer, call.param('media')),
+  );
+
+  on.put('/meets/:id/teams', (call) => void saveTeams(meetWithManagedMatches(call), call.viewer, call.input));
   on.put('/meets/:id/player_scoring', (call) => {
     const isOn = call.input.flag('allow_player_scoring') ?? false;
-    changeMeet(managed(call).id, { by: call.viewer.id }, (meet) => void (meet.allow_player_scoring = isOn));
+    changeMeet(
+      meetWithManagedMatches(call).id,
+      { by: call.viewer.id },
+      (meet) => void (meet.allow_player_scoring = isOn),
+    );
   });
 }
 
 /** The entry as saved, whose status may differ from the requested one. */
-const answer = (call: Call, entry: Entry) => entryRecord(existing(call.id()), entry, call.viewer);
+const entryResponse = (call: Call, entry: Entry) => entryRecord(existingMeet(call.id()), entry, call.viewer);
 
 function entryRoutes(on: Routes): void {
   on.post('/meets/:id/participants', (call) =>
-    answer(call, addEntry(seen(call), call.viewer, entryIn(call.input.raw), deviceIdIn(call.input))),
+    entryResponse(
+      call,
+      addEntry(visibleMeet(call), call.viewer, entryIn(call.input.raw), deviceIdIn(call.input)),
+    ),
   );
   on.post('/meets/:id/participants/assignments', (call) => {
-    const meet = assignTeams(managed(call), call.viewer, call.input);
+    const meet = assignTeams(meetWithManagedMatches(call), call.viewer, call.input);
     return { participants: entryRecords(meet, call.viewer) };
   });
   on.put('/meets/:id/participants/bulk', (call) => {
-    const meet = markMany(hosted(call), call.viewer, call.input);
+    const meet = markMany(hostedMeet(call), call.viewer, call.input);
     return { participants: entryRecords(meet, call.viewer) };
   });
 
   on.put('/meets/:id/participants/:entry', (call) =>
-    answer(call, changeEntry(seen(call), call.viewer, call.id('entry'), entryIn(call.input.raw))),
+    entryResponse(
+      call,
+      changeEntry(visibleMeet(call), call.viewer, call.id('entry'), entryIn(call.input.raw)),
+    ),
   );
-  on.del('/meets/:id/participants/:entry', (call) => removeEntry(seen(call), call.viewer, call.id('entry')));
+  on.del('/meets/:id/participants/:entry', (call) =>
+    removeEntry(visibleMeet(call), call.viewer, call.id('entry')),
+  );
   on.put('/meets/:id/participants/:entry/last_seen', (call) =>
-    noteSeen(seen(call), call.viewer, call.id('entry')),
+    noteSeen(visibleMeet(call), call.viewer, call.id('entry')),
   );
   on.put('/meets/:id/participants/:entry/swap', (call) =>
-    answer(call, swapEntry(seen(call), call.viewer, call.id('entry'), call.input.integer('user_id'))),
+    entryResponse(
+      call,
+      swapEntry(visibleMeet(call), call.viewer, call.id('entry'), call.input.integer('user_id')),
+    ),
   );
   on.put('/meets/:id/participants/:entry/payment', (call) => {
-    const meet = seen(call);
+    const meet = visibleMeet(call);
     need(isHostOf(meet, call.viewer) || isCollectorOf(meet, call.viewer));
     const id = call.id('entry');
     if (!meet.participants.some((entry) => entry.id === id)) throw notFound();

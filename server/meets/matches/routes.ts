@@ -12,7 +12,7 @@ import { notFound } from '../../core/http/errors.ts';
 import { need } from '../../core/auth/permissions.ts';
 import { later, Reply } from '../../core/http/reply.ts';
 import type { Routes } from '../../core/http/routes.ts';
-import { managed, seen } from '../access.ts';
+import { meetWithManagedMatches, visibleMeet } from '../access.ts';
 import { totalRounds } from '../generator/generate.ts';
 import { changeMeet } from '../changes.ts';
 import { managesMatches } from '../participants/people.ts';
@@ -43,15 +43,15 @@ export function matchRoutes(on: Routes): void {
     ),
   }));
 
-  on.get('/meets/:id/matches', (call) => matchRecords(matchesOf(seen(call).id)));
+  on.get('/meets/:id/matches', (call) => matchRecords(matchesOf(visibleMeet(call).id)));
 
   on.get('/meets/:id/matches-summary', (call) => {
-    const draw = summaryPicture(seen(call), call.viewer);
+    const draw = summaryPicture(visibleMeet(call), call.viewer);
     return later(async () => new Reply(200, await draw(), { 'content-type': 'image/jpeg' }));
   });
 
   on.post('/meets/:id/matches/generate', (call) => {
-    const meet = managed(call);
+    const meet = meetWithManagedMatches(call);
     const config = configIn(call.input);
     if (!call.input.flag('persist')) {
       meets.patch(meet.id, { previewed_config: config });
@@ -65,7 +65,7 @@ export function matchRoutes(on: Routes): void {
   });
 
   on.put('/meets/:id/matches/generate', (call) => {
-    const meet = managed(call);
+    const meet = meetWithManagedMatches(call);
     const reset = call.input.flag('reset') ?? false;
     const known = new Set(matchesOf(meet.id).map(({ id }) => id));
     const stored = storeMatches(meet, call.input.records('matches'), reset);
@@ -83,7 +83,7 @@ export function matchRoutes(on: Routes): void {
   });
 
   on.put('/meets/:id/matches/:match', (call) => {
-    const meet = seen(call);
+    const meet = visibleMeet(call);
     const match = matchIn(call, meet);
     need(mayScore(match, meet, call.viewer));
     const { input } = call;
@@ -106,20 +106,20 @@ export function matchRoutes(on: Routes): void {
   });
 
   on.put('/meets/:id/matches/:match/reset', (call) => {
-    const meet = managed(call);
+    const meet = meetWithManagedMatches(call);
     const empty = { id: randomUUID(), created_at: clock.now(), team1_score: null, team2_score: null };
     const change = { scores: [empty], status: CompetitionMatchStatus.Pending };
     return matchRecord(changeMatch(meet, matchIn(call, meet), change));
   });
 
   on.del('/meets/:id/matches/:match', (call) => {
-    const meet = managed(call);
+    const meet = meetWithManagedMatches(call);
     const match = matches.get(call.param('match'));
     if (match?.meet_id === meet.id) deleteMatches(meet, [match]);
   });
 
   on.del('/meets/:id/matches', (call) => {
-    const meet = managed(call);
+    const meet = meetWithManagedMatches(call);
     deleteMatches(meet, matchesOf(meet.id));
   });
 }
