@@ -72,5 +72,5 @@ export const MOST_PROMOTIONS = 3;
 export const MOST_NOTIFICATIONS = 200;
 /** Invitations of any kind that one user may send within a day. */
 export const MOST_INVITATIONS = 500;
-/** Unanswered invitations to a competition team, for each of its places. */
-export const MOST_INVITATIONS_PER_PLACE = 5;
+/** Unanswered invitations to a competition team, for each of its spots. */
+export const MOST_INVITATIONS_PER_SPOT = 5;

@@ -18,7 +18,7 @@ import {
   MOST_CREATED,
   MOST_GUESTS,
   MOST_INVITATIONS,
-  MOST_INVITATIONS_PER_PLACE,
+  MOST_INVITATIONS_PER_SPOT,
   MOST_NAMED_PLAYERS,
   MOST_OWN_PICTURES,
   MOST_PAYMENTS,
@@ -112,7 +112,7 @@ test('a captain reserves and invites for the places of the team', async () => {
   expect((await reserve()).status).toBe(200);
   expect(refusal(await reserve())).toEqual([409, 'team_full']);
 
-  const most = 2 * MOST_INVITATIONS_PER_PLACE;
+  const most = 2 * MOST_INVITATIONS_PER_SPOT;
   const people = times(most + 1, (i) => ({ player_id: server.newPerson(`Friend ${i}`).id, status: Invited }));
   const invite = (members: object[]) =>
     bo.post(`/competitions/${competition.id}/teams/${team.id}/members`, { members });

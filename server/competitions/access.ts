@@ -20,23 +20,24 @@ function publicFields(competition: Competition): RefusedCompetitionRecord {
   return { not_authorized: true, id, name, privacy, sport_id, community_id, start_datetime, duration };
 }
 
-export function existing(id: Uuid): Competition {
+export function existingCompetition(id: Uuid): Competition {
   const competition = competitions.get(id);
   if (!competition) throw notFound();
   return competition;
 }
 
-export function opened(call: Call, competition: Competition): Competition {
+export function requireVisibleCompetition(call: Call, competition: Competition): Competition {
   if (!maySee(call.viewer, competition, call.input.text('access_token')))
     throw forbidden({ ...publicFields(competition) });
   return competition;
 }
 
 /** The competition in the request path, if the viewer may see it. */
-export const seen = (call: Call): Competition => opened(call, existing(call.param('id')));
+export const visibleCompetition = (call: Call): Competition =>
+  requireVisibleCompetition(call, existingCompetition(call.param('id')));
 
-export function administered(call: Call): Competition {
-  const competition = existing(call.param('id'));
+export function administeredCompetition(call: Call): Competition {
+  const competition = existingCompetition(call.param('id'));
   need(isAdminOf(competition, call.viewer));
   return competition;
 }

@@ -128,8 +128,7 @@ export function maySee(viewer: User, competition: Competition, token: string | n
 export const isForSingles = ({ participant_type }: Pick<Competition, 'participant_type'>) =>
   participant_type === CompetitionParticipantType.SinglePlayer;
 
-/** The places in each team. */
-export const placesIn = (competition: Competition): number =>
+export const maxTeamSize = (competition: Competition): number =>
   isForSingles(competition) ? 1 : competition.participant_max_size;
 
 export const isOver = ({ status }: Pick<Competition, 'status'>) =>

@@ -8,7 +8,12 @@ import type { Routes } from '../core/http/routes.ts';
 import { siteRoot } from '../core/http/site.ts';
 import { recordViewer } from '../core/live/publish.ts';
 import { secureRandom } from '../core/auth/tokens.ts';
-import { administered, existing, opened, seen } from './access.ts';
+import {
+  administeredCompetition,
+  existingCompetition,
+  requireVisibleCompetition,
+  visibleCompetition,
+} from './access.ts';
 import { saveRow, saveRows } from './matches/availability.ts';
 import { create, save } from './editing/editor.ts';
 import { saveFormat } from './editing/format.ts';
@@ -43,11 +48,11 @@ import { COMPETITION, competitions, matchesOf, type Competition, type Match } fr
 import * as teamCalls from './registration/teams.ts';
 import { publishCompetition } from './live.ts';
 
-const whole = (competition: Competition, call: Call) => competitionRecord(competition, call.viewer, []);
+const fullRecord = (competition: Competition, call: Call) => competitionRecord(competition, call.viewer, []);
 
 /** Takes the desired value rather than toggling, so that concurrent requests don't undo each other. */
 const setting = (key: 'lock_registration' | 'hide_roster' | 'reveal_draw') => (call: Call) => {
-  const before = administered(call);
+  const before = administeredCompetition(call);
   const saved = competitions.patch(before.id, { [key]: call.input.flag(key) ?? false });
   publishCompetition(saved, [], before);
 };
@@ -76,14 +81,16 @@ function accessRoutes(on: Routes): void {
     access_uri: `${siteRoot()}/c/${id}${access_token ? `?at=${access_token}` : ''}`,
   });
   /** Published because other admins share the link too. */
-  const renewed = (call: Call, access_token: string | null) => {
-    const competition = competitions.patch(administered(call).id, { access_token });
+  const saveAccessToken = (call: Call, access_token: string | null) => {
+    const competition = competitions.patch(administeredCompetition(call).id, { access_token });
     publishCompetition(competition, []);
     return competition;
   };
-  on.get('/competitions/:id/access', (call) => link(administered(call)));
-  on.put('/competitions/:id/access_token', (call) => link(renewed(call, generateAccessToken(secureRandom))));
-  on.del('/competitions/:id/access_token', (call) => void renewed(call, null));
+  on.get('/competitions/:id/access', (call) => link(administeredCompetition(call)));
+  on.put('/competitions/:id/access_token', (call) =>
+    link(saveAccessToken(call, generateAccessToken(secureRandom))),
+  );
+  on.del('/competitions/:id/access_token', (call) => void saveAccessToken(call, null));
 }
 
 function peopleRoutes(on: Routes): void {
@@ -112,7 +119,7 @@ function peopleRoutes(on: Routes): void {
   on.del(`${member}/:participant`, memberCalls.remove);
   on.get('/competitions/teams/:team/members', (call) => {
     const team = teamCalls.existingTeam(call);
-    opened(call, existing(team.competition_id));
+    requireVisibleCompetition(call, existingCompetition(team.competition_id));
     return wholeTeam(team, call.viewer).team_members;
   });
   on.post('/competitions/teams/:team/members', (call) => memberCalls.saveMany(call).map(memberRecord));
@@ -120,25 +127,25 @@ function peopleRoutes(on: Routes): void {
 
 function matchRoutes(on: Routes): void {
   const match = '/competitions/:id/matches/:match';
-  const visible = (call: Call): Match => {
-    const found = matchCalls.shown(call);
-    need(seesDraw(opened(call, existing(found.competition_id)), call.viewer));
+  const visibleMatch = (call: Call): Match => {
+    const found = matchCalls.existingMatch(call);
+    need(seesDraw(requireVisibleCompetition(call, existingCompetition(found.competition_id)), call.viewer));
     return found;
   };
   on.get('/competitions/:id/matches', (call) => {
-    const competition = seen(call);
+    const competition = visibleCompetition(call);
     return seesDraw(competition, call.viewer) ? matchesOf(competition.id).map(matchRecord) : [];
   });
-  on.get('/competitions/matches/by-id/:match', (call) => matchRecord(visible(call)));
+  on.get('/competitions/matches/by-id/:match', (call) => matchRecord(visibleMatch(call)));
   on.get('/competitions/matches/:match/summary-image', (call) => {
-    const found = visible(call);
-    const draw = matchPicture(found, existing(found.competition_id), call.viewer);
+    const found = visibleMatch(call);
+    const draw = matchPicture(found, existingCompetition(found.competition_id), call.viewer);
     return later(async () => new Reply(200, await draw(), { 'content-type': 'image/jpeg' }));
   });
   on.post('/competitions/matches', (call) => matchRecord(matchCalls.create(call)));
   on.del('/competitions/matches/:match', matchCalls.remove);
 
-  on.put('/competitions/:id/matches/format', (call) => whole(saveFormat(call), call));
+  on.put('/competitions/:id/matches/format', (call) => fullRecord(saveFormat(call), call));
   on.put('/competitions/:id/matches/reveal-draw', setting('reveal_draw'));
   on.put('/competitions/:id/matches/manual-seeding', switchSeeding);
   on.put('/competitions/:id/matches/reset', matchCalls.resetAll);
@@ -156,29 +163,31 @@ export function competitionsRoutes(on: Routes): void {
   on.get('/competitions', list);
   on.get('/competitions/:id', (call) => {
     const { input, viewer } = call;
-    const competition = seen(call);
+    const competition = visibleCompetition(call);
     recordViewer(COMPETITION, competition.id, viewer.id);
     const token = input.text('access_token');
     const record = competitionRecord(competition, viewer, input.texts('scopes'), token);
     return input.texts('hashes').includes(record.hash) ? unchanged() : record;
   });
-  on.post('/competitions', (call) => whole(create(call.viewer, call.input), call));
-  on.put('/competitions/:id', (call) => whole(save(administered(call), call.viewer, call.input), call));
+  on.post('/competitions', (call) => fullRecord(create(call.viewer, call.input), call));
+  on.put('/competitions/:id', (call) =>
+    fullRecord(save(administeredCompetition(call), call.viewer, call.input), call),
+  );
   on.del('/competitions/:id', remove);
 
   on.put('/competitions/:id/status', changeStatus);
   on.put('/competitions/:id/restart', restart);
-  on.post('/competitions/:id/resolve', (call) => settle(administered(call).id));
+  on.post('/competitions/:id/resolve', (call) => settle(administeredCompetition(call).id));
   on.put('/competitions/:id/lock_registration', setting('lock_registration'));
   on.put('/competitions/:id/hide-roster', setting('hide_roster'));
   on.put('/competitions/:id/theme', (call) => {
-    const { id, theme } = administered(call);
+    const { id, theme } = administeredCompetition(call);
     const saved = competitions.patch(id, { theme: { ...theme, ...themeIn(call.input) } });
     publishCompetition(saved, []);
     return saved.theme;
   });
 
-  on.get('/competitions/:id/media', (call) => items(seen(call)));
+  on.get('/competitions/:id/media', (call) => items(visibleCompetition(call)));
   on.put('/competitions/:id/media/:media', attach);
   on.del('/competitions/:id/media/:media', detach);
 

@@ -21,7 +21,7 @@ import {
   within,
   type Readers,
 } from '../../core/http/input.ts';
-import { administered } from '../access.ts';
+import { administeredCompetition } from '../access.ts';
 import { familyOf } from '../engine/index.ts';
 import { isOver } from '../people.ts';
 import { dealPools } from '../matches/seeding.ts';
@@ -90,7 +90,7 @@ function renewSets(competition: Competition): void {
 }
 
 export function saveFormat(call: Call): Competition {
-  const before = administered(call);
+  const before = administeredCompetition(call);
   if (isOver(before)) throw conflict('over');
   const format = call.input.read(READERS);
   const isOther = format.draw_format != null && format.draw_format !== before.draw_format;

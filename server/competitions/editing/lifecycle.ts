@@ -21,9 +21,9 @@ import { forgetNotices, notify } from '../../core/live/notify.ts';
 import type { User } from '../../core/data/users.ts';
 import { need } from '../../core/auth/permissions.ts';
 import { clubs } from '../../groups/index.ts';
-import { administered } from '../access.ts';
+import { administeredCompetition } from '../access.ts';
 import { competitionSaved, matchChanged } from '../hooks.ts';
-import { grantPlaces } from '../integrations/awards.ts';
+import { grantPodiumAwards } from '../integrations/awards.ts';
 import { familyOf, mayMove } from '../engine/index.ts';
 import {
   aboutCompetition,
@@ -109,7 +109,7 @@ function cancel(competition: Competition, by: User, message: string): void {
 const plannedEnd = ({ start_datetime, duration }: Competition) => start_datetime + duration;
 
 export function changeStatus(call: Call): void {
-  const competition = administered(call);
+  const competition = administeredCompetition(call);
   const { viewer, input } = call;
   const status = oneOf(Status, input.integer('status'));
   if (status === competition.status) return;
@@ -125,14 +125,14 @@ export function changeStatus(call: Call): void {
 
   settle(competition.id);
   const moved = competitions.get(competition.id)!;
-  grantPlaces(moved);
+  grantPodiumAwards(moved);
   competitionSaved.emit(moved, competition);
   publishCompetition(moved, [], competition);
 }
 
 /** Resets all results and reopens registration. */
 export function restart(call: Call): void {
-  const competition = administered(call);
+  const competition = administeredCompetition(call);
   if (competition.status !== Status.Started) throw conflict('not_possible_now');
   settle(competition.id, { reset: ALL_STAGES });
   const open = moveTo(competition, Status.Open, { lock_registration: false });

@@ -10,7 +10,7 @@ import { conflict, invalid } from '../../core/http/errors.ts';
 import { oneOf } from '../../core/http/input.ts';
 import { need } from '../../core/auth/permissions.ts';
 import { media } from '../../media/index.ts';
-import { administered } from '../access.ts';
+import { administeredCompetition } from '../access.ts';
 import { mediaRecords } from '../records.ts';
 import { competitions, type Competition } from '../stored.ts';
 import { publishCompetition } from '../live.ts';
@@ -24,7 +24,7 @@ export const items = (competition: Competition): { media: MediaItemRecord[] } =>
 
 /** Attaches a picture as a highlight, or as a cover that replaces the one in its slot. */
 export function attach(call: Call): CompetitionMediaRecord {
-  const competition = administered(call);
+  const competition = administeredCompetition(call);
   const id = call.param('media');
   const picture = media.get(id);
   if (!picture) throw invalid();
@@ -47,7 +47,7 @@ export function attach(call: Call): CompetitionMediaRecord {
 
 /** Does nothing if the picture has already been replaced. */
 export function detach(call: Call): void {
-  const competition = administered(call);
+  const competition = administeredCompetition(call);
   const kept = competition.media.filter(({ id }) => id !== call.param('media'));
   if (kept.length < competition.media.length)
     publishCompetition(competitions.patch(competition.id, { media: kept }), []);

@@ -6,7 +6,7 @@ import {
 } from '../../../contract/index.ts';
 import type { Slot } from './bracket.ts';
 import { advancingSide } from './outcome.ts';
-import type { Match, Place, TeamsById } from './types.ts';
+import type { Match, DrawPosition, TeamsById } from './types.ts';
 
 const { Bye, Confirmed, Pending } = CompetitionMatchTeamStatus;
 
@@ -14,9 +14,10 @@ const { Bye, Confirmed, Pending } = CompetitionMatchTeamStatus;
 export type Entrant = Uuid | null | 'nobody';
 type Sides = readonly [Entrant, Entrant];
 
-export type NewMatch<M extends Match> = (place: Place) => M;
+export type NewMatch<M extends Match> = (position: DrawPosition) => M;
 
-export const keyOf = ({ stage, round, number, group }: Place) => [stage, group, round, number].join('.');
+export const keyOf = ({ stage, round, number, group }: DrawPosition) =>
+  [stage, group, round, number].join('.');
 
 export const isGenerated = ({ source_type }: Pick<Match, 'source_type'>) =>
   source_type === CompetitionMatchSourceType.Generated;
@@ -40,7 +41,7 @@ export const cleared = <M extends Match>(match: M): M => ({
 });
 
 /** Assigns teams to a match. A change clears the scores, but keeps the time, court and referee. */
-export function seated<M extends Match>(match: M, [one, two]: Sides): M {
+export function withSides<M extends Match>(match: M, [one, two]: Sides): M {
   const [before1, before2] = sidesOf(match);
   if (before1 === one && before2 === two) return match;
   return cleared({
@@ -80,16 +81,16 @@ export function advance<M extends Match>(
 ): M[] {
   const held = new Map(matches.filter(isGenerated).map((match) => [keyOf(match), match]));
   const filled = new Map<string, M>();
-  for (const { feeds, isRematch, ...place } of slots) {
-    const key = keyOf(place);
+  for (const { feeds, isRematch, ...position } of slots) {
+    const key = keyOf(position);
     const sources = feeds?.map(({ from }) => filled.get(keyOf(from))!);
     if (isRematch && !isWonBySecond(sources![0]!, teams)) continue;
-    const match = held.get(key) ?? newMatch(place);
+    const match = held.get(key) ?? newMatch(position);
     const sides = feeds?.map(({ takes }, index): Entrant => {
       const source = sources![index]!;
       return takes === 'side' ? sidesOf(source)[index]! : exits(source, teams)[takes];
     });
-    filled.set(key, sides ? seated(match, sides as [Entrant, Entrant]) : match);
+    filled.set(key, sides ? withSides(match, sides as [Entrant, Entrant]) : match);
   }
   return [...filled.values()];
 }

@@ -1,14 +1,14 @@
 import { CompetitionStage } from '../../../contract/index.ts';
-import type { Place } from './types.ts';
+import type { DrawPosition } from './types.ts';
 
 /** The source of a side: an earlier match's winner or loser, or its same side (for a rematch). */
 interface Feed {
-  from: Place;
+  from: DrawPosition;
   takes: 'winner' | 'loser' | 'side';
 }
 
 /** A match position in a bracket. First-round slots have no feeds: they are filled by seed. */
-export interface Slot extends Place {
+export interface Slot extends DrawPosition {
   feeds: readonly [Feed, Feed] | null;
   /** Played only if the lower bracket's winner wins the grand final, as both teams then have one loss. */
   isRematch?: true;
@@ -27,14 +27,14 @@ export function seedOrder(size: number): number[] {
 export const roundsFor = (teams: number) => Math.max(1, Math.ceil(Math.log2(teams)));
 
 const { Consolation, Regular } = CompetitionStage;
-const at = (stage: CompetitionStage, round: number, number: number): Place => ({
+const at = (stage: CompetitionStage, round: number, number: number): DrawPosition => ({
   stage,
   round,
   number,
   group: null,
 });
-const winnerOf = (from: Place): Feed => ({ from, takes: 'winner' });
-const loserOf = (from: Place): Feed => ({ from, takes: 'loser' });
+const winnerOf = (from: DrawPosition): Feed => ({ from, takes: 'winner' });
+const loserOf = (from: DrawPosition): Feed => ({ from, takes: 'loser' });
 
 /** Each slot is listed before the slots that it feeds. */
 export function singleElimination(stage: CompetitionStage, rounds: number, hasThirdPlace: boolean): Slot[] {

@@ -1,5 +1,5 @@
 import { CompetitionMatchTeamStatus, CompetitionStage, type Uuid } from '../../../contract/index.ts';
-import { advance, cleared, isGenerated, keyOf, seated, type Entrant, type NewMatch } from './advance.ts';
+import { advance, cleared, isGenerated, keyOf, withSides, type Entrant, type NewMatch } from './advance.ts';
 import { doubleElimination, roundsFor, seedOrder, singleElimination, type Slot } from './bracket.ts';
 import { familyOf, playingTeams, poolsOf, timesOf } from './format.ts';
 import { repeatedRoundRobin, type Pairing } from './roundRobin.ts';
@@ -30,9 +30,9 @@ function drawMeetings<M extends Match>(
       .filter((match) => match.stage === Regular)
       .map((match) => [keyOfPair(match, match.team1_id, match.team2_id), match]),
   );
-  return pairings.map(({ sides, ...place }) => {
-    const match = held.get(keyOfPair({ sides, ...place }, ...sides));
-    return match ? { ...match, ...place } : seated(newMatch(place), sides);
+  return pairings.map(({ sides, ...position }) => {
+    const match = held.get(keyOfPair({ sides, ...position }, ...sides));
+    return match ? { ...match, ...position } : withSides(newMatch(position), sides);
   });
 }
 
@@ -51,8 +51,8 @@ function drawBracket<M extends Match>(
     const seed = order[position]!;
     return seed > entrants.length ? 'nobody' : entrants[seed - 1]!;
   };
-  const opening = firstRound.map(({ feeds: _feeds, ...place }, index) =>
-    seated(held.get(keyOf(place)) ?? newMatch(place), [entrant(2 * index), entrant(2 * index + 1)]),
+  const opening = firstRound.map(({ feeds: _feeds, ...position }, index) =>
+    withSides(held.get(keyOf(position)) ?? newMatch(position), [entrant(2 * index), entrant(2 * index + 1)]),
   );
   const later = before.filter((match) => match.round !== 1 || match.stage !== firstRound[0]!.stage);
   return advance(slots, [...opening, ...later], byId(teams), newMatch);

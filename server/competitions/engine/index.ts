@@ -6,4 +6,4 @@ export { forfeitedSides, advancingSide } from './outcome.ts';
 export { results } from './results.ts';
 export { hasOverturned, isResultLocked, mayMove } from './rules.ts';
 export { hasBracketBegun, numbered, seedsFromPools, seedsInOrderOfEntry, withSeeds } from './seeds.ts';
-export { byId, type Place, type Tournament } from './types.ts';
+export { byId, type DrawPosition, type Tournament } from './types.ts';

@@ -1,5 +1,5 @@
 import { CompetitionStage, type Uuid } from '../../../contract/index.ts';
-import { advance, isGenerated, seated, sidesOf, type Entrant, type NewMatch } from './advance.ts';
+import { advance, isGenerated, withSides, sidesOf, type Entrant, type NewMatch } from './advance.ts';
 import { doubleElimination, singleElimination, type Slot } from './bracket.ts';
 import { drawPlayoffs } from './draw.ts';
 import { familyOf, isInBracket, timesOf } from './format.ts';
@@ -55,6 +55,6 @@ export function withoutTeam<M extends Match>({ matches, format }: Tournament<M>,
     if (match.team1_id !== id && match.team2_id !== id) return [match];
     if (!isGenerated(match) || !isInBracket(match, format)) return [];
     const [one, two] = sidesOf(match).map((side): Entrant => (side === id ? 'nobody' : side));
-    return [seated(match, [one!, two!])];
+    return [withSides(match, [one!, two!])];
   });
 }

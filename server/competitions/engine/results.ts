@@ -11,9 +11,9 @@ import { standings } from './standings.ts';
 import { byId, type Match, type Tournament } from './types.ts';
 
 export type Result = Omit<CompetitionResultRecord, 'created_at'>;
-type Places = Omit<Result, 'type' | 'data'>;
+type Podium = Omit<Result, 'type' | 'data'>;
 
-const NOBODY: Places = {
+const NOBODY: Podium = {
   first_team_id: null,
   second_team_id: null,
   third_team_id: null,
@@ -25,7 +25,7 @@ const hasResult = ({ wins, losses, draws }: { wins: number; losses: number; draw
   wins + losses + draws > 0;
 
 /** The places that the bracket has decided so far. */
-function placesInBracket(tournament: Tournament): Places {
+function podiumOfBracket(tournament: Tournament): Podium {
   const teams = byId(tournament.teams);
   const bracket = tournament.matches.filter(
     (match) =>
@@ -65,17 +65,18 @@ export function results(tournament: Tournament, hasEnded: boolean): Result[] {
   const isOpen = !rows.some(hasResult);
   const [first_team_id = null, second_team_id = null, third_team_id = null] =
     hasEnded && !isOpen ? rows.map(({ team_id }) => team_id) : [];
-  const podium = { ...NOBODY, first_team_id, second_team_id, third_team_id };
-  const table = (data: typeof rows, places: Places): Result => ({
+  const byStandings = { ...NOBODY, first_team_id, second_team_id, third_team_id };
+  const table = (data: typeof rows, podium: Podium): Result => ({
     type: CompetitionResultType.Standings,
     data,
-    ...places,
+    ...podium,
   });
-  const places = family === 'pool play' && !hasPlayoffs(tournament) ? podium : placesInBracket(tournament);
+  const podium =
+    family === 'pool play' && !hasPlayoffs(tournament) ? byStandings : podiumOfBracket(tournament);
   const bracket: Result[] = tournament.hasStarted
-    ? [{ type: CompetitionResultType.Bracket, data: null, ...places }]
+    ? [{ type: CompetitionResultType.Bracket, data: null, ...podium }]
     : [];
   if (family === 'elimination') return bracket;
   if (family === 'pool play') return [table(rows, NOBODY), ...bracket];
-  return [table(isOpen ? [] : rows, podium)];
+  return [table(isOpen ? [] : rows, byStandings)];
 }

@@ -1,5 +1,5 @@
 import { CompetitionStage, type Uuid } from '../../../contract/index.ts';
-import type { Place } from './types.ts';
+import type { DrawPosition } from './types.ts';
 
 export type Pair = readonly [Uuid, Uuid];
 
@@ -20,7 +20,7 @@ export function circle(teams: readonly Uuid[]): Pair[][] {
   });
 }
 
-export interface Pairing extends Place {
+export interface Pairing extends DrawPosition {
   sides: Pair;
 }
 

@@ -26,12 +26,12 @@ export function numbered(seeds: Seeds): Map<Uuid, number> {
 
 /** For elimination: a newly confirmed team takes the next seed, and gaps are closed when a team leaves. */
 export function seedsInOrderOfEntry(teams: readonly Team[]): Map<Uuid, number> {
-  const place = ({ seed }: Team) => (seed > 0 ? seed : Infinity);
+  const rank = ({ seed }: Team) => (seed > 0 ? seed : Infinity);
   const confirmed = teams
     .filter(({ status }) => status === CompetitionTeamStatus.Confirmed)
     .toSorted(
       (a, b) =>
-        compare([-place(a), -a.last_status_at], [-place(b), -b.last_status_at]) || (a.id < b.id ? -1 : 1),
+        compare([-rank(a), -a.last_status_at], [-rank(b), -b.last_status_at]) || (a.id < b.id ? -1 : 1),
     );
   return new Map(confirmed.map(({ id }, index) => [id, index + 1]));
 }

@@ -31,7 +31,7 @@ export const criteriaOf = (format: Format): (CompetitionTiebreaker | 'points')[]
 
 /** A descending lexicographic comparator. */
 export function compare(a: readonly number[], b: readonly number[]): number {
-  const index = a.findIndex((value, place) => value !== b[place]);
+  const index = a.findIndex((value, position) => value !== b[position]);
   return index < 0 ? 0 : b[index]! - a[index]!;
 }
 

@@ -43,8 +43,8 @@ export const set = (team1_score: number | null, team2_score: number | null, isTi
   participants: [],
 });
 
-const newMatch: NewMatch<Match> = (place) => ({
-  ...place,
+const newMatch: NewMatch<Match> = (position) => ({
+  ...position,
   id: `match ${++ids}`,
   source_type: CompetitionMatchSourceType.Generated,
   team1_id: null,

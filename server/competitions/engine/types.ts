@@ -20,9 +20,9 @@ export type Set = Readonly<
 >;
 
 /** A match's position in the draw. `round` is the bracket round, or the pass in a round robin. */
-export type Place = Readonly<Pick<CompetitionMatchRecord, 'stage' | 'round' | 'number' | 'group'>>;
+export type DrawPosition = Readonly<Pick<CompetitionMatchRecord, 'stage' | 'round' | 'number' | 'group'>>;
 
-export type Match = Place &
+export type Match = DrawPosition &
   Readonly<
     Pick<
       CompetitionMatchRecord,

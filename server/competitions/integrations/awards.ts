@@ -23,19 +23,19 @@ import { isAdminOf, isApproved, isForSingles, maySee } from '../people.ts';
 import { competitions, members, participants, teams, type Competition, type Participant } from '../stored.ts';
 import { publishScopes } from '../live.ts';
 
-const PLACES = {
+const PODIUM = {
   [AwardType.CompetitionFirstPlace]: 'first_team_id',
   [AwardType.CompetitionSecondPlace]: 'second_team_id',
   [AwardType.CompetitionThirdPlace]: 'third_team_id',
   [AwardType.CompetitionCoThirdPlace]: 'co_third_team_id',
 } as const;
 
-const isPlace = (type: AwardType): type is keyof typeof PLACES => type in PLACES;
+const isPodiumAward = (type: AwardType): type is keyof typeof PODIUM => type in PODIUM;
 
 /** Uses the bracket's result if there is one, otherwise the standings. */
 function winnerOf({ status, results }: Competition, type: AwardType): Recipient | null {
-  if (status !== CompetitionStatus.Ended || !isPlace(type)) return null;
-  const id = results.at(-1)?.[PLACES[type]];
+  if (status !== CompetitionStatus.Ended || !isPodiumAward(type)) return null;
+  const id = results.at(-1)?.[PODIUM[type]];
   return id ? { recipient_type: AwardRecipientType.CompetitionTeam, recipient_id: id } : null;
 }
 
@@ -92,10 +92,10 @@ awardsChanged.on((id: Uuid) => {
 });
 
 /** Awards the podium trophies when the competition ends, and revokes them if it is reopened. */
-export function grantPlaces(competition: Competition): void {
+export function grantPodiumAwards(competition: Competition): void {
   const held = new Set(awardsOf(competition.id).map(({ type }) => type));
   const { id, sport_id, community_id } = competition;
-  for (const type of Object.keys(PLACES).map(Number) as AwardType[])
+  for (const type of Object.keys(PODIUM).map(Number) as AwardType[])
     if (!held.has(type) && winnerOf(competition, type))
       keepAward(
         newAward({ type, source_type: AwardSourceType.System, competition_id: id, community_id, sport_id }),

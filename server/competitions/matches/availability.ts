@@ -4,7 +4,7 @@ import { invalid } from '../../core/http/errors.ts';
 import { Input, oneOf } from '../../core/http/input.ts';
 import type { User } from '../../core/data/users.ts';
 import { need } from '../../core/auth/permissions.ts';
-import { matchIn, seen } from '../access.ts';
+import { matchIn, visibleCompetition } from '../access.ts';
 import { isAdminOf, isCaptainOf, participantOf } from '../people.ts';
 import { keepMatch, participants, teams, type Competition, type Match } from '../stored.ts';
 import { publishMatch } from '../live.ts';
@@ -64,7 +64,7 @@ function keep(match: Match): Match {
 }
 
 export function saveRow(call: Call): Row {
-  const competition = seen(call);
+  const competition = visibleCompetition(call);
   const match = matchIn(call, competition);
   const row = rowIn(competition, match, call.viewer, call.input, call.param('row'));
   keep(withRow(match, row));
@@ -72,7 +72,7 @@ export function saveRow(call: Call): Row {
 }
 
 export function saveRows(call: Call): readonly Row[] {
-  const competition = seen(call);
+  const competition = visibleCompetition(call);
   let match = matchIn(call, competition);
   for (const sent of call.input.records('participants')) {
     const input = new Input(sent);

@@ -16,7 +16,7 @@ import { conflict, invalid, notFound } from '../../core/http/errors.ts';
 import { Input, oneOf, shortText } from '../../core/http/input.ts';
 import { need } from '../../core/auth/permissions.ts';
 import { given } from '../../meets/index.ts';
-import { administered, existing, matchIn, seen } from '../access.ts';
+import { administeredCompetition, existingCompetition, matchIn, visibleCompetition } from '../access.ts';
 import { matchChanged, setsEmptied } from '../hooks.ts';
 import {
   cleared,
@@ -49,21 +49,21 @@ const { Bye, Confirmed, Forfeit } = CompetitionMatchTeamStatus;
 const LONGEST = { name: MAX_LENGTH.name, notes: MAX_LENGTH.message };
 
 /** Saves a match, updates the draw and results, and publishes the change. */
-function play(match: Match, change: Partial<Match>): void {
+function saveAndSettle(match: Match, change: Partial<Match>): void {
   keepMatch({ ...match, ...change, updated_at: clock.now() });
   matchChanged.emit(match.id, match.competition_id);
   settle(match.competition_id);
   publishMatch('load_match', match);
 }
 
-function running(call: Call): Competition {
-  const competition = administered(call);
+function startedCompetition(call: Call): Competition {
+  const competition = administeredCompetition(call);
   if (competition.status !== CompetitionStatus.Started) throw conflict('not_started');
   return competition;
 }
 
 /** Throws if the competition is over, because its places and trophies are final. */
-function beforeEnd(competition: Competition): Competition {
+function requireNotOver(competition: Competition): Competition {
   if (isOver(competition)) throw conflict('over');
   return competition;
 }
@@ -74,7 +74,7 @@ function checkReopenable(competition: Competition, match: Match): void {
 }
 
 /** Copies a team's forfeit onto the match, so that the loss stays even if the team is reinstated. */
-function finalised(competition: Competition, match: Match): Partial<Match> {
+function finalFields(competition: Competition, match: Match): Partial<Match> {
   const all = byId(teamsOf(competition.id));
   const [one, two] = forfeitedSides(match, all);
   const final = {
@@ -92,8 +92,8 @@ function finalised(competition: Competition, match: Match): Partial<Match> {
 const isSubmitted = ({ integrations }: Match) =>
   integrations.some(({ status }) => status === DUPRIntegrationStatus.Submitted);
 
-/** Reverts `finalised`, including forfeits that were copied from the team. */
-function unfinalised(match: Match): Partial<Match> {
+/** Reverts `finalFields`, including forfeits that were copied from the team. */
+function reopenedFields(match: Match): Partial<Match> {
   const statusOf = (side: 1 | 2) => {
     const team = teams.get(match[`team${side}_id`]!);
     return team?.status === CompetitionTeamStatus.Forfeit ? Confirmed : match[`team${side}_status`];
@@ -102,20 +102,20 @@ function unfinalised(match: Match): Partial<Match> {
 }
 
 export function finalise(call: Call): void {
-  const competition = running(call);
+  const competition = startedCompetition(call);
   const match = matchIn(call, competition);
   const isFinal = call.input.flag('is_finalized') ?? true;
   if (isFinal === (match.status === Completed)) return;
   if (match.team1_status === Bye || match.team2_status === Bye) throw conflict('bye');
-  if (isFinal) return play(match, finalised(competition, match));
+  if (isFinal) return saveAndSettle(match, finalFields(competition, match));
   if (isSubmitted(match)) throw conflict('submitted');
   checkReopenable(competition, match);
-  play(match, unfinalised(match));
+  saveAndSettle(match, reopenedFields(match));
 }
 
 /** Sets the forfeit of one or both sides. Any status other than Forfeit clears it. */
 export function forfeit(call: Call): void {
-  const competition = running(call);
+  const competition = startedCompetition(call);
   const match = matchIn(call, competition);
   const { input } = call;
   const statusOf = (side: 1 | 2) => {
@@ -128,20 +128,20 @@ export function forfeit(call: Call): void {
     (match.team1_status === Forfeit && change.team1_status !== Forfeit) ||
     (match.team2_status === Forfeit && change.team2_status !== Forfeit);
   if (isTakenBack) checkReopenable(competition, match);
-  play(match, change);
+  saveAndSettle(match, change);
 }
 
 export function changeRemoval(call: Call): void {
-  const competition = beforeEnd(administered(call));
+  const competition = requireNotOver(administeredCompetition(call));
   const match = matchIn(call, competition);
   const is_removed = call.input.flag('is_removed') ?? true;
   if (match.is_removed === is_removed) return;
   checkReopenable(competition, match);
-  play(match, { is_removed });
+  saveAndSettle(match, { is_removed });
 }
 
 /** Clears the scores and drops unplanned sets. Set names, line-ups, court and time are kept. */
-function emptied(competition: Competition, match: Match): Match {
+function withoutResult(competition: Competition, match: Match): Match {
   const planned = emptySets(competition, match.id);
   setsEmptied.emit(match.scores.map(({ id }) => id));
   const scores = match.scores.length ? match.scores.slice(0, planned.length) : planned;
@@ -149,15 +149,15 @@ function emptied(competition: Competition, match: Match): Match {
 }
 
 export function reset(call: Call): void {
-  const competition = seen(call);
+  const competition = visibleCompetition(call);
   const match = matchIn(call, competition);
   need(organises(match, call.viewer));
   if (match.status === Completed) throw conflict('completed');
-  play(match, emptied(competition, match));
+  saveAndSettle(match, withoutResult(competition, match));
 }
 
 export function resetAll(call: Call): void {
-  const { id } = beforeEnd(administered(call));
+  const { id } = requireNotOver(administeredCompetition(call));
   setsEmptied.emit(matchesOf(id).flatMap(({ scores }) => scores.map((set) => set.id)));
   settle(id, { reset: ALL_STAGES });
 }
@@ -173,7 +173,7 @@ function teamIn(competition: Competition, sent: unknown): Uuid | null {
   return id;
 }
 
-const seats = (team1_id: Uuid | null, team2_id: Uuid | null) => {
+const teamFields = (team1_id: Uuid | null, team2_id: Uuid | null) => {
   if (team1_id != null && team1_id === team2_id) throw invalid();
   const statusOf = (id: Uuid | null) => (id == null ? CompetitionMatchTeamStatus.Pending : Confirmed);
   return { team1_id, team2_id, team1_status: statusOf(team1_id), team2_status: statusOf(team2_id) };
@@ -187,16 +187,16 @@ function mayAdd(competition: Competition, stage: CompetitionStage): boolean {
 }
 
 export function create({ input, viewer }: Call): Match {
-  const competition = existing(input.text('competition_id') ?? '');
+  const competition = existingCompetition(input.text('competition_id') ?? '');
   need(isAdminOf(competition, viewer));
-  beforeEnd(competition);
+  requireNotOver(competition);
   const stage = oneOf(CompetitionStage, input.integer('stage') ?? CompetitionStage.Regular);
   if (!mayAdd(competition, stage)) throw conflict('not_possible_now');
   if (matches.count({ competition_id: competition.id }) >= 2 * MOST_DRAWN_MATCHES)
     throw conflict('draw_too_large');
   const match = keepMatch(
     newMatch(competition, {
-      ...seats(teamIn(competition, input.raw.team1), teamIn(competition, input.raw.team2)),
+      ...teamFields(teamIn(competition, input.raw.team1), teamIn(competition, input.raw.team2)),
       name: textIn(input, 'name') ?? null,
       source_type: CompetitionMatchSourceType.User,
       stage,
@@ -209,7 +209,7 @@ export function create({ input, viewer }: Call): Match {
 
 /** The app sends the whole match. The result is ignored, as are the teams unless it was added manually. */
 export function save(call: Call): void {
-  const competition = administered(call);
+  const competition = administeredCompetition(call);
   const match = matchIn(call, competition);
   const { input } = call;
   const { start_datetime, sublocation_idx } = input.fields({
@@ -233,7 +233,7 @@ export function save(call: Call): void {
     return publishMatch('load_match', match);
   }
   if (match.status === Completed) throw conflict('completed');
-  play(emptied(competition, match), { ...plan, ...seats(one!, two!) });
+  saveAndSettle(withoutResult(competition, match), { ...plan, ...teamFields(one!, two!) });
 }
 
 export function remove(call: Call): void {
@@ -241,7 +241,7 @@ export function remove(call: Call): void {
   if (!match) return;
   const competition = competitions.get(match.competition_id)!;
   need(isAdminOf(competition, call.viewer));
-  beforeEnd(competition);
+  requireNotOver(competition);
   if (isGenerated(match)) throw conflict('generated');
   checkReopenable(competition, match);
   dropMatch(match.id);
@@ -250,7 +250,7 @@ export function remove(call: Call): void {
   settle(competition.id);
 }
 
-export function shown(call: Call): Match {
+export function existingMatch(call: Call): Match {
   const match = matches.get(call.param('match'));
   if (!match) throw notFound();
   return match;

@@ -3,7 +3,7 @@ import type { Call } from '../../core/http/call.ts';
 import { conflict, invalid } from '../../core/http/errors.ts';
 import { Input } from '../../core/http/input.ts';
 import { secureRandom } from '../../core/auth/tokens.ts';
-import { administered } from '../access.ts';
+import { administeredCompetition } from '../access.ts';
 import {
   familyOf,
   hasBracketBegun,
@@ -38,7 +38,7 @@ function beforeStart(competition: Competition): void {
 }
 
 export function savePools(call: Call): void {
-  const competition = administered(call);
+  const competition = administeredCompetition(call);
   beforeStart(competition);
   const letters = poolsOf(competition);
   for (const team of teamsOf(competition.id)) {
@@ -51,14 +51,14 @@ export function savePools(call: Call): void {
 }
 
 export function clearPools(call: Call): void {
-  const competition = administered(call);
+  const competition = administeredCompetition(call);
   beforeStart(competition);
   for (const { id, group } of teamsOf(competition.id)) if (group != null) teams.patch(id, { group: null });
   settle(competition.id);
 }
 
 export function automaticSeeds(call: Call) {
-  const tournament = tournamentOf(administered(call));
+  const tournament = tournamentOf(administeredCompetition(call));
   const seeds =
     familyOf(tournament.format) === 'pool play'
       ? seedsFromPools(tournament)
@@ -75,7 +75,7 @@ function keepSeeds(competition: Competition, seeds: ReadonlyMap<Uuid, number>): 
 
 /** Accepted regardless of `manual_seeding`, because the app sends the seeds just before it turns that on. */
 export function saveSeeds(call: Call): void {
-  const competition = administered(call);
+  const competition = administeredCompetition(call);
   const given = new Input({ sent: call.request.body }).records('sent').map((record): [Uuid, number] => {
     const entry = new Input(record);
     return [entry.text('team_id') ?? '', entry.integer('seed') ?? 0];
@@ -85,7 +85,7 @@ export function saveSeeds(call: Call): void {
 }
 
 export function randomiseSeeds(call: Call): void {
-  const competition = administered(call);
+  const competition = administeredCompetition(call);
   if (familyOf(competition) !== 'elimination') throw conflict('no_elimination');
   const ids = teamsOf(competition.id).filter(isConfirmed);
   keepSeeds(competition, new Map(shuffled(ids).map(({ id }, index) => [id, index + 1])));
@@ -93,7 +93,7 @@ export function randomiseSeeds(call: Call): void {
 
 /** Switching back to automatic seeding recomputes the seeds. */
 export function switchSeeding(call: Call): void {
-  const competition = administered(call);
+  const competition = administeredCompetition(call);
   const manual_seeding = call.input.flag('manual_seeding') ?? false;
   if (competition.manual_seeding === manual_seeding) return;
   competitions.patch(competition.id, { manual_seeding });

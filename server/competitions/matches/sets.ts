@@ -16,7 +16,7 @@ import { Input, orNull, shortLine } from '../../core/http/input.ts';
 import { need } from '../../core/auth/permissions.ts';
 import { publish } from '../../core/live/publish.ts';
 import { competitionSets, matchOfSet as meetMatchOfSet } from '../../meets/index.ts';
-import { opened } from '../access.ts';
+import { requireVisibleCompetition } from '../access.ts';
 import { matchChanged } from '../hooks.ts';
 import { isCaptainOf, organises } from '../people.ts';
 import { setRecord } from '../records.ts';
@@ -27,13 +27,13 @@ type Set = Match['scores'][number];
 
 const MOST_POINTS = 100_000;
 
-function found(call: Call): Match {
+function existingMatchOfSet(call: Call): Match {
   const match = matchOfSet(call.param('set'));
   if (!match) throw notFound();
   return match;
 }
 
-function scored(call: Call, match: Match): void {
+function checkMayScore(call: Call, match: Match): void {
   need(organises(match, call.viewer));
   if (match.status === CompetitionMatchStatus.Completed) throw conflict('completed');
 }
@@ -59,7 +59,7 @@ const keepSets = (match: Match, scores: readonly Set[]): Match => {
 };
 
 /** Publishes the set itself, so that clients don't need to refetch it. */
-function answer(match: Match, id: Uuid): Frozen<CompetitionScoreRecord> {
+function publishSet(match: Match, id: Uuid): Frozen<CompetitionScoreRecord> {
   const score = setRecord(match, id)!;
   const { id: match_id, competition_id } = match;
   const payload = { score: score as CompetitionScoreRecord, match_id, competition_id };
@@ -71,7 +71,7 @@ competitionSets.create.implement((call) => {
   const { input } = call;
   const match = matches.get(input.text('match_id') ?? '');
   if (!match) throw notFound();
-  scored(call, match);
+  checkMayScore(call, match);
   const id = isUuid(input.raw.id) ? input.raw.id : crypto.randomUUID();
   const held = setRecord(match, id);
   if (held) return held;
@@ -88,26 +88,26 @@ competitionSets.create.implement((call) => {
     label: null,
     participants: [],
   };
-  return answer(keepSets(match, [...match.scores, pointsIn(input, empty)]), id);
+  return publishSet(keepSets(match, [...match.scores, pointsIn(input, empty)]), id);
 });
 
 competitionSets.read.implement((call) => {
-  const match = found(call);
-  opened(call, competitions.get(match.competition_id)!);
+  const match = existingMatchOfSet(call);
+  requireVisibleCompetition(call, competitions.get(match.competition_id)!);
   return [setRecord(match, call.param('set'))];
 });
 
 competitionSets.change.implement((call) => {
-  const match = found(call);
-  scored(call, match);
+  const match = existingMatchOfSet(call);
+  checkMayScore(call, match);
   const id = call.param('set');
   const scores = match.scores.map((set) => (set.id === id ? pointsIn(call.input, set) : set));
-  return answer(keepSets(match, scores), id);
+  return publishSet(keepSets(match, scores), id);
 });
 
 competitionSets.remove.implement((call) => {
-  const match = found(call);
-  scored(call, match);
+  const match = existingMatchOfSet(call);
+  checkMayScore(call, match);
   const id = call.param('set');
   const kept = keepSets(
     match,
@@ -118,7 +118,7 @@ competitionSets.remove.implement((call) => {
 
 /** Sets the line-up of a set. Captains may change only their own side. */
 export function changeLineUp(call: Call): Frozen<CompetitionScoreRecord> {
-  const match = found(call);
+  const match = existingMatchOfSet(call);
   const { viewer, input } = call;
   const sides = [match.team1_id, match.team2_id];
   const isOpen = (side: number) => {
@@ -154,5 +154,5 @@ export function changeLineUp(call: Call): Frozen<CompetitionScoreRecord> {
     ),
   ];
   const scores = match.scores.map((each) => (each.id === id ? { ...each, participants } : each));
-  return answer(keepSets(match, scores), id);
+  return publishSet(keepSets(match, scores), id);
 }

@@ -24,7 +24,7 @@ import {
   seedsInOrderOfEntry,
   withoutTeam,
   withSeeds,
-  type Place,
+  type DrawPosition,
   type Tournament,
 } from '../engine/index.ts';
 import { membershipsOf } from '../people.ts';
@@ -174,7 +174,7 @@ export function settle(
   if (competition.status === CompetitionStatus.Cancelled) return;
   const held = tournamentOf(competition);
   if (drawSize(held) > MOST_DRAWN_MATCHES) throw conflict(ErrorCode.DrawTooLarge);
-  const make = (place: Place) => newMatch(competition, place);
+  const make = (position: DrawPosition) => newMatch(competition, position);
   const isDrawn = !held.hasStarted || reset.size > 0 || hasNewcomer || areSeeded;
   const complete = {
     ...held,

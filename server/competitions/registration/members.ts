@@ -4,7 +4,7 @@ import {
   CompetitionParticipantRole as Role,
   CompetitionParticipantStatus as Status,
   CompetitionStatus,
-  MOST_INVITATIONS_PER_PLACE,
+  MOST_INVITATIONS_PER_SPOT,
   type Id,
 } from '../../../contract/index.ts';
 import type { Call } from '../../core/http/call.ts';
@@ -14,7 +14,7 @@ import { notify, notifyInvited } from '../../core/live/notify.ts';
 import { users, type User } from '../../core/data/users.ts';
 import { areBlocked, need } from '../../core/auth/permissions.ts';
 import { given } from '../../meets/index.ts';
-import { existing, opened, seen, teamIn } from '../access.ts';
+import { existingCompetition, requireVisibleCompetition, visibleCompetition, teamIn } from '../access.ts';
 import { checkEntry } from './admission.ts';
 import { addParticipant, dropParticipant, peopleChanged, recordConsent } from './participantChanges.ts';
 import { aboutCompetition, askedToJoinTeam, inTeam, invitedToTeam } from '../notices.ts';
@@ -27,7 +27,7 @@ import {
   mayAddDirectly,
   membershipsOf,
   participantOf,
-  placesIn,
+  maxTeamSize,
 } from '../people.ts';
 import { addToRoster, handOver, isLastInDraw, saveMember, leave, memberIn, membersIn } from './roster.ts';
 import {
@@ -42,7 +42,7 @@ import {
 
 const { Approved, Declined, Invited, Requested } = Status;
 
-interface Hand {
+interface TeamAccess {
   competition: Competition;
   team: Team;
   viewer: User;
@@ -50,7 +50,7 @@ interface Hand {
   isCaptain: boolean;
 }
 
-function handOf(call: Call, competition = seen(call)): Hand {
+function teamAccess(call: Call, competition = visibleCompetition(call)): TeamAccess {
   const team = teamIn(call, competition);
   const { viewer } = call;
   return {
@@ -63,7 +63,7 @@ function handOf(call: Call, competition = seen(call)): Hand {
 }
 
 /** Resolves the participant, sent as a participant id or, if there is none yet, as a user id. */
-function personIn({ competition, viewer }: Hand, sent: Input, status: Status): Participant {
+function personIn({ competition, viewer }: TeamAccess, sent: Input, status: Status): Participant {
   const id = sent.text('competition_participant_id') ?? sent.text('competitionParticipantId');
   const held = id ? participants.get(id) : null;
   if (held?.competition_id === competition.id) return held;
@@ -77,8 +77,8 @@ function personIn({ competition, viewer }: Hand, sent: Input, status: Status): P
 }
 
 /** Only admins add members without consent. Otherwise both the player and the captain must agree. */
-function statusFor(hand: Hand, participant: Participant, wanted: Status): Status {
-  const { competition, team, viewer, isAdmin, isCaptain } = hand;
+function statusFor(access: TeamAccess, participant: Participant, wanted: Status): Status {
+  const { competition, team, viewer, isAdmin, isCaptain } = access;
   const held = memberIn(team, participant.id)?.status;
   if (isAdmin) return wanted;
   const isSelf = isUser(participant) && participant.reference_id === viewer.id;
@@ -95,7 +95,7 @@ function statusFor(hand: Hand, participant: Participant, wanted: Status): Status
 }
 
 function notifyOfStatus(
-  { competition, team, viewer }: Hand,
+  { competition, team, viewer }: TeamAccess,
   { reference_id }: Participant,
   status: Status,
 ): void {
@@ -113,52 +113,57 @@ function notifyOfStatus(
   );
 }
 
-function checkInvitationsLeft({ competition, team }: Hand): void {
+function checkInvitationsLeft({ competition, team }: TeamAccess): void {
   const open = membersIn(team.id).filter(({ status }) => status === Invited).length;
-  if (open >= placesIn(competition) * MOST_INVITATIONS_PER_PLACE) throw conflict('too_many_invitations');
+  if (open >= maxTeamSize(competition) * MOST_INVITATIONS_PER_SPOT) throw conflict('too_many_invitations');
 }
 
-function put(hand: Hand, participant: Participant, status: Status, change: Partial<Member> = {}): void {
-  const before = memberIn(hand.team, participant.id)?.status;
-  if (status === Invited && before !== Invited) checkInvitationsLeft(hand);
-  if (status === Invited && hand.isAdmin) participants.patch(participant.id, { is_invited_by_admin: true });
-  if (status === Approved) addToRoster(hand.team, participant, hand, change);
-  else saveMember(hand.team, participant.id, { ...change, status });
-  if (participant.reference_id === hand.viewer.id) recordConsent(hand.competition.id, hand.viewer.id);
-  if (before !== status && isUser(participant)) notifyOfStatus(hand, participant, status);
+function put(
+  access: TeamAccess,
+  participant: Participant,
+  status: Status,
+  change: Partial<Member> = {},
+): void {
+  const before = memberIn(access.team, participant.id)?.status;
+  if (status === Invited && before !== Invited) checkInvitationsLeft(access);
+  if (status === Invited && access.isAdmin) participants.patch(participant.id, { is_invited_by_admin: true });
+  if (status === Approved) addToRoster(access.team, participant, access, change);
+  else saveMember(access.team, participant.id, { ...change, status });
+  if (participant.reference_id === access.viewer.id) recordConsent(access.competition.id, access.viewer.id);
+  if (before !== status && isUser(participant)) notifyOfStatus(access, participant, status);
 }
 
-export function addMembers(hand: Hand, sent: readonly Record<string, unknown>[]): void {
+export function addMembers(access: TeamAccess, sent: readonly Record<string, unknown>[]): void {
   for (const record of sent) {
     const entry = new Input(record);
     const wanted = oneOf(Status, entry.integer('status') ?? Requested);
     const playerId = entry.integer('player_id');
-    const wasThere = playerId == null || participantOf(hand.competition.id, playerId) != null;
-    const participant = personIn(hand, entry, playerId === hand.viewer.id ? Requested : Invited);
+    const wasThere = playerId == null || participantOf(access.competition.id, playerId) != null;
+    const participant = personIn(access, entry, playerId === access.viewer.id ? Requested : Invited);
     const isNewStranger = participant.is_unasked && !wasThere;
-    if (isNewStranger && isForSingles(hand.competition) && membersIn(hand.team.id).some(isApproved))
+    if (isNewStranger && isForSingles(access.competition) && membersIn(access.team.id).some(isApproved))
       throw conflict('team_full');
-    put(hand, participant, statusFor(hand, participant, isNewStranger ? Invited : wanted));
+    put(access, participant, statusFor(access, participant, isNewStranger ? Invited : wanted));
   }
 }
 
 export function add(call: Call): Team {
-  const hand = handOf(call);
-  addMembers(hand, call.input.records('members'));
-  peopleChanged(hand.competition.id);
-  return teams.get(hand.team.id)!;
+  const access = teamAccess(call);
+  addMembers(access, call.input.records('members'));
+  peopleChanged(access.competition.id);
+  return teams.get(access.team.id)!;
 }
 
 /** Replaces or extends a team's member list. */
 export function saveMany(call: Call): Member[] {
   const team = teams.get(call.param('team'));
   if (!team) throw notFound();
-  const hand = handOf(call, opened(call, existing(team.competition_id)));
-  need(hand.isAdmin || hand.isCaptain);
+  const access = teamAccess(call, requireVisibleCompetition(call, existingCompetition(team.competition_id)));
+  need(access.isAdmin || access.isCaptain);
   const operation = oneOf(ADD_COMPETITION_TEAM_MEMBERS_OPERATION, call.input.text('operation') ?? 'INSERT');
   const before = new Set(membersIn(team.id).map(({ id }) => id));
   const sent = call.input.records('members');
-  addMembers(hand, sent);
+  addMembers(access, sent);
   if (operation === ADD_COMPETITION_TEAM_MEMBERS_OPERATION.Replace) {
     const named = new Set(sent.map((entry) => entry.competition_participant_id));
     for (const member of membersIn(team.id))
@@ -168,7 +173,7 @@ export function saveMany(call: Call): Member[] {
   return membersIn(team.id);
 }
 
-function memberInPath(call: Call, { team }: Hand): Member | null {
+function memberInPath(call: Call, { team }: TeamAccess): Member | null {
   return memberIn(team, call.param('participant'));
 }
 
@@ -184,9 +189,9 @@ function forgetStranger(participantId: string): void {
 }
 
 export function change(call: Call): void {
-  const hand = handOf(call);
-  const { competition, viewer, isAdmin, isCaptain, team } = hand;
-  const member = memberInPath(call, hand);
+  const access = teamAccess(call);
+  const { competition, viewer, isAdmin, isCaptain, team } = access;
+  const member = memberInPath(call, access);
   if (!member) throw notFound();
   const participant = participants.get(member.competition_participant_id)!;
   const isSelf = isUser(participant) && participant.reference_id === viewer.id;
@@ -203,23 +208,23 @@ export function change(call: Call): void {
     if (teams.get(team.id) && participants.get(participant.id))
       saveMember(team, participant.id, { status: Declined });
   } else if (wanted === Declined) saveMember(team, participant.id, { status: Declined });
-  else if (wanted !== member.status) put(hand, participant, statusFor(hand, participant, wanted), more);
+  else if (wanted !== member.status) put(access, participant, statusFor(access, participant, wanted), more);
   else saveMember(team, participant.id, more);
   handOver(team.id);
   peopleChanged(competition.id);
 }
 
 export function remove(call: Call): void {
-  const hand = handOf(call);
-  const member = memberInPath(call, hand);
+  const access = teamAccess(call);
+  const member = memberInPath(call, access);
   if (!member) return;
   const participant = participants.get(member.competition_participant_id)!;
-  const isSelf = isUser(participant) && participant.reference_id === hand.viewer.id;
-  need(isSelf || hand.isAdmin || hand.isCaptain);
-  if (!hand.isAdmin && isApproved(member) && isLastInDraw(hand.competition, member))
+  const isSelf = isUser(participant) && participant.reference_id === access.viewer.id;
+  need(isSelf || access.isAdmin || access.isCaptain);
+  if (!access.isAdmin && isApproved(member) && isLastInDraw(access.competition, member))
     throw conflict('started');
   if (isApproved(member)) leave(member);
   else members.remove(member.id);
   forgetStranger(participant.id);
-  peopleChanged(hand.competition.id);
+  peopleChanged(access.competition.id);
 }

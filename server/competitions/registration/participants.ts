@@ -19,7 +19,7 @@ import { notify, notifyInvited, type Notice } from '../../core/live/notify.ts';
 import { users, type User } from '../../core/data/users.ts';
 import { areBlocked, may, need, revokeLink } from '../../core/auth/permissions.ts';
 import { given } from '../../meets/index.ts';
-import { administered, participantIn, seen } from '../access.ts';
+import { administeredCompetition, participantIn, visibleCompetition } from '../access.ts';
 import { checkEntry } from './admission.ts';
 import { matchChanged } from '../hooks.ts';
 import {
@@ -48,7 +48,7 @@ import {
   membershipsOf,
   ownTeam,
   participantOf,
-  placesIn,
+  maxTeamSize,
 } from '../people.ts';
 import { isLastInDraw, leave, membersIn } from './roster.ts';
 import {
@@ -179,12 +179,12 @@ function notifyOfAnswer(
     );
 }
 
-/** Throws if the captain's team, including spots that they have yet to add to it, has no place left. */
-function checkPlaceLeft(competition: Competition, team: Team, captain: User): void {
+/** Throws if the captain's team, including spots that they have yet to add to it, is full. */
+function checkSpotLeft(competition: Competition, team: Team, captain: User): void {
   const isWaiting = (spot: Participant) => spot.reserved_by === captain.id && !membershipsOf(spot.id).length;
   const taken = membersIn(team.id).filter(isApproved).length;
   const waiting = participantsOf(competition.id).filter(isWaiting).length;
-  if (taken + waiting >= placesIn(competition)) throw conflict('team_full');
+  if (taken + waiting >= maxTeamSize(competition)) throw conflict('team_full');
 }
 
 /** Reserves a spot for someone without an account, or not yet known. */
@@ -193,7 +193,7 @@ function reserveSpot(competition: Competition, { viewer, input }: Call): Partici
   const own = ownTeam(competition.id, viewer.id);
   const isRegistering = competition.status === CompetitionStatus.Open && !competition.lock_registration;
   need(isAdmin || (own?.member.is_captain === true && isRegistering));
-  if (!isAdmin) checkPlaceLeft(competition, own!.team, viewer);
+  if (!isAdmin) checkSpotLeft(competition, own!.team, viewer);
   const external_reference = externalIn(input) ?? null;
   return addParticipant(competition, {
     reference_type: Reference.Reserved,
@@ -228,7 +228,7 @@ function invite(competition: Competition, userId: Id, { viewer, input }: Call): 
 }
 
 export function join(call: Call): Participant {
-  const competition = seen(call);
+  const competition = visibleCompetition(call);
   const { input, viewer } = call;
   const type = oneOf(Reference, input.integer('reference_type') ?? Reference.User);
   const userId = input.integer('reference_id') ?? viewer.id;
@@ -278,7 +278,7 @@ function isSpotOfCaptain(competition: Competition, spot: Participant, viewer: Us
 }
 
 export function change(call: Call): Participant {
-  const competition = seen(call);
+  const competition = visibleCompetition(call);
   const { viewer, input } = call;
   const participant = participantIn(call, competition);
   const isOwn = isUser(participant) && participant.reference_id === viewer.id;
@@ -298,7 +298,7 @@ export function change(call: Call): Participant {
 }
 
 export function remove(call: Call): void {
-  const competition = seen(call);
+  const competition = visibleCompetition(call);
   const { viewer } = call;
   const participant = participants.get(call.param('participant'));
   if (participant?.competition_id !== competition.id) return;
@@ -320,7 +320,7 @@ export function remove(call: Call): void {
 
 /** Assigns a reserved spot to a user, along with its team, matches and scores. */
 export function swap(call: Call): Participant {
-  const competition = administered(call);
+  const competition = administeredCompetition(call);
   need(may(call.viewer, UserPermissions.AddFromCommunity));
   const spot = participantIn(call, competition);
   const user = users.get(call.input.integer('user_id') ?? 0);

@@ -8,7 +8,7 @@ import { oneOf } from '../../core/http/input.ts';
 import { notify } from '../../core/live/notify.ts';
 import { users } from '../../core/data/users.ts';
 import { areBlocked, need } from '../../core/auth/permissions.ts';
-import { administered } from '../access.ts';
+import { administeredCompetition } from '../access.ts';
 import { addParticipant, changeParticipant, peopleChanged } from './participantChanges.ts';
 import { aboutCompetition, letInCompetition, newStaff } from '../notices.ts';
 import { isApproved, isForSingles, mayAddDirectly, membershipsOf, participantOf } from '../people.ts';
@@ -18,7 +18,7 @@ import { newTeamOf } from './teams.ts';
 
 /** An organiser adds a club member as staff, to a team, or as a singles player. */
 export function resolve(call: Call): void {
-  const competition = administered(call);
+  const competition = administeredCompetition(call);
   const { input, viewer } = call;
   const user = users.get(input.integer('user_id') ?? 0);
   if (!user || areBlocked(viewer.id, user.id)) throw invalid();

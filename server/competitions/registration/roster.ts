@@ -9,7 +9,7 @@ import { clock } from '../../core/clock.ts';
 import { conflict } from '../../core/http/errors.ts';
 import { removePicture } from '../../core/pictures.ts';
 import { changeParticipant, dropParticipant } from './participantChanges.ts';
-import { isApproved, isForSingles, isUser, membershipsOf, placesIn, tookPart } from '../people.ts';
+import { isApproved, isForSingles, isUser, membershipsOf, maxTeamSize, tookPart } from '../people.ts';
 import { hasStarted, settle } from '../matches/settle.ts';
 import {
   competitions,
@@ -58,7 +58,7 @@ export function saveMember(team: Team, participantId: Uuid, change: Partial<Memb
   });
 }
 
-interface Hand {
+interface RosterAccess {
   /** Admins may exceed the team size. */
   isAdmin: boolean;
 }
@@ -67,7 +67,7 @@ interface Hand {
 export function addToRoster(
   team: Team,
   participant: Participant,
-  { isAdmin }: Hand,
+  { isAdmin }: RosterAccess,
   change: Partial<Member> = {},
 ): void {
   const competition = competitions.get(team.competition_id)!;
@@ -78,7 +78,7 @@ export function addToRoster(
     leave(other);
   }
   const others = playersIn(team.id).filter((member) => member.competition_participant_id !== participant.id);
-  const isFull = others.length >= placesIn(competition);
+  const isFull = others.length >= maxTeamSize(competition);
   if (isFull && (isForOne || !isAdmin)) {
     const spot = participants
       .all(others.map((member) => member.competition_participant_id))

@@ -12,7 +12,7 @@ import { notify } from '../../core/live/notify.ts';
 import { pictureIn, removePicture, storePicture, type Picture } from '../../core/pictures.ts';
 import { need } from '../../core/auth/permissions.ts';
 import { given } from '../../meets/index.ts';
-import { seen, teamIn } from '../access.ts';
+import { visibleCompetition, teamIn } from '../access.ts';
 import { familyOf, poolsOf } from '../engine/index.ts';
 import { checkEntry } from './admission.ts';
 import { addParticipant, peopleChanged, recordConsent } from './participantChanges.ts';
@@ -73,7 +73,7 @@ function teamOfOne({ id }: Competition, sent: readonly Record<string, unknown>[]
 }
 
 export function create(call: Call): Team {
-  const competition = seen(call);
+  const competition = visibleCompetition(call);
   const { viewer, input } = call;
   const sent = input.records('members');
   const held = isForSingles(competition) ? teamOfOne(competition, sent) : null;
@@ -116,7 +116,7 @@ function mayChangeStatus(
 }
 
 export function change(call: Call): Team {
-  const competition = seen(call);
+  const competition = visibleCompetition(call);
   const team = teamIn(call, competition);
   const { viewer, input } = call;
   const isAdmin = isAdminOf(competition, viewer);
@@ -158,7 +158,7 @@ const poolNames = (competition: Competition) =>
 export const prepareAvatar = ({ input }: Call) => pictureIn(input, 'data');
 
 export function changeAvatar(call: Call, pictures: Picture[] | null): Team {
-  const competition = seen(call);
+  const competition = visibleCompetition(call);
   const team = teamIn(call, competition);
   need(isAdminOf(competition, call.viewer) || isCaptainOf(team, call.viewer));
   if (team.image_id) removePicture(team.image_id);
@@ -170,7 +170,7 @@ export function changeAvatar(call: Call, pictures: Picture[] | null): Team {
 }
 
 export function remove(call: Call): void {
-  const competition = seen(call);
+  const competition = visibleCompetition(call);
   const team = teams.get(call.param('team'));
   if (team?.competition_id !== competition.id) return;
   const isAdmin = isAdminOf(competition, call.viewer);

@@ -4,7 +4,7 @@ import {
   CompetitionTeamMemberStatus,
   GroupUserStatus,
   MeetParticipantStatus,
-  MOST_INVITATIONS_PER_PLACE,
+  MOST_INVITATIONS_PER_SPOT,
 } from 'contract';
 import i18n from '~/common/i18n';
 import stores from '~/stores';
@@ -171,7 +171,7 @@ test('only as many players can be picked as the team may invite', async () => {
     null,
     [],
   );
-  const most = competition.participantMaxSize * MOST_INVITATIONS_PER_PLACE;
+  const most = competition.participantMaxSize * MOST_INVITATIONS_PER_SPOT;
   const invitation = invite('competition-team', competition.id, [], team!.id);
   const { models } = await services.players.getPlayersByKeyword('a', { limit: 4 * most });
   models!.filter(({ userId }) => !invitation.isUnavailable(userId)).forEach(invitation.togglePlayer);

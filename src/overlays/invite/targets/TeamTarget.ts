@@ -1,4 +1,4 @@
-import { CompetitionTeamMemberStatus, MOST_INVITATIONS_PER_PLACE } from 'contract';
+import { CompetitionTeamMemberStatus, MOST_INVITATIONS_PER_SPOT } from 'contract';
 import stores from '~/stores';
 import { BaseTeamTarget } from './BaseTeamTarget';
 import { confirmation, INVITED, type Picks } from './InviteTarget';
@@ -22,7 +22,7 @@ export class TeamTarget extends BaseTeamTarget {
     const open = teamMembers.filter(
       (member) => member.teamId === this.teamId && member.status === CompetitionTeamMemberStatus.Invited,
     );
-    return (isSinglePlayer ? 1 : participantMaxSize) * MOST_INVITATIONS_PER_PLACE - open.length;
+    return (isSinglePlayer ? 1 : participantMaxSize) * MOST_INVITATIONS_PER_SPOT - open.length;
   }
 
   async submit({ userIds }: Picks) {
