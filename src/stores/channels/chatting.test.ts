@@ -169,15 +169,18 @@ test('the badge, the unread list and the chat agree after a lost connection', as
   expect(look()).toEqual([1, 1, true]);
 });
 
-test('a duplicate live message shows once', async () => {
+test('a live message that comes again, and late, shows once and leaves the chat unread', async () => {
   const own = await chat();
   const messages: any[] = [];
   ben.states.app.bus.on('mqtt/channel_message', (message) => messages.push(message));
   await say(ana, own, 'Once');
-  await eventually(() => messages.length);
+  await say(ana, own, 'Then');
+  await eventually(() => messages.length === 2);
+  const { lastHighlightAt } = held(ben, own);
   const { handlers } = ben.states.app.mqttGateway as any;
   for (const handle of handlers.get('channel_message')) await handle(messages[0]);
-  expect(texts(held(ben, own))).toEqual(['Once', 'Hello']);
+  expect(texts(held(ben, own))).toEqual(['Then', 'Once', 'Hello']);
+  expect(held(ben, own).lastHighlightAt).toBe(lastHighlightAt);
   expect(ben.states.channels.unread).toEqual([own.id]);
 });
 

@@ -2,17 +2,18 @@ import { MeetParticipantStatus, MeetParticipantTag } from 'contract';
 import { paymentSections } from './paymentSections';
 
 const { Approved, Invited, Waitlist } = MeetParticipantStatus;
-const { Cash, FeeWaived } = MeetParticipantTag;
+const { Cash, FeeWaived, Refunded } = MeetParticipantTag;
 const PEOPLE = [
   { id: 1, name: 'Dan', status: Approved, tags: [FeeWaived], teamId: 'red' },
   { id: 2, name: 'Bo', status: Approved, tags: [Cash], teamId: null },
   { id: 3, name: 'Ánh', status: Waitlist, tags: [], teamId: 'red' },
   { id: 4, name: 'Cy', status: Invited, tags: [], teamId: null },
+  { id: 5, name: 'Eli', status: Approved, tags: [Refunded], teamId: null },
 ];
 
 test.each([
-  [{}, 'waitlisted: Ánh; confirmed: Bo,Dan'],
-  [{ grouping: 'by_teams' as const }, 'red: Ánh,Dan; unassigned: Bo'],
+  [{}, 'waitlisted: Ánh; confirmed: Bo,Dan,Eli'],
+  [{ grouping: 'by_teams' as const }, 'red: Ánh,Dan; unassigned: Bo,Eli'],
   [{ notPaid: true }, 'waitlisted: Ánh; confirmed: Bo'],
   [{ receiptOnly: true }, 'confirmed: Bo,Dan'],
   [{ receiptOnly: true, notPaid: true }, 'confirmed: Bo'],

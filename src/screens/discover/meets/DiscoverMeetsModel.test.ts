@@ -61,8 +61,9 @@ test('a response for an earlier filter is dropped, also when the newer request f
   expect([model.state, ids()]).toEqual(['ready', [2]]);
 });
 
-test('a failed page is requested again, and no day is skipped', async () => {
+test('a failed page is requested again, and no day of the community is skipped', async () => {
   void model.load();
+  expect(requests[0]!.to).toBe(Date.parse('2026-06-13T00:00+07:00') / 1000);
   await respondWithMeet(0, 1);
   void model.onLoadMore();
   void model.onLoadMore();

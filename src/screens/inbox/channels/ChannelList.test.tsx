@@ -53,6 +53,7 @@ test('the inbox shows a live chat under the filter that it fits', async () => {
   await services.channels.user.updateChannelLastSeen(channel.id);
   const inbox = new ChannelList();
   await inbox.filter(FilterOptions.Unread);
+  inbox.onArrival({ payload: { channel_id: channel.id } });
   expect(inbox.channels).not.toContain(channel);
   await act(() => states.channels.setUnread([...states.channels.unread, channel.id]));
   expect(inbox.channels).toContain(channel);

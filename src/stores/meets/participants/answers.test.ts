@@ -91,6 +91,14 @@ test.each<
   expect(app.shownMessages).toHaveLength(1);
 });
 
+test('a meet has one payment collector', async () => {
+  const held = hold({}, { participants: [{ ...host, is_payment_collector: true }, mine()] });
+  void app.services.meets.participant.updateParticipant(5, { id: 101, isPaymentCollector: true });
+  await settle();
+  await next().answer(200, mine({ is_payment_collector: true }));
+  expect(held.participants.map(({ isPaymentCollector }) => isPaymentCollector)).toEqual([false, true]);
+});
+
 test('a user blocked by a host cannot respond with maybe', async () => {
   hold(null);
   Object.assign(app.states.user, { relations: [{ type: -1, userId: host.reference_id, targetUserId: ME }] });
