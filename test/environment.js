@@ -29,6 +29,14 @@ module.exports = class extends TestEnvironment {
       useFakeTimers({ now: Date.now() + Number(this.global.process.env.TEST_CLOCK_OFFSET), ...config });
   }
 
+  /** A page says little about a refused request, so a failed test lists them. */
+  async handleTestEvent({ name, error }) {
+    if (name === 'test_start') this.global.refusedRequests = [];
+    if (name !== 'test_fn_failure' || !error?.stack || !this.global.refusedRequests.length) return;
+    const list = ['The server refused:', ...this.global.refusedRequests].join('\n  ');
+    error.stack = error.stack.replace(error.message, (message) => `${message}\n\n${list}`);
+  }
+
   async teardown() {
     this.timers.forEach(clearTimeout);
     await super.teardown();

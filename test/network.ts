@@ -1,5 +1,10 @@
 import { request } from 'node:http';
 
+declare global {
+  /** Set by `environment.js`, which lists them when a test fails. Browser tests have none. */
+  var refusedRequests: string[] | undefined;
+}
+
 /** The network that tests use for real requests, since the native `fetch` cannot run here. */
 export const network = {
   isOffline: false,
@@ -15,7 +20,9 @@ export const network = {
         reply.on('data', (piece: Buffer) => pieces.push(piece));
         reply.on('end', () => {
           const status = reply.statusCode ?? 0;
-          const text = [204, 304].includes(status) ? null : new Uint8Array(Buffer.concat(pieces));
+          const bytes = Buffer.concat(pieces);
+          if (status >= 400) globalThis.refusedRequests?.push(`${method} ${url} ${status} ${bytes}`);
+          const text = [204, 304].includes(status) ? null : new Uint8Array(bytes);
           resolve(new Response(text, { status, headers: reply.headers as Record<string, string> }));
         });
       });
