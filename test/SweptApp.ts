@@ -135,6 +135,8 @@ export class SweptApp {
 
   /** Data and callback are source text, since functions cannot be passed into a page. */
   private async post(uri: string, data = 'null', callback = 'undefined'): Promise<void> {
+    const isKnown = await this.page.evaluate((to) => !!stores.services.navigation.router.handle(to), uri);
+    if (!isKnown) throw new Error(`No route of this build matches ${uri}. If it is new: npm run build:web\n`);
     const call = `stores.services.navigation.post(${JSON.stringify(uri)}, ${data}, ${callback})`;
     await this.page.evaluate(`(async () => { await ${call}; })()`);
   }
