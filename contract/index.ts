@@ -12,6 +12,7 @@ export * from './rating.ts';
 export * from './ads.ts';
 export * from './service.ts';
 export * from './limits.ts';
+export * from './colors.ts';
 export type * from './wire/index.ts';
 export * from './catalogue/index.ts';
 export * from './rules/index.ts';

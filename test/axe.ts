@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 import axe from 'axe-core';
-import { Colors } from '../src/common/colors/Colors';
+import { Colors } from '../contract/index.ts';
 
 declare global {
   interface Window {

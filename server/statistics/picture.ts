@@ -1,4 +1,5 @@
 import {
+  Colors,
   communitiesById,
   sportsById,
   SportStatUnit,
@@ -20,7 +21,8 @@ interface About {
 }
 
 const [WIDTH, EDGE, HEAD, ROW, FOOT] = [1080, 60, 250, 96, 60];
-const [YELLOW, BLUE, INK, GREY] = ['#FEBC17', '#3336FD', '#16130A', '#5D5947'];
+const { YELLOW, BLUE } = Colors;
+const [INK, GREY] = ['#16130A', '#5D5947'];
 const BEST = 12;
 
 function nameIn({ id }: About, participant: Id | Uuid): string {

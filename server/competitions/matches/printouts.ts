@@ -1,4 +1,5 @@
 import {
+  Colors,
   communitiesById,
   CompetitionMatchTeamStatus,
   CompetitionPrivacy,
@@ -53,7 +54,8 @@ competitionSheets.implement((id, token, language) => {
 });
 
 const [WIDTH, HEIGHT, EDGE] = [1080, 1080, 70];
-const [YELLOW, BLUE, INK, GREY] = ['#FEBC17', '#3336FD', '#16130A', '#5D5947'];
+const { YELLOW, BLUE } = Colors;
+const [INK, GREY] = ['#16130A', '#5D5947'];
 
 /** A shareable image of a match's teams and result. */
 export function matchPicture(match: Match, competition: Competition, viewer: User): () => Promise<Buffer> {

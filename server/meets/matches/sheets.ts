@@ -1,4 +1,10 @@
-import { communitiesById, MeetPrivacy, MOST_NAMED_PLAYERS, type Language } from '../../../contract/index.ts';
+import {
+  communitiesById,
+  MeetPrivacy,
+  MOST_NAMED_PLAYERS,
+  TEAM_COLORS,
+  type Language,
+} from '../../../contract/index.ts';
 import { hook } from '../../core/events.ts';
 import { clock } from '../../core/clock.ts';
 import { escaped } from '../../core/html.ts';
@@ -12,7 +18,7 @@ import { locationRecord } from '../editing/locations.ts';
 import { areTeamsHidden } from '../rules/times.ts';
 import { meetByCode } from '../lists/search.ts';
 import type { Meet } from '../stored.ts';
-import { namesOf, SHIRTS } from './sides.ts';
+import { namesOf } from './sides.ts';
 import { matchesOf, type Match } from './stored.ts';
 
 interface SheetSide {
@@ -82,7 +88,7 @@ function sideOf(match: Match, meet: Meet, isOpen: boolean, side: 1 | 2): SheetSi
   );
   return {
     name: areNamed ? (shortText(namesOf(players.slice(0, MOST_NAMED_PLAYERS)), LONGEST_SIDE) ?? '') : '',
-    colour: context_id && SHIRTS[context_id],
+    colour: context_id && TEAM_COLORS[context_id],
     scores: match.scores.map((set) => set[`team${side}_score`]),
   };
 }

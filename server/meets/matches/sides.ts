@@ -1,21 +1,6 @@
-import { MeetParticipantTeam, MeetParticipantType } from '../../../contract/index.ts';
+import { MeetParticipantType } from '../../../contract/index.ts';
 import { users } from '../../core/data/users.ts';
 import type { Entry } from '../stored.ts';
-
-export const SHIRTS: Record<MeetParticipantTeam, string> = {
-  [MeetParticipantTeam.WhiteTeam]: '#FFFFFF',
-  [MeetParticipantTeam.RedTeam]: '#E5484D',
-  [MeetParticipantTeam.BlueTeam]: '#1479D6',
-  [MeetParticipantTeam.BlackTeam]: '#1B1B1F',
-  [MeetParticipantTeam.YellowTeam]: '#F5C518',
-  [MeetParticipantTeam.GreenTeam]: '#2F9E62',
-  [MeetParticipantTeam.OrangeTeam]: '#F08C00',
-  [MeetParticipantTeam.PurpleTeam]: '#6B4FD0',
-  [MeetParticipantTeam.PinkTeam]: '#E64980',
-  [MeetParticipantTeam.GrayTeam]: '#8D8A88',
-  [MeetParticipantTeam.BrownTeam]: '#7A4A2B',
-  [MeetParticipantTeam.TealTeam]: '#138F8A',
-};
 
 /** An unnamed guest is shown as "<player> +1". */
 function nameOf({ external_reference, reference_id, reference_type }: Entry): string {

@@ -1,23 +1,26 @@
 import {
   CalculatedRankingCriteria,
+  Colors,
   communitiesById,
   meetStandings,
   type MeetMatchRecord,
   type MeetParticipantTeam,
   type MeetStanding,
+  PlaceColors,
+  TEAM_COLORS,
 } from '../../../contract/index.ts';
 import { languageOf, type User } from '../../core/data/users.ts';
 import { renderWithText, type Words } from '../../media/index.ts';
 import { dayText } from '../dates.ts';
 import { locationRecord } from '../editing/locations.ts';
 import type { Meet } from '../stored.ts';
-import { namesOf, SHIRTS } from './sides.ts';
+import { namesOf } from './sides.ts';
 import { matchesOf } from './stored.ts';
 
 const [WIDTH, EDGE, HEAD, ROW, FOOT] = [1080, 60, 340, 96, 150];
 const MOST_ROWS = 30;
-const [YELLOW, BLUE, INK, GREY] = ['#FEBC17', '#3336FD', '#16130A', '#5D5947'];
-const PLACES = ['#FEBC17', '#C9CED8', '#F1AC87'];
+const { YELLOW, BLUE } = Colors;
+const [INK, GREY] = ['#16130A', '#5D5947'];
 const HEADINGS = { en: ['WINS', 'POINTS +/-'], vi: ['THẮNG', 'ĐIỂM +/-'] } as const;
 const standingNames = ({ type, id }: MeetStanding, { participants }: Meet) =>
   namesOf(participants.filter((entry) => (type === 'team' ? entry.team_id === id : entry.id === id)));
@@ -102,8 +105,8 @@ export function summaryPicture(meet: Meet, viewer: User): () => Promise<Buffer> 
       { text: signed(row.scoreDiff), x: right, align: 'right', top: top + 17, size: 34, colour: GREY },
     );
     return `<rect x="${EDGE}" y="${top}" width="${WIDTH - 2 * EDGE}" height="${ROW - 12}" rx="24" fill="#fff"/>
-      <circle cx="${EDGE + 54}" cy="${top + 42}" r="27" fill="${PLACES[row.ranking - 1] ?? '#F4F4F2'}"/>
-      ${isTeam ? shirt(SHIRTS[row.id as MeetParticipantTeam], EDGE + 102, top + 19) : ''}`;
+      <circle cx="${EDGE + 54}" cy="${top + 42}" r="27" fill="${PlaceColors[row.ranking - 1] ?? '#F4F4F2'}"/>
+      ${isTeam ? shirt(TEAM_COLORS[row.id as MeetParticipantTeam], EDGE + 102, top + 19) : ''}`;
   });
   const line = height - FOOT + 26;
   const svg = `<svg xmlns="http://www.w3.org/2000/svg" width="${WIDTH}" height="${height}">

@@ -1,4 +1,4 @@
-import { Colors } from './Colors';
+import { Colors } from 'contract';
 
 /** The colours of a user's status in a meet, club or competition, shared by list pills and full pages. */
 export const StatusColors = {
@@ -10,9 +10,6 @@ export const StatusColors = {
   stopped: Colors.RED,
   notConcerned: Colors.DARKGRAY,
 } as const;
-
-/** First, second and third place. */
-export const PlaceColors = [Colors.YELLOW, '#C9CED8', '#F1AC87'] as const;
 
 const dark: ReadonlySet<string> = new Set([
   Colors.BLUE,

@@ -1,3 +1,6 @@
+import type { MeetParticipantTeam } from './meets.ts';
+
+/** The palette of the app, and of the pages and pictures that the server renders. */
 export const Colors = {
   BLUE: '#3336FD',
   RED: '#E83B05',
@@ -49,3 +52,22 @@ export const Colors = {
   MEDIUMPINK: '#ff9ff3',
   TRANSPARENT: 'transparent',
 } as const;
+
+/** First, second and third place. */
+export const PlaceColors = [Colors.YELLOW, '#C9CED8', '#F1AC87'] as const;
+
+/** The bibs of a meet's teams. */
+export const TEAM_COLORS: Readonly<Record<MeetParticipantTeam, string>> = {
+  white_team: Colors.WHITE,
+  red_team: Colors.RED,
+  blue_team: Colors.BLUE,
+  black_team: Colors.BLACK,
+  yellow_team: Colors.YELLOW,
+  green_team: Colors.GREEN,
+  orange_team: Colors.ORANGE,
+  purple_team: Colors.PURPLE,
+  pink_team: Colors.MEDIUMPINK,
+  gray_team: '#b4b7bf',
+  brown_team: '#8B5A2B',
+  teal_team: Colors.TEAL,
+};
