@@ -1,8 +1,8 @@
 import {
   KudoReferenceType,
   MeetParticipantStatus,
-  MeetParticipantTag,
   MeetStatus,
+  wasAbsent,
   type Id,
   type KudosRole,
   type Seconds,
@@ -30,12 +30,8 @@ export interface Activity {
 /** Null unless the competition has ended. */
 export const playedCompetition = hook<[id: Uuid], Activity | null>(() => null);
 
-const { Dropper, Excused, NoShow } = MeetParticipantTag;
-const AWAY: readonly string[] = [Dropper, Excused, NoShow];
-
 const tookPart = ({ status, is_host, is_coach, is_referee, tags }: Entry) =>
-  (status === MeetParticipantStatus.Approved || is_host || is_coach || is_referee) &&
-  !tags.some((tag) => AWAY.includes(tag));
+  (status === MeetParticipantStatus.Approved || is_host || is_coach || is_referee) && !wasAbsent(tags);
 
 export const playedMeet = (meet: Meet): Activity => ({
   type: KudoReferenceType.Meet,

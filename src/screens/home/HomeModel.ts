@@ -3,6 +3,7 @@ import {
   CompetitionParticipantStatus,
   DenormalizedGroupScope,
   GroupUserStatus,
+  KUDOS_TIME,
   MeetParticipantStatus,
   UserActivityScopes,
   UserActivityTypes,
@@ -31,8 +32,6 @@ interface KudoActivity {
 
 const { Tags, Counts, NextActivity, CoverMedia, User } = DenormalizedGroupScope;
 const { Admin, Member, Invited, Request } = GroupUserStatus;
-/** How long after an activity the kudos banner is offered, in seconds. */
-const KUDOS_TIME = 72 * 3600;
 
 /** The user's clubs and the banners, above the schedule. */
 export class HomeModel extends BaseComponentModel {

@@ -4,7 +4,6 @@ import {
   getParticipantLevelRequirementStatus,
   getSelfRatingValue,
   MeetParticipantRequirementStatus,
-  MeetParticipantTag,
   MeetParticipantType,
   MeetPrivacy,
   type MeetRecord,
@@ -13,6 +12,7 @@ import {
   PICKLEBALL_SPORT_ID,
   type RefusedMeetRecord,
   SportFormatMeetType,
+  wasAbsent,
 } from 'contract';
 import { getMoment } from '~/common/time';
 import { calculateDistance } from '~/common/utilities';
@@ -207,8 +207,7 @@ export class Meet extends model<
 
   get isShowGiveKudos(): boolean {
     const { userParticipant: own } = this;
-    const { Dropper, Excused, NoShow } = MeetParticipantTag;
-    if (!own || own.tags.some((tag) => tag === NoShow || tag === Excused || tag === Dropper)) return false;
+    if (!own || wasAbsent(own.tags)) return false;
     return (own.isConfirm || own.isCoach || own.isReferee) && this.approvedParticipants.length > 0;
   }
 

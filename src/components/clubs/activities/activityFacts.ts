@@ -1,7 +1,7 @@
-import type { ClubActivityRecord, ClubMeetActivityRecord } from 'contract';
+import { type ClubActivityRecord, type ClubMeetActivityRecord, isKudosTimeOver } from 'contract';
 import i18n from '~/common/i18n';
 import { Storage } from '~/common/storage';
-import { getMoment } from '~/common/time';
+import { getCurrentTimestamp, getMoment } from '~/common/time';
 
 export interface ActivityDay {
   /** "YYYY-MM-DD" */
@@ -15,8 +15,6 @@ export type ActivitiesListContext =
   | 'group-past-activity'
   | 'past-scheduled-meets'
   | 'user-past-activity';
-
-const KUDOS_DAYS = 3;
 
 export const activityKey = ({ context, id }: ClubActivityRecord) => `${context}:${id}`;
 
@@ -65,9 +63,5 @@ export function participantSummary(meet: ClubMeetActivityRecord, isUpcoming: boo
 }
 
 /** Also true once the time for giving kudos is over. */
-export function hasGivenKudos(meet: ClubMeetActivityRecord): boolean {
-  const community = Storage.communities.getById(meet.community_id);
-  if (!community) return false;
-  const deadline = getMoment(community.timezone).subtract(KUDOS_DAYS, 'day').unix();
-  return meet.has_given_kudos || meet.start_datetime + meet.duration < deadline;
-}
+export const hasGivenKudos = (meet: ClubMeetActivityRecord): boolean =>
+  meet.has_given_kudos || isKudosTimeOver(meet.start_datetime + meet.duration, getCurrentTimestamp());

@@ -1,11 +1,10 @@
-import { CompetitionStatus, KudoSourceType } from 'contract';
-import { getMoment } from '~/common/time';
+import { CompetitionStatus, isKudosTimeOver, KudoSourceType } from 'contract';
+import { getCurrentTimestamp } from '~/common/time';
 import type { Competition } from '~/stores/competitions';
 
 export type ResultsPane = 'awards' | 'stats' | 'kudos' | 'media';
 
 const { Started, Ended } = CompetitionStatus;
-const KUDOS_DAYS = 3;
 
 export function panesOf({ sport, status }: Competition): ResultsPane[] {
   const panes: ResultsPane[] = ['awards'];
@@ -20,11 +19,10 @@ export const canEndCompetition = ({ status, isUserAdmin, matches }: Competition)
   matches.length > 0 &&
   matches.every((match) => match.isRemoved || match.isCompleted);
 
-/** Team members are asked for kudos until they give some, for three calendar days after the end. */
+/** Team members are asked for kudos until they give some, as long as they can give them. */
 export function mayGiveKudos(competition: Competition, userId: number | null): boolean {
-  const { community, kudos, statusHistory, userTeam } = competition;
+  const { kudos, statusHistory, userTeam } = competition;
   const ended = statusHistory.find(({ status }) => status === Ended);
-  const since = getMoment(community?.timezone).subtract(KUDOS_DAYS, 'day').unix();
-  if (!userTeam || (ended && ended.createdAt < since)) return false;
+  if (!userTeam || (ended && isKudosTimeOver(ended.createdAt, getCurrentTimestamp()))) return false;
   return !kudos.some(({ sourceType, sourceId }) => sourceType === KudoSourceType.User && sourceId === userId);
 }

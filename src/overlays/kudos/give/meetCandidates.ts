@@ -1,5 +1,5 @@
-import { kudosFor, MeetParticipantTag, MeetParticipantType } from 'contract';
-import { getMoment } from '~/common/time';
+import { KUDOS_TIME, kudosFor, MeetParticipantType, wasAbsent } from 'contract';
+import { getCurrentTimestamp } from '~/common/time';
 import type { Meet, MeetParticipant } from '~/stores/meets';
 import type { Candidate } from './KudosDraft';
 
@@ -7,13 +7,10 @@ export interface MeetCandidate extends Candidate {
   participant: MeetParticipant;
 }
 
-const { Dropper, Excused, NoShow } = MeetParticipantTag;
-const ABSENT: readonly MeetParticipantTag[] = [Dropper, Excused, NoShow];
-
 const tookPart = (entry: MeetParticipant) =>
   entry.referenceType !== MeetParticipantType.PlusOne &&
   (entry.isConfirm || entry.isHost || entry.isCoach || entry.isReferee) &&
-  !entry.tags.some((tag) => ABSENT.includes(tag));
+  !wasAbsent(entry.tags);
 
 /** Who may be given kudos, each user once, in the meet's order. */
 export function meetCandidates(
@@ -31,9 +28,8 @@ export function meetCandidates(
   return [...candidates.values()];
 }
 
-/** Calendar days left to give kudos, from 0 to 3. */
-export function daysLeft({ community, duration, startDateTime }: Meet): number {
-  const isWithin = (days: number) =>
-    getMoment(community?.timezone).subtract(days, 'day').unix() < startDateTime + duration;
-  return [1, 2, 3].filter(isWithin).length;
+/** The days left to give kudos, rounded up. All of them before the end. */
+export function daysLeft({ duration, startDateTime }: Meet): number {
+  const passed = Math.max(0, getCurrentTimestamp() - startDateTime - duration);
+  return Math.max(0, Math.ceil((KUDOS_TIME - passed) / 86_400));
 }
