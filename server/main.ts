@@ -2,7 +2,7 @@ import { enableCompileCache } from 'node:module';
 
 // Must run before other modules load. It halves module loading time from the second start on.
 enableCompileCache();
-const { createServer } = await import('./core/server.ts');
+const { createServer } = await import('./server.ts');
 const { fromEnvironment } = await import('./core/settings.ts');
 const { StartupError } = await import('./core/StartupError.ts');
 

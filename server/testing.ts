@@ -10,7 +10,7 @@ import { network } from '../test/network.ts';
 import { communityTopic, userTopic } from './core/live/broker.ts';
 import { clock } from './core/clock.ts';
 import { users, type User } from './core/data/users.ts';
-import { createServer } from './core/server.ts';
+import { createServer } from './server.ts';
 import { openSession } from './core/auth/sessions.ts';
 import { settings as running, type Settings } from './core/settings.ts';
 import { createAccount, saveCommunities, saveSports } from './users/index.ts';

@@ -2,7 +2,7 @@ import { network } from '../../test/network.ts';
 import { clock } from '../core/clock.ts';
 import { jobs } from '../core/jobs.ts';
 import { users } from '../core/data/users.ts';
-import { createServer } from '../core/server.ts';
+import { createServer } from '../server.ts';
 import { startServer } from '../testing.ts';
 
 let server: Awaited<ReturnType<typeof startServer>>;

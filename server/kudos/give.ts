@@ -7,7 +7,7 @@ import type { User } from '../core/data/users.ts';
 import { blockedFor, need } from '../core/auth/permissions.ts';
 import type { Activity } from './activities.ts';
 import { countIn } from './cred.ts';
-import { awardLater } from './monthly.ts';
+import { awardLater } from './monthlyAwards.ts';
 import { gotKudos } from './notices.ts';
 import { isAccepted, receiversFor } from './rules.ts';
 import { givenBy, kudos, type Kudo } from './stored.ts';

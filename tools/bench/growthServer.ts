@@ -5,7 +5,7 @@ import { competitions } from '../../server/competitions/index.ts';
 import { openSession } from '../../server/core/auth/sessions.ts';
 import { transaction } from '../../server/core/data/db.ts';
 import { users } from '../../server/core/data/users.ts';
-import { createServer } from '../../server/core/server.ts';
+import { createServer } from '../../server/server.ts';
 import { clubs } from '../../server/groups/index.ts';
 import { meets } from '../../server/meets/index.ts';
 import { counted } from '../../server/statistics/counted.ts';

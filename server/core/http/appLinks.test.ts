@@ -1,5 +1,5 @@
 import { network } from '../../../test/network.ts';
-import { createServer } from '../server.ts';
+import { createServer } from '../../server.ts';
 
 async function associationFiles(settings: { appleTeamId: string; androidFingerprints: string[] }) {
   const server = await createServer({ port: 0, ...settings });

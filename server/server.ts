@@ -1,19 +1,19 @@
 import type { FastifyInstance } from 'fastify';
 import type { AddressInfo } from 'node:net';
-import { devEndpoints } from '../dev/index.ts';
-import { addDomains } from '../domains.ts';
-import { openWorld } from '../world/index.ts';
-import { startBroker, stopBroker } from './live/broker.ts';
-import { clock } from './clock.ts';
-import { closeDatabase } from './data/db.ts';
-import { transport } from './http/transport.ts';
-import type { InProcessRouter } from './http/inProcess.ts';
-import { jobs } from './jobs.ts';
-import { pushRoute } from './live/push.ts';
-import { routesOf } from './http/routes.ts';
-import { refuseUnsafeSettings, settings, type Settings } from './settings.ts';
-import { serveWebApp } from './http/web.ts';
-import { lockDatabase, realPath } from './data/lock.ts';
+import { startBroker, stopBroker } from './core/live/broker.ts';
+import { clock } from './core/clock.ts';
+import { closeDatabase } from './core/data/db.ts';
+import { transport } from './core/http/transport.ts';
+import type { InProcessRouter } from './core/http/inProcess.ts';
+import { jobs } from './core/jobs.ts';
+import { pushRoute } from './core/live/push.ts';
+import { routesOf } from './core/http/routes.ts';
+import { refuseUnsafeSettings, settings, type Settings } from './core/settings.ts';
+import { serveWebApp } from './core/http/web.ts';
+import { lockDatabase, realPath } from './core/data/lock.ts';
+import { devEndpoints } from './dev/index.ts';
+import { addDomains } from './domains.ts';
+import { openWorld } from './world/index.ts';
 
 export interface Server {
   url: string;
