@@ -5,7 +5,7 @@ import { type BackEndProcess, startProcess } from '../tools/backEnd';
 import { browserClock } from './clock';
 
 export { expect } from '@playwright/test';
-export { type ApiUser, as } from './apiUser';
+export { type ApiUser, as } from './api/user';
 
 /** Not a secret: the demo accounts of a development server share it. */
 export const PASSWORD = 'let-us-play';

@@ -10,7 +10,7 @@ import {
   sportsById,
 } from '../contract/index.ts';
 import { type ApiUser, as, button, expect, press, test, wordsIn } from './browser';
-import { heading, next, radio } from './clubPages';
+import { heading, next, radio } from './steps/clubs';
 import { clubNamed } from './sweep/find';
 
 const word = wordsIn('en');

@@ -12,7 +12,7 @@ import {
   test,
   wordsIn,
 } from './browser';
-import { heading, next, radio } from './clubPages';
+import { heading, next, radio } from './steps/clubs';
 import { clubNamed } from './sweep/find';
 
 const word = wordsIn('en');

@@ -1,8 +1,8 @@
 import { join } from 'node:path';
 import { CompetitionParticipantType } from '../contract/index.ts';
-import { createCompetition, loadCompetition } from './apiCompetition';
+import { createCompetition, loadCompetition } from './api/competitions';
 import { as, expect, failOnce, press, sees, selectTab, test } from './browser';
-import { choose } from './competitionSteps';
+import { choose } from './steps/competitions';
 
 test('the end leads the organiser and the winner to the results', async ({ backEnd, openBrowser }) => {
   const [marcus, ida] = await Promise.all([as(backEnd, 'marcus'), as(backEnd, 'ida')]);

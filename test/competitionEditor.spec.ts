@@ -5,9 +5,9 @@ import {
   CompetitionStatus,
   PICKLEBALL_SPORT_ID,
 } from '../contract/index.ts';
-import { createCompetition, loadCompetition, playMatches } from './apiCompetition';
+import { createCompetition, loadCompetition, playMatches } from './api/competitions';
 import { as, button, expect, press, test } from './browser';
-import { choose, confirm, fillRequired, pick, saveFormat, step } from './competitionSteps';
+import { choose, confirm, fillRequired, pick, saveFormat, step } from './steps/competitions';
 
 const [SAIGON, LOS_ANGELES] = [1, 4];
 

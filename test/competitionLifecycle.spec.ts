@@ -6,9 +6,9 @@ import {
   CompetitionParticipantStatus,
   CompetitionStage,
 } from '../contract/index.ts';
-import { type ApiCompetition, enterTeams, loadCompetition, playMatches } from './apiCompetition';
+import { type ApiCompetition, enterTeams, loadCompetition, playMatches } from './api/competitions';
 import { as, button, expect, press, selectTab, test } from './browser';
-import { choose, confirm, fillRequired, pick, publish, saveFormat, step } from './competitionSteps';
+import { choose, confirm, fillRequired, pick, publish, saveFormat, step } from './steps/competitions';
 
 interface Scene {
   organiser: Page;

@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 import { CompetitionDrawFormatType as Draw, CompetitionStage } from '../contract/index.ts';
-import { type ApiCompetition, createCompetition, loadCompetition, playMatches } from './apiCompetition';
+import { type ApiCompetition, createCompetition, loadCompetition, playMatches } from './api/competitions';
 import { as, expect, press, test, wordsIn } from './browser';
 
 type Match = ApiCompetition['matches'][number];

@@ -1,6 +1,6 @@
 import type { Locator, Page } from '@playwright/test';
 import { CompetitionDrawFormatType as Draw, CompetitionStage } from '../contract/index.ts';
-import { createCompetition, loadCompetition, playMatches } from './apiCompetition';
+import { createCompetition, loadCompetition, playMatches } from './api/competitions';
 import { as, expect, failOnce, press, test } from './browser';
 
 const POOLS = { draw_format: Draw.SinglePoolPlay, num_groups: 2, num_continue: 2, consolation_bracket: true };

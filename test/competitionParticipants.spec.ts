@@ -6,7 +6,7 @@ import {
   CompetitionParticipantStatus as Status,
   CompetitionParticipantType,
 } from '../contract/index.ts';
-import { createCompetition, loadCompetition } from './apiCompetition';
+import { createCompetition, loadCompetition } from './api/competitions';
 import { as, expect, press, selectTab, test } from './browser';
 
 const tab = (page: Page, name: string | RegExp) => page.getByRole('tab', { name });

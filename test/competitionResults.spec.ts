@@ -1,5 +1,5 @@
 import { join } from 'node:path';
-import { createCompetition } from './apiCompetition';
+import { createCompetition } from './api/competitions';
 import { as, expect, press, selectTab, test } from './browser';
 
 test('an organiser ends a competition, gives awards and adds a highlight, and the winner finds the trophy', async ({

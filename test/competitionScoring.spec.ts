@@ -4,10 +4,10 @@ import {
   CompetitionMatchParticipantStatus,
   CompetitionScoreType,
 } from '../contract/index.ts';
-import { createCompetition, loadCompetition } from './apiCompetition';
-import { createDoubles } from './apiSets';
+import { createCompetition, loadCompetition } from './api/competitions';
+import { createDoubles } from './api/doubles';
 import { as, expect, press, sees, test } from './browser';
-import { addPoints } from './competitionSteps';
+import { addPoints } from './steps/competitions';
 
 const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name, exact: true }).last();
 

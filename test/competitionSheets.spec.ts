@@ -1,5 +1,5 @@
 import { as, expect, press, test } from './browser';
-import { createRoster, signInCast } from './competitionRoster';
+import { createRoster, signInCast } from './api/roster';
 
 test('a captain names a second one by keyboard, and open sheets close when their person or team is removed', async ({
   backEnd,

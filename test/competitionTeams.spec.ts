@@ -5,7 +5,7 @@ import {
   CompetitionParticipantRole,
   CompetitionParticipantStatus,
 } from '../contract/index.ts';
-import { createCompetition, loadCompetition } from './apiCompetition';
+import { createCompetition, loadCompetition } from './api/competitions';
 import { as, expect, press, test } from './browser';
 
 const tab = (page: Page, name: string | RegExp) => page.getByRole('tab', { name });

@@ -1,9 +1,9 @@
 import type { Page } from '@playwright/test';
 import { CompetitionDrawFormatType } from '../contract/index.ts';
-import { createCompetition } from './apiCompetition';
-import { justPlayedMeet } from './apiKudos';
+import { createCompetition } from './api/competitions';
+import { justPlayedMeet } from './api/kudos';
 import { as, button, expect, openSignedIn, press, sees, test } from './browser';
-import { pickKudos } from './meetSteps';
+import { pickKudos } from './steps/meets';
 
 async function openSheet(page: Page, entry: string) {
   await page.getByRole('tab', { name: /Stats/ }).click();

@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
-import { createMatchMeet, generateRounds } from './apiMatches';
+import { createMatchMeet, generateRounds } from './api/meets';
 import { as, expect, openSignedIn, sees, test } from './browser';
-import { generate } from './meetSteps';
+import { generate } from './steps/meets';
 
 const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name, exact: true }).last();
 const cards = (page: Page) => page.getByRole('button', { name: /^Court \d+, / });

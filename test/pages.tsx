@@ -8,7 +8,7 @@ import { AppRoutes } from '~/navigation/routes';
 import { Navigation } from '~/navigation/views/Navigation';
 import { Widgets } from '~/root/Widgets';
 import stores from '~/stores';
-import { type ApiUser, as as asUser } from './apiUser';
+import { type ApiUser, as as asUser } from './api/user';
 import { network } from './network';
 import { type BackEnd, startBackEnd } from './server';
 

@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
 import { CompetitionScoreType, type MatchEligibilityRecord } from '../contract/index.ts';
-import { createCompetition, loadCompetition } from './apiCompetition';
-import { openLiveMatch, playedMeet } from './apiScoring';
+import { createCompetition, loadCompetition } from './api/competitions';
+import { openLiveMatch, playedMeet } from './api/scoring';
 import { type ApiUser, as, button, expect, press, selectTab, test, wordsIn } from './browser';
 
 async function pointsOf(user: ApiUser, scoreId: string) {

@@ -9,7 +9,7 @@ import {
   MeetParticipantType,
   sportsById,
 } from '../contract/index.ts';
-import { createCompetition, loadCompetition } from './apiCompetition';
+import { createCompetition, loadCompetition } from './api/competitions';
 import { type ApiUser, as, type BackEnd, expect, press, selectTab, test } from './browser';
 
 declare const stores: Stores;

@@ -9,9 +9,9 @@ import {
   MeetParticipantType,
   MeetPrivacy,
 } from '../../contract/index.ts';
-import { createCompetition } from '../apiCompetition';
-import { PICKLEBALL } from '../apiKudos';
-import type { ApiUser } from '../apiUser';
+import { createCompetition } from '../api/competitions';
+import { PICKLEBALL } from '../api/kudos';
+import type { ApiUser } from '../api/user';
 
 const PLACE = { community_id: 4, sport_id: PICKLEBALL };
 export const inHours = (hours: number) => Math.floor(Date.now() / 1000) + hours * 3600;

@@ -2,8 +2,8 @@ import {
   CompetitionParticipantRole as Role,
   CompetitionParticipantStatus as Status,
 } from '../../contract/index.ts';
-import type { ApiCompetition } from '../apiCompetition';
-import type { ApiUser } from '../apiUser';
+import type { ApiCompetition } from '../api/competitions';
+import type { ApiUser } from '../api/user';
 import type { NotificationRow } from './NotificationRow';
 import { ROUTES, type Scene } from './Scene';
 

@@ -8,7 +8,7 @@ import {
   PromoteMeetAudience,
   sportsById,
 } from '../../contract/index.ts';
-import { PICKLEBALL } from '../apiKudos';
+import { PICKLEBALL } from '../api/kudos';
 import type { NotificationRow } from './NotificationRow';
 import { inHours, ROUTES, type Scene } from './Scene';
 

@@ -6,7 +6,7 @@ import {
   KudoReferenceType,
   ReviewType,
 } from '../../contract/index.ts';
-import { dimensionId, justPlayedMeet } from '../apiKudos';
+import { dimensionId, justPlayedMeet } from '../api/kudos';
 import type { NotificationRow } from './NotificationRow';
 import { ROUTES, type Scene } from './Scene';
 

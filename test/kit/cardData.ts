@@ -9,8 +9,8 @@ import {
 } from 'contract';
 import { sportsById } from 'contract/catalogue';
 import stores from '~/stores';
-import { competition, match, member, participant as entrant, team } from '../competitionRecords';
-import { meet, participant } from '../meetRecords';
+import { competition, match, member, participant as entrant, team } from '../records/competitions';
+import { meet, participant } from '../records/meets';
 
 const ME = 7;
 const HOUR = 3600;

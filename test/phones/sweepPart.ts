@@ -1,4 +1,4 @@
-import { as } from '../apiUser';
+import { as } from '../api/user';
 import { type BackEnd, startBackEnd } from '../server';
 import { tables } from '../sweep';
 import { findVisit } from '../sweep/Row';

@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
 import { button, expect, press, sees, signUp } from '../browser';
-import { heading, next, radio } from '../clubPages';
-import { confirm, pick, step } from '../competitionSteps';
+import { heading, next, radio } from '../steps/clubs';
+import { confirm, pick, step } from '../steps/competitions';
 import { ANA, BEN, CLEO, CLUB, DAY, DAYS_TO_MEET, goBack, MEET, type Season, ZONE } from './Season';
 
 /** From the start page to the onboarding step that offers clubs. */

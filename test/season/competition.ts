@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
 import { button, expect, press, sees } from '../browser';
-import { heading } from '../clubPages';
-import { addPoints, confirm, fillRequired, pick, publish, saveFormat } from '../competitionSteps';
+import { heading } from '../steps/clubs';
+import { addPoints, confirm, fillRequired, pick, publish, saveFormat } from '../steps/competitions';
 import { BEN, CLEO, CLUB, CUP, goBack, type Season } from './Season';
 
 /** A double round robin of the club, which starts tomorrow. */

@@ -1,6 +1,6 @@
 import { button, expect, pickPhoto, press, sees, selectTab } from '../browser';
-import { radio } from '../clubPages';
-import { generate, pickKudos } from '../meetSteps';
+import { radio } from '../steps/clubs';
+import { generate, pickKudos } from '../steps/meets';
 import { ANA, BEN, CLEO, goBack, MEET, type Season } from './Season';
 
 const PHONE = '2135550177';

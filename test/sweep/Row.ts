@@ -1,5 +1,5 @@
 import type { Stores } from '~/stores';
-import type { ApiUser } from '../apiUser';
+import type { ApiUser } from '../api/user';
 
 export type DemoUser = 'linh' | 'marcus' | 'hanh' | 'sofia' | 'omar' | 'ida' | 'noah';
 

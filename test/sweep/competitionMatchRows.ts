@@ -1,5 +1,5 @@
 import { CompetitionMatchParticipantStatus } from '../../contract/index.ts';
-import { createCompetition } from '../apiCompetition';
+import { createCompetition } from '../api/competitions';
 import type { Row } from './Row';
 
 const DETAIL = '/overlays/matches/competition-match-detail/:competitionId/:matchId';

@@ -3,7 +3,7 @@ import {
   CompetitionParticipantStatus,
   CompetitionParticipantType,
 } from '../../contract/index.ts';
-import { createCompetition } from '../apiCompetition';
+import { createCompetition } from '../api/competitions';
 import { competitionNamed } from './find';
 import type { Row } from './Row';
 

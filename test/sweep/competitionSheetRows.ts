@@ -3,7 +3,7 @@ import {
   CompetitionParticipantReferenceType,
   CompetitionParticipantStatus,
 } from '../../contract/index.ts';
-import { createCompetition } from '../apiCompetition';
+import { createCompetition } from '../api/competitions';
 import type { Row } from './Row';
 
 const VOLLEYBALL = 6;

@@ -1,6 +1,6 @@
-import { createCompetition, loadCompetition } from '../apiCompetition';
+import { createCompetition, loadCompetition } from '../api/competitions';
 import { AwardType } from '../../contract/index.ts';
-import type { ApiUser } from '../apiUser';
+import type { ApiUser } from '../api/user';
 import { competitionMatchRows } from './competitionMatchRows';
 import { competitionSheetRows } from './competitionSheetRows';
 import { competitionParticipantRows } from './competitionParticipantRows';

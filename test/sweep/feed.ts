@@ -1,4 +1,4 @@
-import type { ApiUser } from '../apiUser';
+import type { ApiUser } from '../api/user';
 import type { Row } from './Row';
 
 const DETAIL = '/overlays/content-detail/:contentId(/:panel)';

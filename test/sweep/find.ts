@@ -1,4 +1,4 @@
-import type { ApiUser } from '../apiUser';
+import type { ApiUser } from '../api/user';
 
 /** Look-ups that several tables share. Ids in the demo world change with its contents, so rows never spell them out. */
 

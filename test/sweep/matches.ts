@@ -1,5 +1,5 @@
-import { createCompetition } from '../apiCompetition';
-import { openLiveMatch, playedMeet } from '../apiScoring';
+import { createCompetition } from '../api/competitions';
+import { openLiveMatch, playedMeet } from '../api/scoring';
 import { matchEditorRow } from './meetMatchRows';
 import type { Row } from './Row';
 

@@ -1,5 +1,5 @@
-import { createMatchMeet, enterScore, generateRounds } from '../apiMatches';
-import type { ApiUser } from '../apiUser';
+import { createMatchMeet, enterScore, generateRounds } from '../api/meets';
+import type { ApiUser } from '../api/user';
 import type { Row } from './Row';
 
 async function playedMeet(host: ApiUser) {

@@ -1,4 +1,4 @@
-import { playedMeet } from '../apiScoring';
+import { playedMeet } from '../api/scoring';
 import type { Row } from './Row';
 
 export default [

@@ -1,4 +1,4 @@
-import type { ApiUser } from '../apiUser';
+import type { ApiUser } from '../api/user';
 import { clubNamed, meetNamed } from './find';
 import type { Row } from './Row';
 

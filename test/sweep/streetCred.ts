@@ -1,5 +1,5 @@
-import { dimensionId, justPlayedMeet, PICKLEBALL } from '../apiKudos';
-import type { ApiUser } from '../apiUser';
+import { dimensionId, justPlayedMeet, PICKLEBALL } from '../api/kudos';
+import type { ApiUser } from '../api/user';
 import { competitionNamed } from './find';
 import type { Row } from './Row';
 

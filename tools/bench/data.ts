@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
-import { largeCompetition } from '../../test/competitionRecords.ts';
-import { meet, participant } from '../../test/meetRecords.ts';
+import { largeCompetition } from '../../test/records/competitions.ts';
+import { meet, participant } from '../../test/records/meets.ts';
 import type { Row } from './table.ts';
 
 interface Case {

@@ -1,7 +1,7 @@
 import { screen } from '@testing-library/react-native';
 import { DenormalizedCompetitionScope } from 'contract';
 import stores from '~/stores';
-import { createCompetition } from '../../../test/apiCompetition';
+import { createCompetition } from '../../../test/api/competitions';
 import { as, renderWithDialogs, signIn } from '../../../test/pages';
 import { CompetitionCard } from './CompetitionCard';
 

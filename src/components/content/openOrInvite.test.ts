@@ -6,7 +6,7 @@ import stores from '~/stores';
 import { Channel } from '~/stores/channels';
 import type { ActionSheetOptions } from '~/stores/app/widgets';
 import i18n from '~/common/i18n';
-import { meet, participant } from '../../../test/meetRecords';
+import { meet, participant } from '../../../test/records/meets';
 import { ME } from '../../../test/openApp';
 import { openOrInvite } from './openOrInvite';
 

@@ -1,7 +1,7 @@
 import { MeetFeeType, type MeetRecord } from 'contract';
 import type { PickedImage } from '~/platform/photos';
 import { Meet } from '~/stores/meets';
-import { host, meet as meetRecord, participant } from '../../../test/meetRecords';
+import { host, meet as meetRecord, participant } from '../../../test/records/meets';
 import { ME, openApp } from '../../../test/openApp';
 import { MeetPaymentModel } from './MeetPaymentModel';
 

@@ -1,6 +1,6 @@
 import { MeetParticipantStatus, MeetStatus, MeetType } from 'contract';
 import { Meet } from '~/stores/meets';
-import { meet, participant } from '../../../test/meetRecords';
+import { meet, participant } from '../../../test/records/meets';
 import { ME, openApp } from '../../../test/openApp';
 import { meetPill } from './meetPill';
 

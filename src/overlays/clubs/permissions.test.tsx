@@ -11,7 +11,7 @@ import {
 } from 'contract';
 import i18n from '~/common/i18n';
 import stores from '~/stores';
-import type { ApiUser } from '../../../test/apiUser';
+import type { ApiUser } from '../../../test/api/user';
 import { tryOffered } from '../../../test/offeredActions';
 import { as, signIn } from '../../../test/pages';
 import { mayAssumeAdmin } from './clubActions';

@@ -1,7 +1,7 @@
 import { render } from '@testing-library/react-native';
 import { ContentChannelType, GroupUserStatus } from 'contract';
 import { when } from 'mobx';
-import type { ApiUser } from '../../../test/apiUser';
+import type { ApiUser } from '../../../test/api/user';
 import { tryOffered } from '../../../test/offeredActions';
 import { as, signIn } from '../../../test/pages';
 import { ContentPost } from '~/components/content';

@@ -1,6 +1,6 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import stores from '~/stores';
-import { dimensionId, justPlayedMeet, PICKLEBALL } from '../../../test/apiKudos';
+import { dimensionId, justPlayedMeet, PICKLEBALL } from '../../../test/api/kudos';
 import { as, dev, openPage } from '../../../test/pages';
 import { timeframeOptions } from './timeframes';
 

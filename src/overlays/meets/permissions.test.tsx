@@ -1,6 +1,6 @@
 import { render } from '@testing-library/react-native';
 import { MeetParticipantStatus as Status, MeetParticipantType } from 'contract';
-import type { ApiUser } from '../../../test/apiUser';
+import type { ApiUser } from '../../../test/api/user';
 import { tryOffered } from '../../../test/offeredActions';
 import { as, signIn } from '../../../test/pages';
 import { BaseOverlay } from '~/components/base';

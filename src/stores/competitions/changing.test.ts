@@ -1,5 +1,5 @@
 import { CompetitionMatchStatus, CompetitionTeamStatus } from 'contract';
-import { competition, match, member, participant, set, team } from '../../../test/competitionRecords';
+import { competition, match, member, participant, set, team } from '../../../test/records/competitions';
 import { type App, ME, openApp } from '../../../test/openApp';
 
 const FAILED = 'Something went wrong. Please try again.';

@@ -1,7 +1,7 @@
 import { autorun } from 'mobx';
 import { MQTTGateway, MQTTMessage } from '~/common/live';
 import { LocalsStorageKeys, Storage } from '~/common/storage';
-import { competition, match, member, participant, set, team } from '../../../test/competitionRecords';
+import { competition, match, member, participant, set, team } from '../../../test/records/competitions';
 import { type App, ME, openApp } from '../../../test/openApp';
 import { CompetitionsMQTT } from './CompetitionsMQTT';
 

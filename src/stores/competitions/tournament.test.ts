@@ -7,7 +7,7 @@ import {
   CompetitionTeamStatus,
 } from 'contract';
 import { eventually } from '../../../test/app';
-import { enterTeams, held, organise } from '../../../test/competitions';
+import { enterTeams, held, organise } from '../../../test/deviceCompetitions';
 import { type Device, openDevice } from '../../../test/devices';
 import { type BackEnd, startBackEnd } from '../../../test/server';
 import type { Competition, CompetitionMatch } from '.';

@@ -1,5 +1,5 @@
 import { autorun } from 'mobx';
-import { competition, match, member, participant, set, team } from '../../../test/competitionRecords';
+import { competition, match, member, participant, set, team } from '../../../test/records/competitions';
 import { type App, ME, openApp } from '../../../test/openApp';
 import { Competition, CompetitionMedia, CompetitionStatusHistory, namifyTeam } from '.';
 

@@ -1,5 +1,5 @@
 import { LocalsStorageKeys, Storage } from '~/common/storage';
-import { host, meet, participant } from '../../../test/meetRecords';
+import { host, meet, participant } from '../../../test/records/meets';
 import { type App, ME, openApp, type Sent } from '../../../test/openApp';
 import { MeetParticipant } from '.';
 

@@ -1,6 +1,6 @@
 import { autorun } from 'mobx';
 import { LocalsStorageKeys, Storage } from '~/common/storage';
-import { host, meet, participant } from '../../../test/meetRecords';
+import { host, meet, participant } from '../../../test/records/meets';
 import { type App, ME, openApp } from '../../../test/openApp';
 import { Group } from '../groups';
 import { MeetsMQTT } from './MeetsMQTT';

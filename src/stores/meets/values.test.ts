@@ -1,5 +1,5 @@
 import type { MeetParticipantRecord, MeetRecord } from 'contract';
-import { host, meet, participant } from '../../../test/meetRecords';
+import { host, meet, participant } from '../../../test/records/meets';
 import { type App, ME, openApp } from '../../../test/openApp';
 import { Group } from '../groups';
 import { Player } from '../players/Player';

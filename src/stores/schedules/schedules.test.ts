@@ -1,5 +1,5 @@
 import { LocalsStorageKeys, Storage } from '~/common/storage';
-import { meet } from '../../../test/meetRecords';
+import { meet } from '../../../test/records/meets';
 import { type App, ME, openApp } from '../../../test/openApp';
 import { Group } from '../groups';
 import { Schedule, SchedulesMQTT } from '.';

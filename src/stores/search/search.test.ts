@@ -1,5 +1,5 @@
 import { SearchReferenceType, UserPermissions, UserRelationsType } from 'contract';
-import { meet, participant } from '../../../test/meetRecords';
+import { meet, participant } from '../../../test/records/meets';
 import { ME, openApp } from '../../../test/openApp';
 import { UserRelation } from '../user';
 import { SearchResult } from './SearchResult';

@@ -4,7 +4,7 @@ import { randomUUID } from 'node:crypto';
 import i18n from '~/common/i18n';
 import { Conversation } from '~/components/chat/list/Conversation';
 import stores from '~/stores';
-import { createCompetition } from '../../../../test/apiCompetition';
+import { createCompetition } from '../../../../test/api/competitions';
 import { as, dev, openPage } from '../../../../test/pages';
 
 const press = async (name: string) => fireEvent.press(await screen.findByRole('button', { name }));

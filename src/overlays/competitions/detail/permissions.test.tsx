@@ -1,8 +1,8 @@
 import { render } from '@testing-library/react-native';
 import { CompetitionDrawFormatType, CompetitionStatus } from 'contract';
-import { createCompetition } from '../../../../test/apiCompetition';
-import type { ApiUser } from '../../../../test/apiUser';
-import { type Cast, createRoster, type RosterOptions, signInCast } from '../../../../test/competitionRoster';
+import { createCompetition } from '../../../../test/api/competitions';
+import type { ApiUser } from '../../../../test/api/user';
+import { type Cast, createRoster, type RosterOptions, signInCast } from '../../../../test/api/roster';
 import { tryOffered } from '../../../../test/offeredActions';
 import { as, signIn } from '../../../../test/pages';
 import { BaseOverlay } from '~/components/base';

@@ -2,7 +2,7 @@ import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { CompetitionParticipantStatus } from 'contract';
 import i18n from '~/common/i18n';
 import stores from '~/stores';
-import { loadCompetition } from '../../../../test/apiCompetition';
+import { loadCompetition } from '../../../../test/api/competitions';
 import { as, openPage } from '../../../../test/pages';
 import { competitionNamed } from '../../../../test/sweep/find';
 import type UpsertCompetitionOverlay from './UpsertCompetitionOverlay';

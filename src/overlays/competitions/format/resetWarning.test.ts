@@ -8,7 +8,7 @@ import {
 import i18n from '~/common/i18n';
 import stores from '~/stores';
 import { Competition } from '~/stores/competitions';
-import { type ApiCompetition, createCompetition, loadCompetition } from '../../../../test/apiCompetition';
+import { type ApiCompetition, createCompetition, loadCompetition } from '../../../../test/api/competitions';
 import { as } from '../../../../test/pages';
 import { FormatEditor } from './FormatEditor';
 

@@ -1,7 +1,7 @@
 import { fireEvent, screen } from '@testing-library/react-native';
 import { CompetitionParticipantRole, CompetitionTeamMemberStatus, CompetitionTeamStatus } from 'contract';
 import i18n from '~/common/i18n';
-import { createCompetition, loadCompetition } from '../../../../test/apiCompetition';
+import { createCompetition, loadCompetition } from '../../../../test/api/competitions';
 import { as, dev, openPage } from '../../../../test/pages';
 
 const joinUri = (id: string) => `/overlays/competitions/join-competition/${id}`;

@@ -4,7 +4,7 @@ import {
   CompetitionTeamMemberStatus as Status,
   CompetitionTeamStatus,
 } from 'contract';
-import { competitionWith } from '../../../../test/competitionSituations';
+import { competitionWith } from '../../../../test/records/competitionSituations';
 import { activeTeamOf, joinableTeams, roleWithoutTeam, teamCardView } from './rules';
 
 const ids = (items: readonly { id: string | number }[]) => items.map(({ id }) => id);

@@ -1,5 +1,5 @@
 import { fireEvent, screen, waitFor } from '@testing-library/react-native';
-import { createCompetition, loadCompetition } from '../../../../test/apiCompetition';
+import { createCompetition, loadCompetition } from '../../../../test/api/competitions';
 import { as, openPage } from '../../../../test/pages';
 
 test('starts with four courts, refuses a blank name, and saves the names in order', async () => {

@@ -2,7 +2,7 @@ import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { CompetitionStatus } from 'contract';
 import i18n from '~/common/i18n';
 import stores from '~/stores';
-import { createCompetition, loadCompetition } from '../../../../test/apiCompetition';
+import { createCompetition, loadCompetition } from '../../../../test/api/competitions';
 import { as, dev, openPage } from '../../../../test/pages';
 
 const press = async (name: string | RegExp) => fireEvent.press(await screen.findByRole('button', { name }));

@@ -10,7 +10,7 @@ import {
 } from 'contract';
 import i18n from '~/common/i18n';
 import stores from '~/stores';
-import { createCompetition, loadCompetition } from '../../../../test/apiCompetition';
+import { createCompetition, loadCompetition } from '../../../../test/api/competitions';
 import { as, dev, openPage } from '../../../../test/pages';
 
 const press = async (name: string | RegExp, role = 'button') =>

@@ -6,7 +6,7 @@ import {
   CompetitionParticipantStatus,
   CompetitionStatus,
 } from 'contract';
-import { createCompetition, loadCompetition, playMatches } from '../../../../test/apiCompetition';
+import { createCompetition, loadCompetition, playMatches } from '../../../../test/api/competitions';
 import { tryOffered } from '../../../../test/offeredActions';
 import { as, signIn } from '../../../../test/pages';
 import stores from '~/stores';

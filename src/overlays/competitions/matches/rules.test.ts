@@ -9,8 +9,8 @@ import {
   CompetitionStage,
 } from 'contract';
 import i18n from '~/common/i18n';
-import { match, set } from '../../../../test/competitionRecords';
-import { competitionWith, type Situation } from '../../../../test/competitionSituations';
+import { match, set } from '../../../../test/records/competitions';
+import { competitionWith, type Situation } from '../../../../test/records/competitionSituations';
 import { bracketLayout } from './bracket/bracketLayout';
 import { bracketColumns, hasWon, listColumns, type ScoreColumn } from './card/sides';
 import { matchesPerTeam } from './format/figures';

@@ -1,8 +1,8 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { CompetitionDrawFormatType, CompetitionParticipantRole, CompetitionTeamStatus } from 'contract';
 import stores from '~/stores';
-import { loadCompetition } from '../../../../test/apiCompetition';
-import { createRoster, type RosterOptions, signInCast } from '../../../../test/competitionRoster';
+import { loadCompetition } from '../../../../test/api/competitions';
+import { createRoster, type RosterOptions, signInCast } from '../../../../test/api/roster';
 import { as, dev, renderWithDialogs, signIn } from '../../../../test/pages';
 import { COMPETITION_PARTICIPANTS_MODAL_TYPE as Modal, ParticipantSheets, UpsertCompetitionModal } from '.';
 

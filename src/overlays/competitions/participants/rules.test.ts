@@ -14,7 +14,7 @@ import { configure } from 'mobx';
 import i18n from '~/common/i18n';
 import stores from '~/stores';
 import { Group } from '~/stores/groups';
-import { competitionWith, NOW, type Situation } from '../../../../test/competitionSituations';
+import { competitionWith, NOW, type Situation } from '../../../../test/records/competitionSituations';
 import type { CompetitionPage } from '../detail/CompetitionPage';
 import { teamCardRoster } from './teamRoster';
 import { staffOptions } from './adding';

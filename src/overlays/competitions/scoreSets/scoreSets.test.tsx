@@ -2,7 +2,7 @@ import { act, fireEvent, screen, waitFor, within } from '@testing-library/react-
 import { CompetitionMatchTeamStatus, sportsById } from 'contract';
 import { noReply } from '~/common/http';
 import stores from '~/stores';
-import { createDoubles } from '../../../../test/apiSets';
+import { createDoubles } from '../../../../test/api/doubles';
 import { as, dev, openPage } from '../../../../test/pages';
 import { setMenu } from './setMenu';
 import { addSet } from './sets';

@@ -1,6 +1,6 @@
 import { CompetitionMatchStatus, CompetitionStage, CompetitionTeamStatus } from 'contract';
-import { match } from '../../../../test/competitionRecords';
-import { competitionWith, type Situation } from '../../../../test/competitionSituations';
+import { match } from '../../../../test/records/competitions';
+import { competitionWith, type Situation } from '../../../../test/records/competitionSituations';
 import { ManageSeedsModel, type SeedRow } from './ManageSeedsModel';
 
 const { Playoff, Consolation } = CompetitionStage;

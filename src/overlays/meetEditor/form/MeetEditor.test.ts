@@ -9,7 +9,7 @@ import {
   PICKLEBALL_SPORT_ID,
   UserRelationsType,
 } from 'contract';
-import { host, meet, participant } from '../../../../test/meetRecords';
+import { host, meet, participant } from '../../../../test/records/meets';
 import { ME, openApp } from '../../../../test/openApp';
 import { APIResponse } from '~/common/http';
 import { Storage } from '~/common/storage';

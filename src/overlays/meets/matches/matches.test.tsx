@@ -2,7 +2,7 @@ import { act, fireEvent, screen } from '@testing-library/react-native';
 import { CompetitionMatchStatus, MeetMatchGeneratorScheme, MeetParticipantTag } from 'contract';
 import { links } from '~/platform/links';
 import stores from '~/stores';
-import { createMatchMeet, enterScore, generateRounds } from '../../../../test/apiMatches';
+import { createMatchMeet, enterScore, generateRounds } from '../../../../test/api/meets';
 import { as, dev, openPage } from '../../../../test/pages';
 import { matchDraft, outgoingMatch } from './editor/matchDraft';
 import { GenerateMeetMatchesModel } from './generate/GenerateMeetMatchesModel';

@@ -6,7 +6,7 @@ import {
 } from 'contract';
 import { BaseOverlay } from '~/components/base';
 import stores from '~/stores';
-import { host, meet, participant } from '../../../../test/meetRecords';
+import { host, meet, participant } from '../../../../test/records/meets';
 import { ME } from '../../../../test/openApp';
 import { stripOf } from '../details/strip';
 import { MeetPage } from './MeetPage';

@@ -16,7 +16,7 @@ import {
   noShowPhase,
 } from '~/components/participants';
 import { Meet } from '~/stores/meets';
-import { meet as meetRecord, participant } from '../../../../test/meetRecords';
+import { meet as meetRecord, participant } from '../../../../test/records/meets';
 import { ME, openApp } from '../../../../test/openApp';
 import { averageLevel } from './blocks';
 import { filterTypes, initialSort } from './confirmedList';

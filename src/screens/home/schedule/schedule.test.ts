@@ -1,7 +1,7 @@
 import { MeetParticipantStatus, MeetStatus } from 'contract';
 import { Competition } from '~/stores/competitions';
 import { Meet } from '~/stores/meets';
-import { meet, participant } from '../../../../test/meetRecords';
+import { meet, participant } from '../../../../test/records/meets';
 import { ME, openApp } from '../../../../test/openApp';
 import { isMatchListed, isMeetListed, ownMatches } from './activities';
 import { sortIntoDays } from './days';

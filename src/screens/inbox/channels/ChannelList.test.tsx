@@ -1,6 +1,6 @@
 import { act } from '@testing-library/react-native';
 import stores from '~/stores';
-import { createCompetition } from '../../../../test/apiCompetition';
+import { createCompetition } from '../../../../test/api/competitions';
 import { as, openPage } from '../../../../test/pages';
 import { chatNamed } from '../../../../test/sweep/find';
 import { ChannelList } from './ChannelList';

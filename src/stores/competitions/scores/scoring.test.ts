@@ -1,6 +1,6 @@
 import { runInAction } from 'mobx';
-import { competition, match, set } from '../../../../test/competitionRecords';
-import { meet } from '../../../../test/meetRecords';
+import { competition, match, set } from '../../../../test/records/competitions';
+import { meet } from '../../../../test/records/meets';
 import { type App, openApp } from '../../../../test/openApp';
 import { MeetMatch, MeetMatchScore } from '../../meets';
 import { CompetitionScore } from '..';

@@ -6,7 +6,7 @@ import {
 } from 'contract';
 import { timeout } from '~/common/utilities';
 import { eventually } from '../../../../test/app';
-import { enterTeams, held, organise } from '../../../../test/competitions';
+import { enterTeams, held, organise } from '../../../../test/deviceCompetitions';
 import { type Device, openDevice } from '../../../../test/devices';
 import { type BackEnd, startBackEnd } from '../../../../test/server';
 

@@ -1,5 +1,5 @@
 import { eventually } from '../../../../test/app';
-import { meet } from '../../../../test/meetRecords';
+import { meet } from '../../../../test/records/meets';
 import { type App, openApp } from '../../../../test/openApp';
 import { MeetMatch } from '.';
 

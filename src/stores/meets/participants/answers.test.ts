@@ -5,7 +5,7 @@ import {
   type MeetRecord,
 } from 'contract';
 import { LocalsStorageKeys, Storage } from '~/common/storage';
-import { host, meet, participant } from '../../../../test/meetRecords';
+import { host, meet, participant } from '../../../../test/records/meets';
 import { type App, ME, openApp } from '../../../../test/openApp';
 
 const { Approved, Declined, Invited, Maybe, Requested, Spectator, Waitlist } = Status;

@@ -1,6 +1,6 @@
 import type { MeetParticipantRecord, MeetRecord } from 'contract';
 import { MeetParticipantStatus as Status, MeetParticipantType as Type } from 'contract';
-import { host, meet, participant } from '../../../../test/meetRecords';
+import { host, meet, participant } from '../../../../test/records/meets';
 import { type App, ME, openApp } from '../../../../test/openApp';
 import { Group } from '../../groups';
 

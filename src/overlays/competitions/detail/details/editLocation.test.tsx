@@ -1,6 +1,6 @@
 import { act, screen } from '@testing-library/react-native';
 import stores from '~/stores';
-import { createCompetition } from '../../../../../test/apiCompetition';
+import { createCompetition } from '../../../../../test/api/competitions';
 import { as, dev, openPage } from '../../../../../test/pages';
 import { editLocation } from './editLocation';
 

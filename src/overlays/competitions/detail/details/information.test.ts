@@ -1,5 +1,5 @@
 import { CompetitionFeeType, CompetitionParticipantType } from 'contract';
-import { competitionWith, NOW, type Situation } from '../../../../../test/competitionSituations';
+import { competitionWith, NOW, type Situation } from '../../../../../test/records/competitionSituations';
 import { feeRows } from './information';
 
 const fees = {

@@ -13,7 +13,7 @@ import {
 import i18n from '~/common/i18n';
 import stores from '~/stores';
 import type { Group } from '~/stores/groups';
-import { competitionWith, NOW, type Situation } from '../../../../../test/competitionSituations';
+import { competitionWith, NOW, type Situation } from '../../../../../test/records/competitionSituations';
 import { footerView } from './footerView';
 
 const { Draft, Started, Ended, Cancelled } = CompetitionStatus;

@@ -12,7 +12,7 @@ import { matchRoles, matchSides } from '~/components/competitions/matchRoles';
 import { statusLine } from '~/components/competitions/status';
 import stores from '~/stores';
 import { matchTitle } from '../../matches/titles';
-import { competitionWith, NOW, type Situation } from '../../../../../test/competitionSituations';
+import { competitionWith, NOW, type Situation } from '../../../../../test/records/competitionSituations';
 import { endedPopupType } from './endedPopupType';
 import { menuOptions } from './menuOptions';
 import { needsReview, tabsOf } from './tabs';

@@ -1,7 +1,7 @@
 import { fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { CompetitionPrivacy } from 'contract';
 import { links } from '~/platform/links';
-import { createCompetition } from '../../../../../test/apiCompetition';
+import { createCompetition } from '../../../../../test/api/competitions';
 import { network } from '../../../../../test/network';
 import { as, openPage } from '../../../../../test/pages';
 

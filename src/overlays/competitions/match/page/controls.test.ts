@@ -14,7 +14,7 @@ import {
 } from 'contract';
 import stores from '~/stores';
 import type { Wire } from '~/stores/base';
-import { competitionWith, NOW, type Situation } from '../../../../../test/competitionSituations';
+import { competitionWith, NOW, type Situation } from '../../../../../test/records/competitionSituations';
 import { isAskedForAvailability } from '../availability/availability';
 import { canUpdateScore, footerAction, hasLaterScores, matchMenuEntries, teamMenuEntries } from './controls';
 

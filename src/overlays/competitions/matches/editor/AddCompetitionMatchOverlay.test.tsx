@@ -1,7 +1,7 @@
 import { fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { CompetitionStage } from 'contract';
 import i18n from '~/common/i18n';
-import { createCompetition, loadCompetition } from '../../../../../test/apiCompetition';
+import { createCompetition, loadCompetition } from '../../../../../test/api/competitions';
 import { as, dev, openPage } from '../../../../../test/pages';
 
 test('renaming a match keeps its scores, and a failed save keeps the form', async () => {

@@ -6,12 +6,7 @@ import {
 } from 'contract';
 import stores from '~/stores';
 import type { Competition, CompetitionTeam } from '~/stores/competitions';
-import {
-  type Cast,
-  createRoster,
-  type RosterOptions,
-  signInCast,
-} from '../../../../../test/competitionRoster';
+import { type Cast, createRoster, type RosterOptions, signInCast } from '../../../../../test/api/roster';
 import { as, signIn } from '../../../../../test/pages';
 import { RosterActions } from '../RosterActions';
 import type { Person } from './facts';

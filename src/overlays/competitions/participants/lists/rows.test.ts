@@ -7,8 +7,8 @@ import {
 } from 'contract';
 import stores from '~/stores';
 import { Competition } from '~/stores/competitions';
-import { createCompetition, loadCompetition } from '../../../../../test/apiCompetition';
-import type { ApiUser } from '../../../../../test/apiUser';
+import { createCompetition, loadCompetition } from '../../../../../test/api/competitions';
+import type { ApiUser } from '../../../../../test/api/user';
 import { as } from '../../../../../test/pages';
 import { tabsOf, teamTabsOf } from '../tabs';
 import { type ListKey, LISTS, type Row } from './rows';

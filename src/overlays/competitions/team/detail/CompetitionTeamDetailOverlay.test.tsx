@@ -2,7 +2,7 @@ import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { CompetitionTeamStatus } from 'contract';
 import i18n from '~/common/i18n';
 import stores from '~/stores';
-import { type ApiCompetition, createCompetition } from '../../../../../test/apiCompetition';
+import { type ApiCompetition, createCompetition } from '../../../../../test/api/competitions';
 import { as, dev, openPage } from '../../../../../test/pages';
 
 const firstTeamUri = ({ id, teams }: ApiCompetition) =>

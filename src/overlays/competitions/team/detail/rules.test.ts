@@ -1,5 +1,5 @@
 import { CompetitionPrivacy, CompetitionTeamMemberStatus as Status, CompetitionTeamStatus } from 'contract';
-import { competitionWith, type Situation } from '../../../../../test/competitionSituations';
+import { competitionWith, type Situation } from '../../../../../test/records/competitionSituations';
 import { placesOf, showsFooter } from './rules';
 
 /** "|" is the divider, "+" an open place that the team needs and "?" an optional one. */

@@ -1,7 +1,7 @@
 import { screen } from '@testing-library/react-native';
 import stores from '~/stores';
 import { CompetitionParticipant } from '~/stores/competitions';
-import { createCompetition, loadCompetition } from '../../../../../test/apiCompetition';
+import { createCompetition, loadCompetition } from '../../../../../test/api/competitions';
 import { as, dev, openPage } from '../../../../../test/pages';
 import { TeamEditor } from './TeamEditor';
 

@@ -1,5 +1,5 @@
-import { CompetitionMatchStatus, type MeetMatchRecord, type MeetRecord } from '../contract/index.ts';
-import type { ApiUser } from './apiUser';
+import { CompetitionMatchStatus, type MeetMatchRecord, type MeetRecord } from '../../contract/index.ts';
+import type { ApiUser } from './user';
 
 /** A meet of the last days that the user was in, with its matches. */
 export async function playedMeet(user: ApiUser, name: string) {

@@ -1,5 +1,5 @@
-import { sportsById } from '../contract/index.ts';
-import type { ApiUser } from './apiUser';
+import { sportsById } from '../../contract/index.ts';
+import type { ApiUser } from './user';
 
 export const PICKLEBALL = 36;
 

@@ -1,6 +1,6 @@
-import type { CompetitionScoreRecord } from '../contract/index.ts';
-import { createCompetition } from './apiCompetition';
-import type { ApiUser } from './apiUser';
+import type { CompetitionScoreRecord } from '../../contract/index.ts';
+import { createCompetition } from './competitions';
+import type { ApiUser } from './user';
 
 type Options = NonNullable<Parameters<typeof createCompetition>[1]>;
 

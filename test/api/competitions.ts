@@ -7,8 +7,8 @@ import {
   type CompetitionRecord,
   CompetitionStatus,
   CompetitionTeamStatus,
-} from '../contract/index.ts';
-import type { ApiUser } from './apiUser';
+} from '../../contract/index.ts';
+import type { ApiUser } from './user';
 
 const STATES = ['draft', 'publishable', 'open', 'started', 'complete', 'ended'] as const;
 const [DAY, LOS_ANGELES, PICKLEBALL] = [86_400, 4, 36];

@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { button, expect, press } from './browser';
+import { button, expect, press } from '../browser';
 
 export const pick = (page: Page, name: string) => page.getByRole('radio', { name, exact: true }).click();
 export const step = (page: Page, label: string, direction: 'more' | 'less') =>

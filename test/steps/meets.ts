@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { button, expect, press } from './browser';
+import { button, expect, press } from '../browser';
 
 /** Generates matches from a meet's matches tab. */
 export async function generate(page: Page, format: RegExp, prepare?: () => Promise<void>) {

@@ -5,9 +5,9 @@ import {
   CompetitionParticipantType,
   CompetitionStatus,
   CompetitionTeamStatus,
-} from '../contract/index.ts';
-import { createCompetition, loadCompetition, playMatches } from './apiCompetition';
-import type { ApiUser } from './apiUser';
+} from '../../contract/index.ts';
+import { createCompetition, loadCompetition, playMatches } from './competitions';
+import type { ApiUser } from './user';
 
 export const CAST = ['marcus', 'ida', 'omar', 'linh', 'hanh', 'sofia'] as const;
 export type Cast = Record<(typeof CAST)[number], ApiUser>;

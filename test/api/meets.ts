@@ -1,4 +1,4 @@
-import type { ApiUser } from './apiUser';
+import type { ApiUser } from './user';
 
 const [PICKLEBALL, LOS_ANGELES] = [36, 4];
 const [USER, RESERVED] = [1, 2];

@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { expect } from './browser';
+import { expect } from '../browser';
 
 export const radio = (page: Page, name: string | RegExp) => page.getByRole('radio', { name }).last();
 export const heading = (page: Page, name: string) => page.getByRole('heading', { name });
