@@ -15,4 +15,5 @@ export * from './drawFamilies.ts';
 export * from './formatResets.ts';
 export * from './payLinks.ts';
 export * from './feeds.ts';
+export * from './chatRoutes.ts';
 export * from './kudos.ts';

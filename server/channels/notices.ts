@@ -1,7 +1,7 @@
 import {
   ChannelAttachmentType,
-  ChannelType,
   ChannelUserNotifications,
+  chatRoute,
   type Language,
   UserNotificationKey,
   withoutMentionIds,
@@ -26,26 +26,10 @@ function summary({ content, attachments }: Message, language: Language): string 
   return content ? withoutMentionIds(content) : WORDS[attachments[0]!.type_id][language];
 }
 
-const TABS = new Map<ChannelType, string>([
-  [ChannelType.CompetitionGeneral, 'general_chat'],
-  [ChannelType.CompetitionStaff, 'staff_chat'],
-  [ChannelType.CompetitionTeam, 'team_chat'],
-  [ChannelType.CompetitionCaptains, 'captain_chat'],
-]);
-
-/** The app route that shows the chat. */
-function addressOf({ id, type, reference_id }: Channel): string {
-  if (type === ChannelType.Meet) return `/overlays/meet-detail/${reference_id}/chat`;
-  if (type === ChannelType.Group) return `/overlays/clubs/${reference_id}/detail/chat`;
-  const tab = TABS.get(type);
-  if (tab) return `/overlays/competitions/competition-detail/${reference_id}/discussion/${tab}`;
-  return `/overlays/chats/${id}`;
-}
-
 /** Sends a push without an in-app notification, since the inbox already lists the message. */
 export function pushMessage(channel: Channel, message: Message, author: User): void {
   const isPair = isDirect(channel) && peopleIn(channel.reference_id).length === 2;
-  const uri = addressOf(channel);
+  const uri = chatRoute(channel.id, channel.type, channel.reference_id);
   for (const { user_id, notifications } of readersOf(channel)) {
     const user = users.get(user_id);
     if (!user?.devices.length || user_id === author.id) continue;

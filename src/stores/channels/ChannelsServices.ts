@@ -3,6 +3,7 @@ import {
   ChannelType,
   ChannelUserNotifications,
   ChannelUserRole,
+  chatRoute,
   type MentionSuggestionRecord,
   MOST_IDS,
 } from 'contract';
@@ -12,7 +13,6 @@ import { getCurrentTimestamp } from '~/common/time';
 import { asyncTime, time } from '~/common/timings';
 import { generateUUID } from '~/common/utilities';
 import { attachModel, attachModels, BaseService, type Wire, type WithModel, type WithModels } from '../base';
-import { addressOf } from './addressOf';
 import { type Channel, ChannelModelState } from './channel/Channel';
 import { ChannelServices, isOver } from './channel/ChannelServices';
 import { ChannelsAPI } from './ChannelsAPI';
@@ -254,7 +254,7 @@ export class ChannelsServices extends BaseService {
   async getChannelUrl(channelId: string): Promise<string | null> {
     if (!this.state.channels.has(channelId)) await this.loadChannelById(channelId);
     const channel = this.state.channels.get(channelId);
-    return channel ? addressOf(channel) : null;
+    return channel ? chatRoute(channel.id, channel.type, channel.referenceId) : null;
   }
 
   /** Opens a chat on the page it belongs to. */
