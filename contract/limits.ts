@@ -11,6 +11,16 @@ export const MOST_STAT_COUNT = 999;
 export const MOST_IN_SINGLES = 64;
 /** Sets of a match, planned or added. */
 export const MOST_SETS = 20;
+/** A meet's planned number of players. */
+export const MOST_PLAYERS = 1000;
+export const PLAYERS_PER_TEE_TIME = 4;
+export const MOST_REVIEW_TAGS = 3;
+/** Only staff can delete a club with more members. */
+export const MOST_MEMBERS_TO_DELETE = 50;
+/** A meet can be promoted to its whole community only when it starts within this many seconds. */
+export const COMMUNITY_PROMOTION_TIME = 36 * 3600;
+/** Messages that one request may load. Whoever was away for weeks may have missed hundreds. */
+export const LONGEST_MESSAGE_PAGE = 200;
 
 /** The longest texts, in characters. Fields accept no more, and the server cuts off what exceeds them. */
 export const MAX_LENGTH = {
@@ -22,6 +32,7 @@ export const MAX_LENGTH = {
   teamDescription: 70,
   /** What free agents tell the captains. */
   playerNotes: 200,
+  postTitle: 300,
   /** The name or address of a location. */
   place: 300,
   paymentDetail: 300,

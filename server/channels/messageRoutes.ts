@@ -1,3 +1,4 @@
+import { LONGEST_MESSAGE_PAGE } from '../../contract/index.ts';
 import type { Routes } from '../core/http/routes.ts';
 import { requestedMessage, seated } from './access.ts';
 import { react, remove, restore, write } from './messages.ts';
@@ -5,13 +6,12 @@ import { messageRecord } from './records.ts';
 import { messages } from './stored.ts';
 
 const PAGE = 10;
-const LONGEST_PAGE = 200;
 
 export function messageRoutes(on: Routes): void {
   on.get('/channels/:id/messages', (call) => {
     const { channel } = seated(call);
     const before = call.input.number('max_timestamp');
-    const { limit } = call.input.page(PAGE, LONGEST_PAGE);
+    const { limit } = call.input.page(PAGE, LONGEST_MESSAGE_PAGE);
     const max = before == null ? undefined : Math.round(before * 1000) - 1;
     const page = messages.where(
       { channel_id: channel.id, created_at: { max } },

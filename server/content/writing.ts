@@ -32,7 +32,6 @@ import { commentsOf, posts, type Post } from './stored.ts';
 const { Contributor, Moderator, Subscriber } = ContentChannelParticipantRole;
 const { Announcement, Generic, Question } = ContentType;
 
-const LONGEST_TITLE = 300;
 const LONGEST_BODY = 50_000;
 const MOST_ATTACHMENTS = 50;
 const MOST_IN_COMMENT = 10;
@@ -47,7 +46,8 @@ function attachmentIn(sent: Record<string, unknown>): ContentAttachmentRecord {
 /** Reads the content of a post or comment. `body` is already sanitised. */
 function wordsIn(input: Input, body: string | null) {
   const title = visibleText(input.text('title')?.replace(/\s+/g, ' '));
-  if ((title?.length ?? 0) > LONGEST_TITLE || (body?.length ?? 0) > LONGEST_BODY) throw invalid('too_long');
+  if ((title?.length ?? 0) > MAX_LENGTH.postTitle || (body?.length ?? 0) > LONGEST_BODY)
+    throw invalid('too_long');
   return {
     ...(input.has('title') && { title }),
     ...(input.has('body') && { body: body ?? '' }),

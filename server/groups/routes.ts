@@ -5,6 +5,7 @@ import {
   GroupStatisticsTimeframe,
   GroupType,
   MOST_IDS,
+  MOST_MEMBERS_TO_DELETE,
   UserPermissions,
 } from '../../contract/index.ts';
 import type { Call } from '../core/http/call.ts';
@@ -44,8 +45,6 @@ import { tagRoutes } from './tagRoutes.ts';
 const { Admins, Counts, User } = DenormalizedGroupScope;
 /** The scopes in the response to a change. Pages that show the lists fetch them separately. */
 const AFTER_CHANGE = [User, Counts];
-/** Only staff may delete a club with more members than this. */
-const MAX_MEMBERS_TO_DELETE = 50;
 
 const scopesIn = ({ input }: Call): readonly string[] =>
   input.has('scopes') ? input.texts('scopes') : FULL_DENORMALIZED_GROUP_SCOPE;
@@ -133,7 +132,7 @@ export function groupsRoutes(on: Routes): void {
     if (!club) return;
     need(
       managesUsers(call.viewer) ||
-        (isClubAdmin(call.viewer, club) && memberCount(club.id) <= MAX_MEMBERS_TO_DELETE),
+        (isClubAdmin(call.viewer, club) && memberCount(club.id) <= MOST_MEMBERS_TO_DELETE),
     );
     deleteClub(club);
   });

@@ -1,4 +1,10 @@
-import { DenormalizedReviewScope, ReviewType, UserReviewTags, MAX_LENGTH } from '../../contract/index.ts';
+import {
+  DenormalizedReviewScope,
+  MOST_REVIEW_TAGS,
+  ReviewType,
+  UserReviewTags,
+  MAX_LENGTH,
+} from '../../contract/index.ts';
 import { clock } from '../core/clock.ts';
 import { invalid, notFound } from '../core/http/errors.ts';
 import { atMost, oneOf, shortText, type Input } from '../core/http/input.ts';
@@ -12,7 +18,6 @@ import { idOf, reviewOf, reviews } from './stored.ts';
 import { mayReview } from './eligibility.ts';
 import { visibleTo } from './visibility.ts';
 
-const MOST_TAGS = 3;
 const WHOLE = Object.values(DenormalizedReviewScope);
 
 function list(viewer: User, input: Input) {
@@ -46,7 +51,7 @@ function write(viewer: User, target: number, input: Input) {
     source_user_id: viewer.id,
     target_user_id: target,
     review_type,
-    tags: atMost([...tags], MOST_TAGS).map((tag) => oneOf(UserReviewTags, tag)),
+    tags: atMost([...tags], MOST_REVIEW_TAGS).map((tag) => oneOf(UserReviewTags, tag)),
     body: shortText(input.text('body'), MAX_LENGTH.text) ?? '',
     created_at: clock.now(),
     is_archived: false,

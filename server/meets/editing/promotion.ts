@@ -1,4 +1,5 @@
 import {
+  COMMUNITY_PROMOTION_TIME,
   MeetFlag,
   MeetPrivacy,
   MeetStatus,
@@ -25,8 +26,6 @@ import { idsOf, peopleOf } from '../participants/people.ts';
 import { freePlaces, isFull } from '../rules/places.ts';
 import type { Meet } from '../stored.ts';
 
-/** Promotion to the whole community is only for meets that start soon. */
-const SOON = 36 * 3600;
 const DAY = 86400;
 /** The `links` kind for the promotions that a user has received. */
 const PROMOTION = 'promotion';
@@ -45,7 +44,7 @@ function audienceOf(meet: Meet, audience: PromoteMeetAudience, by: User): Id[] {
     if (!groups.length) throw invalid();
     return membersFor(groups.map(({ groupId }) => ({ groupId, groupTagIds: [] })));
   }
-  const isSoon = meet.start_datetime - clock.now() < SOON;
+  const isSoon = meet.start_datetime - clock.now() < COMMUNITY_PROMOTION_TIME;
   if (meet.privacy !== MeetPrivacy.Public || !isSoon) throw invalid();
   return links.people('community', meet.community_id);
 }

@@ -6,7 +6,9 @@ import {
   MeetPrivacy,
   MeetSportLevelBasis,
   MeetSportLevelGateType,
+  MOST_PLAYERS,
   PICKLEBALL_SPORT_ID,
+  PLAYERS_PER_TEE_TIME,
   SportFormatMeetType,
   sportsById,
   MAX_LENGTH,
@@ -26,10 +28,8 @@ import {
 } from '../../core/http/input.ts';
 import { given } from '../objects.ts';
 import { locationIn } from './locations.ts';
-import { SEATS_AT_A_TEE_TIME } from '../rules/places.ts';
 import type { StoredSettings } from '../stored.ts';
 
-const MOST_PLAYERS = 1000;
 const DAY = 86400;
 export const LONGEST_MEET = 31 * DAY;
 
@@ -118,5 +118,5 @@ export function consistent<T extends Pick<StoredSettings, Dependent>>(sportId: I
   if (!isGolf) return { ...settings, slots: [] };
   const slots = [...new Set(settings.slots)].toSorted((a, b) => a - b);
   if (!slots.length || slots.some((slot) => slot < 0 || slot >= DAY)) throw invalid();
-  return { ...settings, slots, num_players: slots.length * SEATS_AT_A_TEE_TIME };
+  return { ...settings, slots, num_players: slots.length * PLAYERS_PER_TEE_TIME };
 }

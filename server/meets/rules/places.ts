@@ -4,6 +4,7 @@ import {
   MeetParticipantType,
   MeetStatus,
   type Id,
+  PLAYERS_PER_TEE_TIME,
   type Seconds,
   type TimeOfDay,
 } from '../../../contract/index.ts';
@@ -11,8 +12,6 @@ import { conflict, forbidden, invalid } from '../../core/http/errors.ts';
 
 const { Approved, Declined, Hold, Invited, Maybe, Requested, Spectator, Waitlist } = MeetParticipantStatus;
 type Status = MeetParticipantStatus;
-
-export const SEATS_AT_A_TEE_TIME = 4;
 
 export interface PlacedEntry {
   readonly id: Id;
@@ -61,7 +60,7 @@ export const isFull = (meet: Pick<Places, 'participants' | 'num_players'>) => fr
 function isTeeTimeFull(meet: Places, slot: TimeOfDay | null, except?: Id): boolean {
   if (!meet.slots.length) return false;
   const there = approved(meet).filter((entry) => entry.slot === slot && entry.id !== except);
-  return there.length >= SEATS_AT_A_TEE_TIME;
+  return there.length >= PLAYERS_PER_TEE_TIME;
 }
 
 const hasRoom = (meet: Places, slot: TimeOfDay | null) =>

@@ -1,4 +1,4 @@
-import { MeetSportLevelGateType, PICKLEBALL_SPORT_ID, type Sport } from 'contract';
+import { MeetSportLevelGateType, MOST_PLAYERS, PICKLEBALL_SPORT_ID, type Sport } from 'contract';
 import { action } from 'mobx';
 import { observer } from 'mobx-react-lite';
 import i18n from '~/common/i18n';
@@ -6,8 +6,6 @@ import { FormRow, RowGroup, Stepper } from '~/components/forms';
 import type { ActivitySettings, ValueProps } from './ActivitySettings';
 import { AgeGroupRow, GenderRow } from './choiceRows';
 import { LevelBasisRow, LevelGateRow, LevelRow } from './levelRows';
-
-const MAX_PLAYERS = 1000;
 
 interface Props {
   draft: ActivitySettings;
@@ -26,7 +24,7 @@ export const AudienceGroup = observer(({ draft, sport, players }: Props) => {
     <RowGroup title={i18n.s('UpsertMeetOverlay:who_plays')}>
       {players && (
         <FormRow icon="ico-people" title={i18n.s('common:players')} hasError={players.hasError}>
-          <Stepper {...players} label={i18n.s('common:players')} max={MAX_PLAYERS} />
+          <Stepper {...players} label={i18n.s('common:players')} max={MOST_PLAYERS} />
         </FormRow>
       )}
       {sport && (

@@ -1,4 +1,4 @@
-import { MAX_LENGTH } from 'contract';
+import { MAX_LENGTH, PLAYERS_PER_TEE_TIME } from 'contract';
 import { observer } from 'mobx-react-lite';
 import { ScrollView, type StyleProp, StyleSheet, type TextStyle, View, type ViewStyle } from 'react-native';
 import { Colors } from '~/common/colors';
@@ -6,7 +6,7 @@ import i18n from '~/common/i18n';
 import { scale, verticalScale } from '~/common/scaling';
 import { Tappable, Text, TextInput } from '~/components/ui';
 import type { Meet } from '~/stores/meets';
-import { GROUP, isSameSlot, placesTaken, teeTime } from './teeTimes';
+import { isSameSlot, placesTaken, teeTime } from './teeTimes';
 
 interface Props {
   meet: Meet;
@@ -52,7 +52,7 @@ export const UpsertGolfInfo = observer((props: Props) => {
             key={slot}
             slot={slot}
             isChosen={isSameSlot(slot, chosen)}
-            isFull={placesTaken(meet, slot) >= GROUP}
+            isFull={placesTaken(meet, slot) >= PLAYERS_PER_TEE_TIME}
             canWait={canWait}
             onPress={() => onChangeTeeTime(slot)}
           />

@@ -3,9 +3,6 @@ import i18n from '~/common/i18n';
 import { formatDateFromUnix } from '~/common/time';
 import type { Meet } from '~/stores/meets';
 
-/** Golfers start in groups of four. */
-export const GROUP = 4;
-
 /** A tee time is a wall-clock time, not an instant, so daylight saving changes do not shift it. */
 export const teeTime = (slot: number): string =>
   formatDateFromUnix(slot, 'UTC', i18n.s('datetime:time_format'));

@@ -1,12 +1,9 @@
-import { ChannelType, UserRole } from 'contract';
+import { ChannelType, MOST_MEMBERS_TO_DELETE, UserRole } from 'contract';
 import i18n from '~/common/i18n';
 import { openClubSupport } from '~/components/clubs/openClubSupport';
 import { Colors } from '~/components/ui';
 import stores from '~/stores';
 import type { Group } from '~/stores/groups';
-
-/** A club with more members can be deleted only by staff. */
-const MOST_MEMBERS_TO_DELETE = 50;
 
 export const mayDeleteClub = (members: number | null, role: UserRole | null): boolean =>
   role === UserRole.Admin || (members ?? 0) <= MOST_MEMBERS_TO_DELETE;

@@ -1,3 +1,4 @@
+import { MAX_LENGTH } from 'contract';
 import { observableRef } from 'mobx';
 import { type ComponentRef, createRef } from 'react';
 import { ActivityIndicator, Keyboard, Pressable, ScrollView, StyleSheet, View } from 'react-native';
@@ -16,8 +17,6 @@ import { type DraftSource, PostDraft } from './PostDraft';
 import { RichEditorToolbar } from './RichEditorToolbar';
 import { RichTextEditor } from './RichTextEditor';
 import { attachmentActions, settingActions, type ToolbarAction } from './toolbarActions';
-
-const LONGEST_TITLE = 300;
 
 /** Writes a new post into a channel, or edits one. */
 export default class ContentEditorOverlay extends BaseOverlay<DraftSource> {
@@ -86,7 +85,7 @@ export default class ContentEditorOverlay extends BaseOverlay<DraftSource> {
         >
           <GrowingInput
             value={draft.title}
-            maxLength={LONGEST_TITLE}
+            maxLength={MAX_LENGTH.postTitle}
             placeholder={i18n.s('ContentEditorOverlay:title_placeholder')}
             onChangeText={(title) => (draft.title = title)}
             style={styles.title}

@@ -5,6 +5,7 @@ import {
   MeetPrivacy,
   MeetSportLevelBasis,
   MeetType,
+  PLAYERS_PER_TEE_TIME,
   sameWallTime,
   ScheduleFrequencyType,
   type Sport,
@@ -13,7 +14,6 @@ import {
 import { actionBound, computed, observable } from 'mobx';
 import i18n from '~/common/i18n';
 import { getMoment } from '~/common/time';
-import { GROUP } from '~/components/participants/teeTimes';
 import { sportName } from '~/components/sports/sportNames';
 import type { Location, Meet, MeetParticipant } from '~/stores/meets';
 import type { StoresStates } from '~/stores/StoresStates';
@@ -235,7 +235,7 @@ export class MeetEditor {
     this.wasSubmitted = true;
     if (this.missing.length) return false;
     meet.feeCurrency = meet.community?.currency ?? '';
-    if (meet.isGolfTeeTime) meet.numPlayers = GROUP * meet.slots.length;
+    if (meet.isGolfTeeTime) meet.numPlayers = PLAYERS_PER_TEE_TIME * meet.slots.length;
     return true;
   }
 

@@ -1,9 +1,10 @@
+import { PLAYERS_PER_TEE_TIME } from 'contract';
 import { observer } from 'mobx-react-lite';
 import { StyleSheet, View } from 'react-native';
 import { Colors } from '~/common/colors';
 import i18n from '~/common/i18n';
 import { scale, verticalScale } from '~/common/scaling';
-import { GROUP, placesTaken, teeTime } from '~/components/participants';
+import { placesTaken, teeTime } from '~/components/participants';
 import { Text } from '~/components/ui';
 import type { Meet } from '~/stores/meets';
 import { Band } from '~/components/details/Band';
@@ -18,7 +19,11 @@ export const MeetDetailBodyGroupSectionGolfSlotsComponent = observer(({ meet }: 
       </Text>
       <View style={styles.grid}>
         {meet.slots.map((slot) => (
-          <TeeTime key={slot} time={teeTime(slot)} taken={Math.min(GROUP, placesTaken(meet, slot))} />
+          <TeeTime
+            key={slot}
+            time={teeTime(slot)}
+            taken={Math.min(PLAYERS_PER_TEE_TIME, placesTaken(meet, slot))}
+          />
         ))}
       </View>
     </Band>
@@ -26,7 +31,7 @@ export const MeetDetailBodyGroupSectionGolfSlotsComponent = observer(({ meet }: 
 });
 
 const TeeTime = ({ time, taken }: { time: string; taken: number }) => {
-  const isFull = taken === GROUP;
+  const isFull = taken === PLAYERS_PER_TEE_TIME;
   return (
     <View style={[styles.cell, isFull && styles.full]}>
       <Text size={15} weight={800}>
@@ -36,9 +41,9 @@ const TeeTime = ({ time, taken }: { time: string; taken: number }) => {
         <Text type="note" weight={isFull ? 700 : 500} style={styles.words}>
           {isFull
             ? i18n.s('MeetDetailOverlay:tee_time_full')
-            : i18n.s('MeetDetailParticipantsComponent:more_slots', { number: GROUP - taken })}
+            : i18n.s('MeetDetailParticipantsComponent:more_slots', { number: PLAYERS_PER_TEE_TIME - taken })}
         </Text>
-        {Array.from({ length: GROUP }, (_, place) => (
+        {Array.from({ length: PLAYERS_PER_TEE_TIME }, (_, place) => (
           <View key={place} style={[styles.place, place < taken ? styles.taken : styles.open]} />
         ))}
       </View>

@@ -1,6 +1,6 @@
-import { MeetParticipantStatus, MeetStatus } from 'contract';
+import { MeetParticipantStatus, MeetStatus, PLAYERS_PER_TEE_TIME } from 'contract';
 import { chunk } from '~/common/utilities';
-import { GROUP, isRoleHolder } from '~/components/participants';
+import { isRoleHolder } from '~/components/participants';
 import type { Meet, MeetParticipant } from '~/stores/meets';
 import { type Block, NO_GROUP, participantsBySortType } from './blocks';
 import { COLUMNS, countEmptyCells, sortConfirmed } from './confirmedList';
@@ -58,7 +58,10 @@ function blockRows(block: Block, sort: SortType, open: number): Row[] {
   const isRest = id === NO_GROUP;
   const isTeeTime = sort === SORT_TYPE.TeeTime;
   // Open places belong to the tee times in golf, and otherwise to the last block.
-  const places = Math.max(0, isTeeTime ? (isRest ? 0 : GROUP - participants.length) : isRest ? open : 0);
+  const places = Math.max(
+    0,
+    isTeeTime ? (isRest ? 0 : PLAYERS_PER_TEE_TIME - participants.length) : isRest ? open : 0,
+  );
   const count = participants.length + places;
   if (!count) return [];
   const empty = countEmptyCells(places, participants.length, true);

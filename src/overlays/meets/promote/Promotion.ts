@@ -1,4 +1,11 @@
-import { MeetFlag, MeetPrivacy, PlayerAgeGroup, PlayerGender, PromoteMeetAudience } from 'contract';
+import {
+  COMMUNITY_PROMOTION_TIME,
+  MeetFlag,
+  MeetPrivacy,
+  PlayerAgeGroup,
+  PlayerGender,
+  PromoteMeetAudience,
+} from 'contract';
 import { observable, observableRef, runInAction } from 'mobx';
 import i18n from '~/common/i18n';
 import { getCurrentTimestamp } from '~/common/time';
@@ -17,8 +24,6 @@ export interface Option {
   value: Value;
 }
 
-/** A whole community can be notified only this close to the start, in seconds. */
-const COMMUNITY_FROM = 36 * 3600;
 /** The debounce time, so that picking several options sends one request. */
 const PAUSE = 100;
 
@@ -56,7 +61,9 @@ export class Promotion extends BaseComponentModel {
     const { flags, privacy, startDateTime = 0 } = this.meet ?? {};
     if (privacy === MeetPrivacy.Private) return 'PromoteMeetOverlay:public_only';
     if (flags?.[MeetFlag.COMMUNITY_PROMOTED]) return 'PromoteMeetOverlay:already_promoted';
-    return startDateTime - getCurrentTimestamp() < COMMUNITY_FROM ? null : 'PromoteMeetOverlay:time_limit';
+    return startDateTime - getCurrentTimestamp() < COMMUNITY_PROMOTION_TIME
+      ? null
+      : 'PromoteMeetOverlay:time_limit';
   }
 
   get groupError(): string | null {

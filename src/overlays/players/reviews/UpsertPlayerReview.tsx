@@ -1,4 +1,4 @@
-import { AllUserReviewTags, MAX_LENGTH, ReviewType, type UserReviewTags } from 'contract';
+import { AllUserReviewTags, MAX_LENGTH, MOST_REVIEW_TAGS, ReviewType, type UserReviewTags } from 'contract';
 import { StyleSheet, View } from 'react-native';
 import i18n from '~/common/i18n';
 import { BaseComponent } from '~/components/base';
@@ -8,7 +8,7 @@ import { Button, Colors, scale, Text, TextInput, verticalScale } from '~/compone
 import { IndicatorTypes } from '~/stores/app';
 import type { Review } from '~/stores/playerReview';
 import type { Player } from '~/stores/players';
-import { MAX_TAGS, REVIEW_TYPE_ORDER, reviewTypeText, toggleTag } from './reviewRules';
+import { REVIEW_TYPE_ORDER, reviewTypeText, toggleTag } from './reviewRules';
 import { ReviewTypeButton } from './ReviewTypeButton';
 
 interface Props {
@@ -44,7 +44,7 @@ export class UpsertPlayerReview extends BaseComponent<Props> {
     return (
       <>
         <Text size={14} weight={700}>
-          {i18n.s('common:endorsement_tag_selection')} · {tags.length}/{MAX_TAGS}
+          {i18n.s('common:endorsement_tag_selection')} · {tags.length}/{MOST_REVIEW_TAGS}
         </Text>
         <View style={styles.tags}>
           {AllUserReviewTags.map((tag) => (

@@ -1,8 +1,12 @@
-import { ALL_REVIEW_TYPES, PUBLIC_WARNING_THRESHOLD, ReviewType, type UserReviewTags } from 'contract';
+import {
+  ALL_REVIEW_TYPES,
+  MOST_REVIEW_TAGS,
+  PUBLIC_WARNING_THRESHOLD,
+  ReviewType,
+  type UserReviewTags,
+} from 'contract';
 import i18n from '~/common/i18n';
 import { ReviewTypeDescription } from '~/stores/playerReview';
-
-export const MAX_TAGS = 3;
 
 /** From the worst to the best, as the form and the list of own reviews show them. */
 export const REVIEW_TYPE_ORDER = [ReviewType.Warning, ReviewType.Feedback, ReviewType.Endorsement] as const;
@@ -14,7 +18,7 @@ export const reviewTypeText = (
 
 /** A tag beyond the limit replaces the one chosen first. */
 export const toggleTag = (tags: readonly UserReviewTags[], tag: UserReviewTags): UserReviewTags[] =>
-  tags.includes(tag) ? tags.filter((other) => other !== tag) : [...tags, tag].slice(-MAX_TAGS);
+  tags.includes(tag) ? tags.filter((other) => other !== tag) : [...tags, tag].slice(-MOST_REVIEW_TAGS);
 
 /** Feedback is private to the player whom it is about. */
 export const readableTypes = (isViewingOther: boolean): ReviewType[] =>

@@ -1,13 +1,13 @@
 import {
   GroupVisibility,
   MeetType,
+  PLAYERS_PER_TEE_TIME,
   ScheduleParticipantStatus,
   ScheduleParticipantType,
   SchedulePrivacy,
   type SportFormat,
 } from 'contract';
 import { action, actionBound, computed, observable } from 'mobx';
-import { GROUP } from '~/components/participants/teeTimes';
 import { editableCopy } from '~/stores/base';
 import type { Group } from '~/stores/groups';
 import type { Location } from '~/stores/meets';
@@ -119,7 +119,7 @@ export class ScheduleEditor {
     if (!this.isValid) return false;
     if (schedule.isGolfTeeTime) {
       schedule.startTime = Math.min(...schedule.slots);
-      schedule.numPlayers = GROUP * schedule.slots.length;
+      schedule.numPlayers = PLAYERS_PER_TEE_TIME * schedule.slots.length;
     } else schedule.slots = [];
     return true;
   }

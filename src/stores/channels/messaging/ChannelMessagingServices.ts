@@ -1,4 +1,9 @@
-import { type ChannelMessageRecord, ChannelReactionTypes, withReaction } from 'contract';
+import {
+  type ChannelMessageRecord,
+  ChannelReactionTypes,
+  LONGEST_MESSAGE_PAGE,
+  withReaction,
+} from 'contract';
 import { runInAction } from 'mobx';
 import type { APIResponse } from '~/common/http';
 import { getCurrentTimestamp } from '~/common/time';
@@ -9,8 +14,6 @@ import { ChannelMessage, type MessageAnimation } from './ChannelMessage';
 import { MessageSendingServices } from './MessageSendingServices';
 
 const SHAKE = 1000;
-/** A user who was away for weeks may have missed hundreds of messages. */
-const LONGEST_PAGE = 200;
 
 /** Operations on individual messages. */
 export class ChannelMessagingServices extends MessageSendingServices {
@@ -32,7 +35,7 @@ export class ChannelMessagingServices extends MessageSendingServices {
     if (!found || !knownUntil || !isOpen(this.states.app.bus, channel)) return response;
     let [page, size] = [found, limit];
     while (page.length === size && page.at(-1)!.createdAt > knownUntil) {
-      size = LONGEST_PAGE;
+      size = LONGEST_MESSAGE_PAGE;
       page = (await this.loadPage(channelId, page.at(-1)!.createdAt / 1000, size)).models ?? [];
       found.push(...page);
     }

@@ -1,12 +1,10 @@
-import { type ExternalReferenceRecord, MeetParticipantStatus, MeetStatus } from 'contract';
 import {
-  GROUP,
-  isGuest,
-  isLinked,
-  isPastAfter24Hours,
-  isRoleHolder,
-  placesTaken,
-} from '~/components/participants';
+  type ExternalReferenceRecord,
+  MeetParticipantStatus,
+  MeetStatus,
+  PLAYERS_PER_TEE_TIME,
+} from 'contract';
+import { isGuest, isLinked, isPastAfter24Hours, isRoleHolder, placesTaken } from '~/components/participants';
 import type { Meet, MeetParticipant } from '~/stores/meets';
 import { type ReservedSpot } from '../UpsertReservedSpotComponent';
 import { hasTeeTimes } from '../confirmedList';
@@ -18,7 +16,7 @@ export const isOnlyHost = (meet: Meet, entry: MeetParticipant): boolean =>
 
 /** Nobody can be confirmed into a tee time that has its four players. */
 export const isGolfFullSlot = (meet: Meet, { isConfirm, slot }: MeetParticipant): boolean =>
-  meet.isGolfTeeTime && !isConfirm && slot !== null && placesTaken(meet, slot) >= GROUP;
+  meet.isGolfTeeTime && !isConfirm && slot !== null && placesTaken(meet, slot) >= PLAYERS_PER_TEE_TIME;
 
 /** What the signed-in user sees and may do in the sheet on one participant. */
 export function sheetContents(meet: Meet, entry: MeetParticipant, now: number) {
