@@ -1,3 +1,4 @@
+import './closedAccounts.ts';
 import type { Routes } from './core/http/routes.ts';
 import { adsRoutes } from './ads/index.ts';
 import { appRoutes } from './app/routes.ts';

@@ -1,10 +1,4 @@
-import {
-  GroupUserStatus,
-  MeetParticipantStatus,
-  MeetParticipantType,
-  UserPermissions,
-  type Id,
-} from '../../contract/index.ts';
+import { GroupUserStatus, UserPermissions, type Id } from '../../contract/index.ts';
 import { clock } from '../core/clock.ts';
 import { links } from '../core/data/links.ts';
 import { notFound } from '../core/http/errors.ts';
@@ -13,7 +7,7 @@ import type { User } from '../core/data/users.ts';
 import { may } from '../core/auth/permissions.ts';
 import { clubs, membershipOf, resign, setStatus } from '../groups/index.ts';
 import { adminRoleInCompetition, type AdminRole } from './hooks.ts';
-import { changeMeet, entryOf, hostsOf, isOut, meets, newEntry } from '../meets/index.ts';
+import { changeMeet, entryOf, hostsOf, isOut, makeHost, meets } from '../meets/index.ts';
 import { permissionsChanged } from '../users/index.ts';
 
 function roleInClub(user: User, id: Id): AdminRole | null {
@@ -35,15 +29,7 @@ function roleInMeet(user: User, id: Id): AdminRole | null {
   return {
     isHeld: own?.is_host ?? false,
     entered: own?.created_at ?? null,
-    /** A staff member who was not in the meet is added without taking a spot. */
-    assume() {
-      const who = { reference_type: MeetParticipantType.User, reference_id: user.id, is_host: true };
-      changeMeet(id, { by: user.id }, (draft) => {
-        const held = entryOf(draft, user.id);
-        if (held) held.is_host = true;
-        else draft.participants.push(newEntry({ ...who, status: MeetParticipantStatus.Spectator }, user.id));
-      });
-    },
+    assume: () => void changeMeet(id, { by: user.id }, (draft) => makeHost(draft, user.id)),
     resign() {
       if (hostsOf(meet).length === 1) return;
       changeMeet(id, { by: null }, (draft) => {

@@ -1,18 +1,11 @@
-import {
-  ChannelType,
-  ChannelUserRole,
-  isUuid,
-  UserStatus,
-  MOST_CHAT_MEMBERS,
-  type Id,
-} from '../../contract/index.ts';
+import { ChannelType, ChannelUserRole, isUuid, MOST_CHAT_MEMBERS, type Id } from '../../contract/index.ts';
 import { conflict, invalid } from '../core/http/errors.ts';
 import { atMost, checkedName, Input } from '../core/http/input.ts';
-import { users, type User } from '../core/data/users.ts';
+import { isActive, type User } from '../core/data/users.ts';
 import { areBlocked, need } from '../core/auth/permissions.ts';
-import { memberOf } from './members.ts';
-import { addMember } from './people.ts';
-import { channels, newChannel, together, type Channel } from './stored.ts';
+import { chatsWithAdmin, memberOf, membersOf, saveMember } from './members.ts';
+import { addMember, isLastAdmin, publishChannel } from './people.ts';
+import { channels, isDirect, newChannel, together, type Channel } from './stored.ts';
 
 /**
  * The direct chat with exactly these members. Leaving can produce duplicates; the most recently active wins.
@@ -27,8 +20,7 @@ export const chatName = (name: string | null | undefined): string | null =>
 
 /** Throws unless the viewer may add this user to a chat. */
 export function needReachable(viewer: User, userId: Id): void {
-  const user = users.get(userId);
-  if (user?.status !== UserStatus.Active) throw invalid();
+  if (!isActive(userId)) throw invalid();
   need(!areBlocked(viewer.id, userId));
 }
 
@@ -58,4 +50,16 @@ export function openDirect(viewer: User, input: Input): Channel {
     addMember(channel, { user_id, role, place: null });
   }
   return channel;
+}
+
+/** For an account that is closed: the group chats of which it is the only admin go to the next member. */
+export function handOverChats(userId: Id): void {
+  for (const channel of channels.all(chatsWithAdmin(userId))) {
+    if (!isDirect(channel) || !isLastAdmin(channel, userId)) continue;
+    const next = membersOf(channel.id).find(({ user_id }) => user_id !== userId && isActive(user_id));
+    if (!next) continue;
+    saveMember({ ...next, role: ChannelUserRole.Admin });
+    saveMember({ ...memberOf(channel.id, userId)!, role: ChannelUserRole.Regular });
+    publishChannel(channel);
+  }
 }

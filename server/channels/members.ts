@@ -1,4 +1,4 @@
-import type { ChannelUserRecord, ChannelUserRole, Id } from '../../contract/index.ts';
+import { ChannelUserRole, type ChannelUserRecord, type Id } from '../../contract/index.ts';
 import { sql, table } from '../core/data/db.ts';
 
 export interface Member extends ChannelUserRecord {
@@ -33,6 +33,11 @@ export const memberIds = (channelId: string): Id[] =>
   sql('SELECT user_id FROM channel_members WHERE channel_id = ? ORDER BY user_id')
     .all(channelId)
     .map((row) => row.user_id as Id);
+
+export const chatsWithAdmin = (userId: Id): string[] =>
+  sql('SELECT channel_id FROM channel_members WHERE user_id = ? AND role = ?')
+    .all(userId, ChannelUserRole.Admin)
+    .map((row) => row.channel_id as string);
 
 export function saveMember(member: Member): Member {
   sql('INSERT OR REPLACE INTO channel_members VALUES (?, ?, ?, ?, ?, ?, ?)').run(

@@ -6,6 +6,7 @@ import './integrations/pages.ts';
 
 export * from './hooks.ts';
 export { competitionsRoutes } from './routes.ts';
+export { leaveCompetitions } from './registration/leaving.ts';
 export { isRosterHidden } from './hiddenRoster.ts';
 export { seesDraw } from './records.ts';
 export { isAdminOf, isForSingles, maySee, organises, participantOf, tookPart } from './people.ts';

@@ -115,6 +115,12 @@ export const newStaff = plain<By>(
   '/participants/participants_staff',
 );
 
+export const tookOverCompetition = plain<By>(
+  Essential,
+  ({ by, name }) => [`You now run ${name}`, `${by} can't, so it's yours to look after.`],
+  ({ by, name }) => [`Giờ bạn tổ chức ${name}`, `${by} không tổ chức được nữa, nên nhờ bạn lo tiếp nhé.`],
+);
+
 export const newTeam = plain<OfTeam>(
   Competitions,
   ({ team, name }) => [`${team} wants to play`, `${name}. Confirm the team?`],

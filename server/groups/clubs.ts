@@ -10,6 +10,7 @@ import {
 import { clock } from '../core/clock.ts';
 import { collection, type Frozen } from '../core/data/db.ts';
 import { links } from '../core/data/links.ts';
+import { isActive } from '../core/data/users.ts';
 
 interface TagDocument {
   id: string;
@@ -103,6 +104,11 @@ export const memberCount = (clubId: number) => memberships.count({ group_id: clu
 /** Oldest membership first. */
 export const membershipsOf = (clubId: number, status: readonly GroupUserStatus[]): Membership[] =>
   memberships.where({ group_id: clubId, status }, { order: 'joined_at' });
+
+/** An admin other than this user, who can look after the club. */
+export const otherAdminOf = (clubId: number, userId: number): number | null =>
+  membershipsOf(clubId, [Admin]).find(({ user_id }) => user_id !== userId && isActive(user_id))?.user_id ??
+  null;
 
 /** The tag's unexpired holders. */
 export const holdersOf = (tag: ClubTag) =>

@@ -11,10 +11,10 @@ import { clock } from '../core/clock.ts';
 import { conflict, forbidden, invalid } from '../core/http/errors.ts';
 import { links } from '../core/data/links.ts';
 import { notify, notifyInvited } from '../core/live/notify.ts';
-import type { User } from '../core/data/users.ts';
+import { isActive, type User } from '../core/data/users.ts';
 import { areBlocked, may, need, restoreLink, revokeLink, wasRemoved } from '../core/auth/permissions.ts';
 import { recentViewers, publish } from '../core/live/publish.ts';
-import { permissionsChanged, statusChanged } from '../users/index.ts';
+import { permissionsChanged } from '../users/index.ts';
 import { mayAsk, type ClubAccess } from './access.ts';
 import {
   AROUND_CLUB,
@@ -28,7 +28,7 @@ import {
   type Membership,
 } from './clubs.ts';
 import { membershipChanged } from './events.ts';
-import { askedToJoinClub, invitedToClub, letIntoClub } from './notices.ts';
+import { askedToJoinClub, invitedToClub, letIntoClub, nowRunsClub } from './notices.ts';
 import { ownStatus, statusByHandler } from './rules.ts';
 
 const { Admin, Member, Invited, Request } = GroupUserStatus;
@@ -172,24 +172,42 @@ function handlersOf(club: Club): number[] {
   return links.people(CLUB, club.id, members);
 }
 
+/** Other admins first, then the member who joined first. The staff runs external clubs. */
+function successorOf(club: Club, userId: number): Membership | undefined {
+  const others = (status: GroupUserStatus) =>
+    membershipsOf(club.id, [status]).find(
+      ({ user_id, is_mute }) => user_id !== userId && !is_mute && isActive(user_id),
+    );
+  return club.type === GroupType.External ? undefined : (others(Admin) ?? others(Member));
+}
+
 /**
  * Ends a user's membership, or makes an admin a member again. If they are the only admin, the member who joined first
  * takes over.
  */
 export function resign(club: Club, userId: number, status: typeof Member | null = null): void {
-  const others = membershipsOf(club.id, [Admin]).filter((admin) => admin.user_id !== userId);
-  const [heir] = others.length ? others : membershipsOf(club.id, [Member]);
-  if (heir) setStatus(club, heir.user_id, Admin, null);
-  else if (membershipOf(club.id, userId)?.status === Admin) return;
+  if (membershipOf(club.id, userId)?.status === Admin) {
+    const successor = successorOf(club, userId);
+    if (!successor && club.type !== GroupType.External) return;
+    if (successor?.status === Member) {
+      setStatus(club, successor.user_id, Admin, null);
+      notify([successor.user_id], nowRunsClub, named(club), null);
+    }
+  }
   if (status) setStatus(club, userId, status, null);
   else removeMembership(club, userId, null);
 }
 
-/** A deleted account leaves its clubs. */
-statusChanged.on(({ id, status }) => {
-  if (status !== UserStatus.Deleted) return;
-  for (const { object_id } of links.of<number>(id, CLUB)) resign(clubs.get(object_id)!, id);
-});
+/**
+ * An account that is blocked or marked for deletion stays a member, so that it finds its clubs if it is restored. A
+ * deleted one leaves.
+ */
+export function leaveClubs({ id, status }: User): void {
+  const isDeleted = status === UserStatus.Deleted;
+  for (const { object_id, status: held } of links.of<number>(id, CLUB))
+    if (isDeleted || held !== Member)
+      resign(clubs.get(object_id)!, id, held === Admin && !isDeleted ? Member : null);
+}
 
 /** The staff who run an external club are its admins, also in its chat, while they have the permission. */
 permissionsChanged.on((user) => {

@@ -35,3 +35,13 @@ export const letIntoClub = notice<About>({
   vi: ({ club }) => [`Bạn đã vào ${club}`, 'Vào chào mọi người và xem buổi chơi sắp tới nhé.'],
   about,
 });
+
+export const nowRunsClub = notice<About>({
+  key: UserNotificationKey.Essential,
+  en: ({ club }) => [`You now run ${club}`, 'Its last admin has left, so the club is yours to look after.'],
+  vi: ({ club }) => [
+    `Giờ bạn quản lý ${club}`,
+    'Quản trị viên cuối cùng đã rời đi, nên câu lạc bộ nhờ bạn lo tiếp.',
+  ],
+  about,
+});

@@ -32,9 +32,11 @@ import { restoreLink, revokeLink } from '../core/auth/permissions.ts';
 
 const { Declined, Requested } = MeetParticipantStatus;
 
+const NO_ROLE = { is_host: false, is_coach: false, is_referee: false, is_payment_collector: false };
+
 export function setStatus(entry: EntryDocument, status: MeetParticipantStatus): void {
-  // Whoever declines gives up their roles, and with them the rights.
-  if (status === Declined) Object.assign(entry, { is_host: false, is_coach: false, is_referee: false });
+  // Whoever declines or is declined has no role any more, and no rights with it.
+  if (status === Declined) Object.assign(entry, NO_ROLE);
   if (entry.status === status) return;
   entry.status = status;
   entry.last_status_updated_at = clock.now();

@@ -25,6 +25,7 @@ export {
   maySee,
   peopleOf,
 } from './participants/people.ts';
+export { leaveMeets, makeHost } from './participants/leaving.ts';
 export { newEntry } from './participants/newEntry.ts';
 export { meetRecord, ownEntryRecord } from './records.ts';
 export { isOut } from './rules/places.ts';

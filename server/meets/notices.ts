@@ -73,6 +73,12 @@ export const namedHost = plain<By>(
   ({ by, meet }, at) => [`Bạn là người tổ chức ${meet}`, `${at}. ${by} đã tạo buổi chơi này cho bạn.`],
 );
 
+export const tookOverMeet = plain<By>(
+  Essential,
+  ({ by, meet }, at) => [`You're hosting ${meet}`, `${at}. ${by} can't, so it's yours now.`],
+  ({ by, meet }, at) => [`Bạn là người tổ chức ${meet}`, `${at}. ${by} không tổ chức được, nên nhờ bạn nhé.`],
+);
+
 export const newClubMeet = plain<About & { club: string }>(
   Activities,
   ({ club, meet }, at) => [`New in ${club}`, `${meet}, ${at}. Save your spot.`],

@@ -13,7 +13,7 @@ import { collection } from '../core/data/db.ts';
 import { invalid, notFound } from '../core/http/errors.ts';
 import { Input, oneOf } from '../core/http/input.ts';
 import { links } from '../core/data/links.ts';
-import type { User } from '../core/data/users.ts';
+import { isActive, type User } from '../core/data/users.ts';
 import { areBlocked, isSelf, managesUsers, need } from '../core/auth/permissions.ts';
 import { publish } from '../core/live/publish.ts';
 import { entryOf, MEET, meets, peopleOf, type Meet } from '../meets/index.ts';
@@ -59,7 +59,7 @@ const owesFee = (meet: Meet, userId: Id) =>
 
 export function mayReadMethods(viewer: User, ownerId: Id): boolean {
   if (isSelf(viewer, ownerId) || managesUsers(viewer)) return true;
-  if (areBlocked(viewer.id, ownerId)) return false;
+  if (!isActive(ownerId) || areBlocked(viewer.id, ownerId)) return false;
   const own = links.of<Id>(viewer.id, MEET, { status: PAYING }).map((link) => link.object_id);
   return meets.all(own).some((meet) => owesFee(meet, viewer.id) && collectsFor(meet, ownerId));
 }

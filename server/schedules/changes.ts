@@ -1,5 +1,4 @@
 import {
-  GroupUserStatus,
   isUuid,
   MeetParticipantStatus,
   MeetPrivacy,
@@ -19,9 +18,10 @@ import {
 import { clock } from '../core/clock.ts';
 import { conflict, invalid } from '../core/http/errors.ts';
 import { Input, kept, oneOf, type Readers } from '../core/http/input.ts';
-import { users, type User } from '../core/data/users.ts';
+import { links } from '../core/data/links.ts';
+import { isActive, users, type User } from '../core/data/users.ts';
 import { need } from '../core/auth/permissions.ts';
-import { clubs, isClubAdmin, isIn, membersOf, membershipOf, type Club } from '../groups/index.ts';
+import { CLUB, clubs, isClubAdmin, isIn, membershipOf, otherAdminOf, type Club } from '../groups/index.ts';
 import {
   changeMeet,
   consistent,
@@ -237,18 +237,36 @@ export function leaveSchedule(schedule: Schedule, userId: number): void {
   publishSchedule('load_schedule', schedules.patch(schedule.id, { participants }));
 }
 
-/** Removes a user who left the club. If they were the only host, a club admin takes over. */
+/**
+ * Removes a user who left the club or closed their account. If they were the only host, a club admin takes over. Without
+ * one, the schedule pauses.
+ */
 export function leaveWithClub(schedule: Schedule, userId: number): void {
   const { context_id, participants } = schedule;
   const own = participants.find(({ reference_id }) => reference_id === userId);
   if (!own) return;
   const others = participants.filter((held) => held !== own);
-  const isAdmin = (id: number) => membershipOf(context_id, id)?.status === GroupUserStatus.Admin;
-  const admin = membersOf(context_id).find(isAdmin);
-  if (own.is_host && !others.some(({ is_host }) => is_host) && admin != null) {
-    const place = others.findIndex(({ reference_id }) => reference_id === admin);
-    const held = others[place] ?? { ...own, reference_id: admin, status: MeetParticipantStatus.Spectator };
-    others.splice(place < 0 ? others.length : place, 1, { ...held, is_host: true });
-  }
-  publishSchedule('load_schedule', schedules.patch(schedule.id, { participants: others }));
+  if (!own.is_host || others.some(({ is_host }) => is_host)) return keepParticipants(schedule, others);
+  const admin = otherAdminOf(context_id, userId);
+  if (admin == null && isIn(membershipOf(context_id, userId)))
+    return changeStatus(schedule, ScheduleStatus.Suspended);
+  if (admin == null) return keepParticipants(schedule, others);
+  const place = others.findIndex(({ reference_id }) => reference_id === admin);
+  const held = others[place] ?? { ...own, reference_id: admin, status: MeetParticipantStatus.Spectator };
+  others.splice(place < 0 ? others.length : place, 1, { ...held, is_host: true });
+  keepParticipants(schedule, others);
 }
+
+const keepParticipants = (schedule: Schedule, participants: Schedule['participants']): void =>
+  publishSchedule('load_schedule', schedules.patch(schedule.id, { participants }));
+
+export function leaveSchedules(userId: number): void {
+  for (const { object_id } of links.of<number>(userId, CLUB))
+    for (const schedule of schedules.where({ context_id: object_id })) leaveWithClub(schedule, userId);
+}
+
+/** Who hosts the coming meets of a schedule. */
+export const hostOfSchedule = (id: string | null): number | null =>
+  (id == null ? null : schedules.get(id))?.participants.find(
+    ({ is_host, reference_id }) => is_host && isActive(reference_id),
+  )?.reference_id ?? null;

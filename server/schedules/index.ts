@@ -7,6 +7,7 @@ import { maySeeSchedule } from './records.ts';
 import { inSportOfClub } from './sport.ts';
 import { schedules } from './stored.ts';
 
+export { hostOfSchedule, leaveSchedules } from './changes.ts';
 export { schedulesRoutes } from './routes.ts';
 
 scheduleDaysOfClub.implement((context_id, viewer) => {

@@ -122,12 +122,20 @@ export function changeStatus(call: Call): void {
   else if (competition.status === Status.Ended)
     moveTo(competition, status, { end_datetime: Math.max(plannedEnd(competition), clock.now()) });
   else start(competition, viewer);
+  afterMove(competition);
+}
 
-  settle(competition.id);
-  const moved = competitions.get(competition.id)!;
+function afterMove(before: Competition): void {
+  settle(before.id);
+  const moved = competitions.get(before.id)!;
   grantPodiumAwards(moved);
-  competitionSaved.emit(moved, competition);
-  publishCompetition(moved, [], competition);
+  competitionSaved.emit(moved, before);
+  publishCompetition(moved, [], before);
+}
+
+export function cancelCompetition(competition: Competition, by: User): void {
+  cancel(competition, by, '');
+  afterMove(competition);
 }
 
 /** Resets all results and reopens registration. */

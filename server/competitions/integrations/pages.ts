@@ -1,7 +1,6 @@
 import {
   ActivityContext,
   CompetitionParticipantRole,
-  CompetitionParticipantStatus,
   CompetitionStatus,
   FULL_DENORMALIZED_COMPETITION_SCOPE,
   KudoReferenceType,
@@ -15,9 +14,9 @@ import { links } from '../../core/data/links.ts';
 import { kudosMark, kudosReceived, playedCompetition, type Activity } from '../../kudos/index.ts';
 import { competitionsOfPerson, meets, type ActivityQuery } from '../../meets/index.ts';
 import {
-  addParticipant,
   changeParticipant,
   dropParticipant,
+  makeAdmin,
   peopleChanged,
 } from '../registration/participantChanges.ts';
 import {
@@ -33,7 +32,6 @@ import {
 import { competitionRecord, memberRecord, ownEntryRecord, teamRecord } from '../records.ts';
 import { COMPETITION, competitions, participantsOf, type Competition } from '../stored.ts';
 
-const { Approved } = CompetitionParticipantStatus;
 const { Ended } = CompetitionStatus;
 
 const NO_LISTS = ['NONE'];
@@ -132,8 +130,7 @@ adminRoleInCompetition.implement((user, id) => {
     isHeld: own != null && isInCharge(own),
     entered: own?.created_at ?? null,
     assume() {
-      if (own) changeParticipant(own, { is_admin: true, status: Approved });
-      else addParticipant(competition, { reference_id: user.id, is_admin: true });
+      makeAdmin(competition, user.id);
       peopleChanged(id);
     },
     resign(isLeaving) {

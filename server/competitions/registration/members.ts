@@ -11,7 +11,7 @@ import type { Call } from '../../core/http/call.ts';
 import { conflict, invalid, notFound } from '../../core/http/errors.ts';
 import { Input, oneOf } from '../../core/http/input.ts';
 import { notify, notifyInvited } from '../../core/live/notify.ts';
-import { users, type User } from '../../core/data/users.ts';
+import { isActive, type User } from '../../core/data/users.ts';
 import { areBlocked, need } from '../../core/auth/permissions.ts';
 import { given } from '../../meets/index.ts';
 import { existingCompetition, requireVisibleCompetition, visibleCompetition, teamIn } from '../access.ts';
@@ -68,7 +68,7 @@ function personIn({ competition, viewer }: TeamAccess, sent: Input, status: Stat
   const held = id ? participants.get(id) : null;
   if (held?.competition_id === competition.id) return held;
   const userId: Id | null = sent.integer('player_id');
-  if (userId == null || !users.get(userId) || areBlocked(viewer.id, userId)) throw invalid();
+  if (userId == null || !isActive(userId) || areBlocked(viewer.id, userId)) throw invalid();
   const is_unasked = !mayAddDirectly(competition, userId, viewer);
   return (
     participantOf(competition.id, userId) ??

@@ -30,7 +30,8 @@ import { restoreLink } from '../../core/auth/permissions.ts';
 function keepParticipant(wanted: Participant): Participant {
   const participant = participants.add(wanted);
   const { competition_id, reference_id, status } = participant;
-  if (isUser(participant)) restoreLink(reference_id!, COMPETITION, competition_id);
+  if (isUser(participant) && status !== CompetitionParticipantStatus.Declined)
+    restoreLink(reference_id!, COMPETITION, competition_id);
   if (isUser(participant))
     links.set(
       reference_id!,
@@ -93,14 +94,40 @@ function checkNotLastAdmin(admin: Participant): void {
   if (isLast) throw conflict('last_admin');
 }
 
+/** What remains of somebody who declined or was declined. A role would come back with them when they sign up again. */
+const NO_ROLE = {
+  role: CompetitionParticipantRole.Player,
+  is_admin: false,
+  is_referee: false,
+  is_invited_by_admin: false,
+};
+
 /** Whoever declined is unasked when somebody else puts them back in. Their own answer calls `recordConsent`. */
 export function changeParticipant(participant: Participant, change: Partial<Participant>): Participant {
   const { Declined } = CompetitionParticipantStatus;
   const isBack = participant.status === Declined && (change.status ?? Declined) !== Declined;
   const is_unasked = isBack || participant.is_unasked;
-  const changed = { ...participant, is_unasked, ...change, updated_at: clock.now() };
+  const changed = {
+    ...participant,
+    is_unasked,
+    ...change,
+    ...(change.status === Declined && NO_ROLE),
+    updated_at: clock.now(),
+  };
   if (!isInCharge(changed)) checkNotLastAdmin(participant);
   return keepParticipant(changed);
+}
+
+/** Somebody who was not in the competition is added without a team. */
+export function makeAdmin(competition: Competition, userId: Id): void {
+  const own = participantOf(competition.id, userId);
+  if (own) changeParticipant(own, { is_admin: true, status: CompetitionParticipantStatus.Approved });
+  else
+    addParticipant(competition, {
+      reference_id: userId,
+      role: CompetitionParticipantRole.Spectator,
+      is_admin: true,
+    });
 }
 
 /** The user has accepted or asked to play, so their matches now count, including earlier ones. */

@@ -16,7 +16,7 @@ import { sportOfLevel } from '../../core/catalogue.ts';
 import { conflict, forbidden, invalid } from '../../core/http/errors.ts';
 import { Input, oneOf, orNull, recordIn, shortLine, shortText } from '../../core/http/input.ts';
 import { notify, notifyInvited, type Notice } from '../../core/live/notify.ts';
-import { users, type User } from '../../core/data/users.ts';
+import { isActive, users, type User } from '../../core/data/users.ts';
 import { areBlocked, may, need, revokeLink } from '../../core/auth/permissions.ts';
 import { given } from '../../meets/index.ts';
 import { administeredCompetition, participantIn, visibleCompetition } from '../access.ts';
@@ -106,13 +106,21 @@ const isPlaying = (member: Member) =>
  * A former player leaves their team, and their open requests and invitations end. Only users who join as free
  * agents keep those, because they are still looking for a team.
  */
-function leaveTeams(before: Participant, { id, role, status }: Participant, isByAdmin: boolean): void {
+export function leaveTeams(before: Participant, { id, role, status }: Participant, isByAdmin: boolean): void {
   if (role === Role.Player && status !== Declined) return;
   const all = membershipsOf(id);
   const hasMoved = role !== before.role && (isByAdmin || role === Role.Spectator || all.some(isPlaying));
   for (const member of all)
     if (isApproved(member)) leave(member);
     else if (hasMoved || status === Declined) members.remove(member.id);
+}
+
+/** Throws if leaving would take away results: their own from their history, or those of their opponents. */
+function checkLeaving(competition: Competition, { id }: Participant): void {
+  const member = membershipsOf(id).find(isApproved);
+  // The last player of a team in the draw must forfeit instead.
+  if (member && isLastInDraw(competition, member)) throw conflict('started');
+  if (member && competition.status === CompetitionStatus.Ended) throw conflict('over');
 }
 
 /** Applies a user's change to their own participation. */
@@ -127,9 +135,10 @@ function answer(
   const status = wanted ?? own?.status ?? Approved;
   const said = { role, ...(notes !== undefined && { notes }) };
   if (status === Declined) {
-    const declined = { ...said, role: Role.Player, status, is_admin: false, is_referee: false };
+    const declined = { ...said, role: Role.Player, status };
     if (!own) return addParticipant(competition, { reference_id: viewer.id, is_unasked: true, ...declined });
-    const left = changeParticipant(own, { ...declined, is_invited_by_admin: false });
+    checkLeaving(competition, own);
+    const left = changeParticipant(own, declined);
     leaveTeams(own, left, false);
     return left;
   }
@@ -209,7 +218,7 @@ function reserveSpot(competition: Competition, { viewer, input }: Call): Partici
  */
 function invite(competition: Competition, userId: Id, { viewer, input }: Call): Participant {
   need(isAdminOf(competition, viewer));
-  if (!users.get(userId)) throw invalid();
+  if (!isActive(userId)) throw invalid();
   if (areBlocked(viewer.id, userId)) throw forbidden();
   const held = participantOf(competition.id, userId);
   const { role = Role.Player, status: wanted = Invited, notes } = answerIn(input);
@@ -305,11 +314,8 @@ export function remove(call: Call): void {
   const isAdmin = isAdminOf(competition, viewer);
   const isOwn = isUser(participant) && participant.reference_id === viewer.id;
   need(isAdmin || isOwn || isSpotOfCaptain(competition, participant, viewer));
+  if (!isAdmin) checkLeaving(competition, participant);
   const member = membershipsOf(participant.id).find(isApproved);
-  // The last player of a team in the draw must forfeit instead, so that opponents keep their results.
-  if (!isAdmin && member && isLastInDraw(competition, member)) throw conflict('started');
-  // Leaving would erase their matches, such as the lost ones, from their history.
-  if (!isAdmin && member && competition.status === CompetitionStatus.Ended) throw conflict('over');
   if (member) leave(member);
   const left = participants.get(participant.id);
   if (left) dropParticipant(left);
@@ -324,7 +330,7 @@ export function swap(call: Call): Participant {
   need(may(call.viewer, UserPermissions.AddFromCommunity));
   const spot = participantIn(call, competition);
   const user = users.get(call.input.integer('user_id') ?? 0);
-  if (!user || isUser(spot)) throw invalid();
+  if (!user || !isActive(user.id) || isUser(spot)) throw invalid();
   const held = participantOf(competition.id, user.id);
   if (held && membershipsOf(held.id).some(isApproved)) throw conflict('in_another_team');
   if (held) dropParticipant(held);

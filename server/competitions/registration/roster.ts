@@ -7,6 +7,7 @@ import {
 } from '../../../contract/index.ts';
 import { clock } from '../../core/clock.ts';
 import { conflict } from '../../core/http/errors.ts';
+import { isActive } from '../../core/data/users.ts';
 import { removePicture } from '../../core/pictures.ts';
 import { changeParticipant, dropParticipant } from './participantChanges.ts';
 import { isApproved, isForSingles, isUser, membershipsOf, maxTeamSize, tookPart } from '../people.ts';
@@ -103,8 +104,11 @@ export function addToRoster(
 export function handOver(teamId: Uuid): void {
   const players = playersIn(teamId);
   if (!players.length || players.some((member) => member.is_captain)) return;
-  const people = players.filter((member) => isUser(participants.get(member.competition_participant_id)!));
-  if (people[0]) members.patch(people[0].id, { is_captain: true });
+  const next = players.find((member) => {
+    const player = participants.get(member.competition_participant_id)!;
+    return isUser(player) && isActive(player.reference_id!);
+  });
+  if (next) members.patch(next.id, { is_captain: true });
 }
 
 /** Withdrawn, and without players who could enter it again. */

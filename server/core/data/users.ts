@@ -6,7 +6,7 @@ import {
   type UserNotificationKey,
   type UserPermissions,
   type UserRole,
-  type UserStatus,
+  UserStatus,
 } from '../../../contract/index.ts';
 import { collection, type Frozen } from './db.ts';
 
@@ -67,3 +67,6 @@ export const users = collection<UserDocument>('users', {
 });
 
 export const languageOf = (user: User): Language => (user.locale.startsWith('vi') ? 'vi' : 'en');
+
+/** False for a blocked or deleted account, and for one marked for deletion. */
+export const isActive = (userId: number): boolean => users.get(userId)?.status === UserStatus.Active;

@@ -13,7 +13,7 @@ import {
 import { clock } from '../../core/clock.ts';
 import { invalid } from '../../core/http/errors.ts';
 import { notify, notifyInvited } from '../../core/live/notify.ts';
-import { users, type User } from '../../core/data/users.ts';
+import { isActive, users, type User } from '../../core/data/users.ts';
 import { blockedFor, may } from '../../core/auth/permissions.ts';
 import { secureRandom } from '../../core/auth/tokens.ts';
 import { touchClub, clubs } from '../../groups/index.ts';
@@ -72,7 +72,10 @@ export function usualName(sportId: Id, formatId: Id, host: User | null): string 
   return host ? `${name} with ${host.name.split(' ')[0]}` : name;
 }
 
-/** Builds a new entry. Returns null for a user in `leftOut`, which includes those already added. */
+/**
+ * Builds a new entry. Returns null for a user in `leftOut`, which includes those already added, and for a closed account,
+ * which an older meet or a schedule may still name.
+ */
 export function newcomer(
   meet: Pick<Meet, 'groups'>,
   wish: EntryChange,
@@ -83,7 +86,7 @@ export function newcomer(
   const isKnown = reference_id != null && users.get(reference_id) != null;
   if (!isKnown && (reference_id != null || reference_type !== MeetParticipantType.Reserved)) throw invalid();
   if (reference_id != null && reference_type !== MeetParticipantType.PlusOne) {
-    if (leftOut.has(reference_id)) return null;
+    if (leftOut.has(reference_id) || !isActive(reference_id)) return null;
     leftOut.add(reference_id);
   }
   const wanted = { ...wish, reference_type, reference_id };

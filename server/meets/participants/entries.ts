@@ -9,7 +9,7 @@ import {
 import { clock } from '../../core/clock.ts';
 import { conflict, forbidden, invalid, notFound } from '../../core/http/errors.ts';
 import { notify } from '../../core/live/notify.ts';
-import { users, type User } from '../../core/data/users.ts';
+import { isActive, type User } from '../../core/data/users.ts';
 import { areBlocked, may, need } from '../../core/auth/permissions.ts';
 import { invite } from '../editing/create.ts';
 import { askerOf, gateForGuest } from './gates.ts';
@@ -51,7 +51,12 @@ const isOwnAnswer = (entry: Pick<Entry, 'reference_id'>, viewer: User) => entry.
  * Notifies hosts of a player's RSVP, and a player of a host's decision. For a guest, the player who brings them takes
  * part in their place.
  */
-function notifyOfAnswer(meet: Meet, entry: Entry, before: MeetParticipantStatus | null, by: User): void {
+export function notifyOfAnswer(
+  meet: Meet,
+  entry: Entry,
+  before: MeetParticipantStatus | null,
+  by: User,
+): void {
   if (entry.status === before) return;
   const about = aboutMeet(meet);
   const guest = entry.reference_type === PlusOne ? guestNameOf(entry) : undefined;
@@ -91,8 +96,8 @@ export function addEntry(meet: Meet, viewer: User, wish: EntryChange, deviceId: 
   const isHost = isHostOf(meet, viewer);
   if (!isHost) need(reference_type === Player && reference_id === viewer.id);
   if (reference_id == null && reference_type !== Reserved) throw invalid();
-  const person = reference_id == null ? null : users.get(reference_id);
-  if (reference_id != null && (!person || areBlocked(viewer.id, reference_id))) throw forbidden();
+  if (reference_id != null && (!isActive(reference_id) || areBlocked(viewer.id, reference_id)))
+    throw forbidden();
 
   const wanted = { status: wish.status ?? (isHost ? Invited : Requested), slot: wish.slot ?? null };
   if (!isHost) need(canTake(meet, wanted.status));
@@ -203,7 +208,7 @@ export function removeEntry(meet: Meet, viewer: User, id: Id): void {
 export function swapEntry(meet: Meet, viewer: User, id: Id, userId: Id | null): Entry {
   need(may(viewer, UserPermissions.AddFromCommunity));
   const entry = entryIn(meet, id);
-  if (userId == null || !users.get(userId) || entry.reference_type !== Reserved) throw invalid();
+  if (userId == null || !isActive(userId) || entry.reference_type !== Reserved) throw invalid();
   if (areBlocked(viewer.id, userId)) throw forbidden();
   if (entryOf(meet, userId)) throw conflict('already_in');
   const saved = changeMeet(meet.id, { by: viewer.id }, (draft) => {

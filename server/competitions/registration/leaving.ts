@@ -1,0 +1,80 @@
+import {
+  CompetitionParticipantRole,
+  CompetitionParticipantStatus,
+  CompetitionStatus,
+  CompetitionTeamStatus,
+  type Id,
+  type Uuid,
+} from '../../../contract/index.ts';
+import { clock } from '../../core/clock.ts';
+import { links } from '../../core/data/links.ts';
+import { isActive, type User } from '../../core/data/users.ts';
+import { notify } from '../../core/live/notify.ts';
+import { otherAdminOf } from '../../groups/index.ts';
+import { cancelCompetition } from '../editing/lifecycle.ts';
+import { settle } from '../matches/settle.ts';
+import { aboutCompetition, tookOverCompetition } from '../notices.ts';
+import { adminsOf, isApproved, isOver, isUser, membershipsOf, participantOf } from '../people.ts';
+import {
+  COMPETITION,
+  competitions,
+  participantsOf,
+  teams,
+  type Competition,
+  type Participant,
+} from '../stored.ts';
+import { changeParticipant, makeAdmin, peopleChanged } from './participantChanges.ts';
+import { leaveTeams } from './participants.ts';
+import { isLastInDraw, membersIn, removeTeam } from './roster.ts';
+
+/** A referee, an admin of its clubs, or the player who signed up first. */
+function successorOf({ id, references }: Competition, userId: Id): Id | null {
+  const others = participantsOf(id).filter(
+    (each) =>
+      isUser(each) && isApproved(each) && each.reference_id !== userId && isActive(each.reference_id!),
+  );
+  const admins = references.map(({ reference_id }) => otherAdminOf(reference_id, userId));
+  return (
+    others.find(({ is_referee }) => is_referee)?.reference_id ??
+    admins.find((admin) => admin != null) ??
+    others.find(({ role }) => role === CompetitionParticipantRole.Player)?.reference_id ??
+    null
+  );
+}
+
+/** Returns whether somebody is in charge without this user. */
+function handOver(competition: Competition, user: User): boolean {
+  if (adminsOf(competition.id).some(({ reference_id }) => isActive(reference_id!))) return true;
+  const successor = successorOf(competition, user.id);
+  if (successor == null) return false;
+  makeAdmin(competition, successor);
+  notify([successor], tookOverCompetition, { ...aboutCompetition(competition), by: user.name }, null);
+  return true;
+}
+
+/** The last player of a team in the draw forfeits, so that its opponents keep their results. */
+function leaveCompetition(competition: Competition, own: Participant): void {
+  const member = membershipsOf(own.id).find(isApproved);
+  if (member && isLastInDraw(competition, member)) {
+    changeParticipant(own, { is_admin: false, is_referee: false });
+    const now = clock.now();
+    const status = CompetitionTeamStatus.Forfeit;
+    teams.patch(member.team_id, { status, last_status_at: now, updated_at: now });
+    return settle(competition.id);
+  }
+  leaveTeams(own, changeParticipant(own, { status: CompetitionParticipantStatus.Declined }), false);
+  const team = member && teams.get(member.team_id);
+  if (team && !membersIn(team.id).length) removeTeam(team);
+}
+
+/** For an account that is closed: leaves the competitions that are not over. One without a successor is canceled. */
+export function leaveCompetitions(user: User): void {
+  const own = links.of<Uuid>(user.id, COMPETITION).map(({ object_id }) => object_id);
+  for (const competition of competitions.all(own)) {
+    if (isOver(competition)) continue;
+    const participant = participantOf(competition.id, user.id)!;
+    if (handOver(competition, user)) leaveCompetition(competition, participant);
+    else if (competition.status !== CompetitionStatus.Draft) cancelCompetition(competition, user);
+    peopleChanged(competition.id);
+  }
+}
