@@ -16,7 +16,7 @@ const groups = Object.entries(tables).flatMap(([area, rows]) =>
   })),
 );
 
-/** Opens a part of the page sweep on a phone. One area: `npm run test:phones -- -t "chat:"`. */
+/** Opens a part of the page sweep on a phone. One area: `npm run test:phones -- -t "chats:"`. */
 export function sweepPart(part: 1 | 2 | 3): void {
   const app = new PhoneApp();
   let backEnd: BackEnd;

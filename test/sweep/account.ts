@@ -1,10 +1,6 @@
 import type { Row } from './Row';
 
 export default [
-  { route: '/overlays/auth/welcome', user: null, text: 'Sign up' },
-  { route: '/overlays/auth/login', user: null, text: 'Welcome back' },
-  { route: '/overlays/auth/signup', user: null, text: 'Join the game' },
-  { route: '/overlays/auth/forgot-password', user: null, text: 'Reset your password' },
   {
     route: '/overlays/manage-sports/:context',
     user: 'linh',
@@ -34,12 +30,4 @@ export default [
   { route: '/overlays/account/update-profile', user: 'linh', text: 'Edit profile' },
   { route: '/overlays/account/update-account', user: 'linh', text: 'New password' },
   { route: '/overlays/account/delete-account/', user: 'linh', text: 'Delete account' },
-  { route: '/overlays/onboard/welcome', user: 'noah', text: 'Welcome to Zumaro!' },
-  { route: '/overlays/onboard/club-code', user: 'noah', text: 'Enter a club code' },
-  { route: '/overlays/onboard/gender', user: 'noah', text: 'your gender?' },
-  { route: '/overlays/onboard/age-group', user: 'noah', text: 'How old are you?' },
-  { route: '/overlays/onboard/completed', user: 'noah', text: 'all set!' },
-  { route: '/overlays/onboard/join-club', user: 'noah', text: 'Cầu lông Sao Mai' },
-  { route: '/overlays/onboard/accept-terms', user: 'noah', text: 'Before we play' },
-  { route: '/overlays/onboard/basic-info', user: 'noah', text: 'Introduce yourself' },
 ] satisfies Row[];

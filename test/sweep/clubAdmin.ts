@@ -18,7 +18,8 @@ function overClub(route: string, text: Row['text'], name = 'Venice Dink Club', p
 const SETTINGS = '/overlays/clubs/:groupId/settings';
 const RANKINGS = '/overlays/groups/group-insight-rankings/:groupId';
 
-export const clubAdminRows: Row[] = [
+export default [
+  { route: '/overlays/help/tutorials/manage-club', user: 'linh', text: 'Your club, all in one place' },
   overClub('/overlays/groups/manage-group-sport/:groupId', 'All levels'),
   overClub('/overlays/groups/manage-group-name/:groupId(/:context)', 'Name your club'),
   overClub('/overlays/groups/manage-group-channel/:groupId(/:context)', 'Want a club chat?'),
@@ -38,19 +39,10 @@ export const clubAdminRows: Row[] = [
   overClub('/overlays/groups/manage-group-description/:groupId', 'Club description'),
   overClub('/overlays/groups/payment-info/:groupId', 'How should players pay you?'),
   overClub('/overlays/groups/claim-club-ownership/:groupId', 'Call me', 'Nhà thi đấu Phú Thọ'),
-  {
-    ...overClub(
-      '/overlays/clubs/:groupId/detail/:pane',
-      'Spots filled',
-      undefined,
-      '/overlays/clubs/:groupId/detail/reports',
-    ),
-    state: 'reports',
-  },
   overClub(
     `${RANKINGS}/:dimension/:timeframe(/:referenceId)`,
     /\(\d\.\d\+?\)/,
     undefined,
     `${RANKINGS}/MOST_ACTIVE_RANKINGS/ALL_TIME`,
   ),
-];
+] satisfies Row[];

@@ -1,6 +1,5 @@
 import type { ApiUser } from '../api/user';
-import { clubAdminRows } from './clubAdmin';
-import { clubNamed, competitionNamed } from './find';
+import { clubNamed } from './find';
 import type { Row } from './Row';
 
 const NAME = 'Cầu lông Sao Mai';
@@ -12,13 +11,11 @@ const page =
     `/overlays/clubs/${(await clubNamed(api, name)).id}${path}`;
 
 /** A sheet needs the club that the page beneath it has loaded. */
-const sheet =
-  (uriOf: (club: any, userId: number) => string, name = OWN) =>
-  async (api: ApiUser) => {
-    const { id } = await clubNamed(api, name);
-    const club = await api.send('GET', `/groups/${id}?scopes=TAGS`);
-    return { over: `/overlays/clubs/${id}/detail/users`, uri: uriOf(club, api.id) };
-  };
+const sheet = (uriOf: (club: any, userId: number) => string) => async (api: ApiUser) => {
+  const { id } = await clubNamed(api, OWN);
+  const club = await api.send('GET', `/groups/${id}?scopes=TAGS`);
+  return { over: `/overlays/clubs/${id}/detail/users`, uri: uriOf(club, api.id) };
+};
 
 const PANES = {
   users: 'Admins',
@@ -26,10 +23,10 @@ const PANES = {
   library: /^Photo from/,
   discussion: 'Write a post',
   chat: 'Chat',
+  reports: 'Spots filled',
 };
 
 export default [
-  ...clubAdminRows,
   { route: '/overlays/clubs/:groupId', user: 'marcus', find: page('', OWN), text: 'Club menu' },
   {
     route: '/overlays/clubs/:groupId',
@@ -86,31 +83,5 @@ export default [
     user: 'marcus',
     find: async (api) => `/overlays/groups/club-schedules/${(await clubNamed(api, NAME)).id}`,
     text: 'Thursday',
-  },
-  {
-    route: '/overlays/quick-join-club/:groupId',
-    user: 'marcus',
-    find: sheet(({ id }) => `/overlays/quick-join-club/${id}`, NAME),
-    text: 'Ask to join',
-  },
-  {
-    route: '/overlays/join/:context/:contextId',
-    user: 'marcus',
-    find: async (api) => `/overlays/join/club/${(await clubNamed(api, 'Cầu lông Sao Mai')).id}`,
-    text: 'Cầu lông Sao Mai',
-  },
-  {
-    route: '/overlays/select-club-members/:groupId',
-    user: 'marcus',
-    async find(api) {
-      const club = await clubNamed(api, 'Venice Dink Club');
-      const { id } = await competitionNamed(api, 'Harbor doubles cup');
-      return {
-        over: `/overlays/competitions/competition-detail/${id}`,
-        uri: `/overlays/select-club-members/${club.id}`,
-        data: { action: 'add_competition_staff', competitionId: id },
-      };
-    },
-    text: 'Add club members',
   },
 ] satisfies Row[];

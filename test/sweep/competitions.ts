@@ -1,9 +1,9 @@
-import { createCompetition, loadCompetition } from '../api/competitions';
 import { AwardType } from '../../contract/index.ts';
+import { createCompetition, loadCompetition } from '../api/competitions';
 import type { ApiUser } from '../api/user';
 import { competitionMatchRows } from './competitionMatchRows';
-import { competitionSheetRows } from './competitionSheetRows';
 import { competitionParticipantRows } from './competitionParticipantRows';
+import { competitionSheetRows } from './competitionSheetRows';
 import { competitionNamed } from './find';
 import type { Row } from './Row';
 

@@ -38,4 +38,6 @@ export default [
     }),
     text: '6 votes',
   },
+  { route: '/overlays/select-group', user: 'linh', callback: true, text: 'Cầu lông Sao Mai' },
+  { route: '/overlays/select-player', user: 'linh', callback: true, taps: [/^Recent/], text: 'Select' },
 ] satisfies Row[];

@@ -34,3 +34,12 @@ export async function competitionNamed(api: ApiUser, name: string) {
   const all = await api.send('GET', `/competitions?user_id=${api.id}`);
   return pick<any>(all, (competition) => competition.name === name, `competition "${name}"`);
 }
+
+export const EXPERIENCE = 'Six seasons with beginners';
+
+/** The user's pickleball coach profile, created if they have none. */
+export async function ownCoach(api: ApiUser): Promise<{ id: number; sport_id: number }> {
+  const { coaches, community_ids } = await api.send('GET', `/users/${api.id}`);
+  const profile = { sport_id: 36, community_ids, status: 1, experience: EXPERIENCE, rate: '$40 an hour' };
+  return coaches.find(({ sport_id }: any) => sport_id === 36) ?? api.send('POST', '/coaches', profile);
+}

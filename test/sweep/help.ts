@@ -1,8 +1,6 @@
-import { playerNamed } from './find';
 import type { Row } from './Row';
 
 export default [
-  { route: '/overlays/help/tutorials/manage-club', user: 'linh', text: 'Your club, all in one place' },
   {
     route: '/overlays/help/tutorials/manage-meet(/:meetId)',
     user: 'marcus',
@@ -11,7 +9,6 @@ export default [
     text: 'Create your first meet',
   },
   { route: '/overlays/help', user: 'linh', text: 'Read our charter' },
-  { route: '/overlays/help/debug', user: 'linh', text: 'Fix a problem' },
   { route: '/overlays/help/FAQ', user: 'linh', text: 'FAQs' },
   { route: '/overlays/help/community-partners', user: 'linh', text: 'Become a partner' },
   { route: '/overlays/help/community-standards', user: 'linh', text: 'Community standards' },
@@ -30,18 +27,11 @@ export default [
     find: () => '/overlays/send-feedback-success/report_bug',
     text: 'Thanks for telling us',
   },
-  { route: '/overlays/settings', user: 'linh', text: 'Blocked players' },
-  { route: '/overlays/settings/change-locale', user: 'linh', text: 'Tiếng Việt' },
-  { route: '/overlays/settings/notifications', user: 'linh', text: 'Essentials' },
-  { route: '/overlays/settings/blocked-players', user: 'linh', text: 'Unblock' },
-  { route: '/overlays/settings/manage-calendars-overlay', user: 'linh', text: 'iCalendar' },
-  { route: '/overlays/settings/developer', user: 'sofia', text: 'Diagnostics' },
   {
     route: '/overlays/help/popups/account-marked-deletion',
     user: 'linh',
     text: 'This account is being deleted',
   },
-  { route: '/overlays/help/debug', state: 'admin', user: 'sofia', text: 'Zumaro admins only' },
   { route: '/overlays/announcements', user: 'linh', text: /close/i },
   { route: '/overlays/rate-app', user: 'linh', text: 'Enjoying Zumaro?' },
   {
@@ -69,16 +59,6 @@ export default [
     user: 'linh',
     find: () => '/overlays/help/popups/add-sport-warning/meet',
     text: 'Add a sport before you create a meet',
-  },
-  { route: '/overlays/notifications', user: 'linh', text: 'endorsed you' },
-  {
-    route: '/overlays/media-light-box',
-    user: 'linh',
-    find: async (api) => ({
-      uri: '/overlays/media-light-box',
-      data: { urls: [(await playerNamed(api, 'Marcus Bell')).image_url] },
-    }),
-    text: 'Save',
   },
   {
     route: '/overlays/zumaro-www',

@@ -33,11 +33,10 @@ const tabRow = (state: string, text: Row['text'], taps?: Row['taps']): Row => ({
   text,
 });
 
-export const matchEditorRow = overTab('/overlays/matches/upsert-match/:meetId(/:matchId)', 'Update match');
-
 export const meetMatchRows = [
   tabRow('rounds', '11-7'),
   tabRow('standings', 'By win %', ['Standings']),
+  overTab('/overlays/matches/upsert-match/:meetId(/:matchId)', 'Update match'),
   overTab('/overlays/meets/:meetId/matches/:matchId/upsert-score', '+ Add game'),
   overTab('/overlays/meets/:meetId/generate-matches', "Who's playing?", { taps: [/^Rotating partners/] }),
   overTab('/overlays/meets/:meetId/generate-teams', 'Balance levels'),

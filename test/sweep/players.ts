@@ -1,20 +1,10 @@
 import type { ApiUser } from '../api/user';
-import { playerNamed } from './find';
+import { EXPERIENCE, ownCoach, playerNamed } from './find';
 import type { Row } from './Row';
 
 const SPORT = '/overlays/players/:userId/sports/:sportId(/:tab)';
-const EDITOR = '/overlays/coaches/manage-coach-profile(/:coachId)';
 const REVIEWS = '/overlays/view-player-review/:userId(/:type)';
-const EXPERIENCE = 'Six seasons with beginners';
-
 const marcus = async (api: ApiUser): Promise<number> => (await playerNamed(api, 'Marcus Bell')).user_id;
-
-/** The user's pickleball coach profile, created if they have none. */
-async function ownCoach(api: ApiUser): Promise<{ id: number; sport_id: number }> {
-  const { coaches, community_ids } = await api.send('GET', `/users/${api.id}`);
-  const profile = { sport_id: 36, community_ids, status: 1, experience: EXPERIENCE, rate: '$40 an hour' };
-  return coaches.find(({ sport_id }: any) => sport_id === 36) ?? api.send('POST', '/coaches', profile);
-}
 
 export default [
   {
@@ -42,33 +32,6 @@ export default [
     user: 'linh',
     find: async (api) => `/overlays/players/${api.id}/sports/${(await ownCoach(api)).sport_id}/coaching`,
     text: EXPERIENCE,
-  },
-  { route: EDITOR, user: 'linh', text: 'What do you coach?' },
-  {
-    route: EDITOR,
-    state: 'edit',
-    user: 'linh',
-    async find(api) {
-      const { id } = await ownCoach(api);
-      return {
-        over: `/overlays/coaches/coach-detail/${id}`,
-        uri: `/overlays/coaches/manage-coach-profile/${id}`,
-      };
-    },
-    text: 'Edit coach profile',
-  },
-  {
-    route: '/overlays/coaches/coach-detail/:coachId',
-    user: 'linh',
-    find: async (api) => `/overlays/coaches/coach-detail/${(await ownCoach(api)).id}`,
-    text: 'Featured photos',
-  },
-  {
-    route: '/overlays/coaches/coach-profile/:coachId',
-    user: 'linh',
-    find: async (api) =>
-      `/overlays/coaches/coach-profile/${(await api.send('GET', '/coaches?status=1'))[0].id}`,
-    text: 'Message',
   },
   {
     route: REVIEWS,
@@ -111,11 +74,5 @@ export default [
     user: 'sofia',
     find: async (_, as) => `/overlays/players/${(await as('linh')).id}/no-show-history`,
     text: /^\w{3}, \d+ \w{3}$/,
-  },
-  {
-    route: '/overlays/add-from-community',
-    user: 'sofia',
-    find: () => ({ uri: '/overlays/add-from-community', data: { communityId: 1 } }),
-    text: 'Add from the community',
   },
 ] satisfies Row[];

@@ -2,7 +2,6 @@ import type { ApiUser } from '../api/user';
 import { competitionNamed } from './find';
 import type { Row } from './Row';
 
-const TAB = '/screens/stats';
 const [LOS_ANGELES, PICKLEBALL] = [4, 36];
 
 async function bestPair(api: ApiUser) {
@@ -27,11 +26,6 @@ const overSlam = (route: string, text: Row['text'], initialValue?: unknown): Row
 });
 
 export default [
-  { route: TAB, state: 'matches', user: 'marcus', text: 'Rated morning' },
-  { route: TAB, state: 'rankings', user: 'marcus', taps: ['Rankings'], text: /Your rank: \d+/ },
-  { route: TAB, state: 'street cred', user: 'marcus', taps: ['Street cred'], text: 'By strength' },
-  { route: TAB, state: 'opponents', user: 'marcus', taps: ['Opponents'], text: /^\d+%$/ },
-  { route: TAB, state: 'charts', user: 'marcus', taps: ['Charts'], text: 'Points' },
   {
     route: '/overlays/stats/player-activity-overlay',
     user: 'marcus',
@@ -62,7 +56,4 @@ export default [
   overSlam('/overlays/competitions/stat-ranking/:context/:contextId/:statKey', /^\d+x$/),
   overSlam('/overlays/stats/filter-by-stage', 'All stages', 'all_stages'),
   overSlam('/overlays/stats/filter-by-team', 'Bricklayers', null),
-  { route: '/overlays/stats/street-cred/leaderboard', user: 'marcus', text: 'Net play' },
-  { route: '/overlays/stats/street-cred/by-activity', user: 'marcus', text: 'Wednesday ladder' },
-  { route: '/overlays/stats/street-cred/by-category', user: 'marcus', text: 'Street cred: By strength' },
 ] satisfies Row[];

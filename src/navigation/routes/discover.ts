@@ -1,13 +1,6 @@
-import { overlay, screen } from './rows';
+import { overlay } from './rows';
 
 export default [
-  screen('/screens/discover(/:pane)', () => import('~/screens/discover/Search'), {
-    tabBarItem: 'discover',
-  }),
-  screen('/overlays/discover(/:pane)', () => import('~/screens/discover/Search'), {
-    tabBarItem: 'discover',
-    key: '/screens/discover(/:pane)',
-  }),
   overlay('/overlays/select-community', () => import('~/overlays/discover/SelectCommunityOverlay')),
   overlay('/overlays/filter-sports', () => import('~/overlays/discover/FilterSportsOverlay')),
   overlay('/overlays/filter-gender', () => import('~/overlays/discover/FilterGenderOverlay')),

@@ -2,7 +2,6 @@ import { overlay } from './rows';
 
 export default [
   overlay('/overlays/help', () => import('~/overlays/help/HelpOverlay'), { addressable: true }),
-  overlay('/overlays/help/debug', () => import('~/overlays/settings/DebugOverlay')),
   overlay('/overlays/help/FAQ', () => import('~/overlays/help/FAQsOverlay'), { addressable: true }),
   overlay('/overlays/help/community-partners', () => import('~/overlays/help/CommunityPartnersOverlay'), {
     addressable: true,
@@ -24,24 +23,6 @@ export default [
   overlay(
     '/overlays/send-feedback-success/:category_key',
     () => import('~/overlays/help/SentFeedbackSuccessOverlay'),
-  ),
-  overlay('/overlays/settings', () => import('~/overlays/settings/SettingsOverlay'), { addressable: true }),
-  overlay('/overlays/settings/change-locale', () => import('~/overlays/settings/ChangeLocaleOverlay'), {
-    addressable: true,
-  }),
-  overlay(
-    '/overlays/settings/notifications',
-    () => import('~/overlays/settings/NotificationsSettingsOverlay'),
-    { addressable: true },
-  ),
-  overlay('/overlays/settings/developer', () => import('~/overlays/settings/DeveloperOverlay')),
-  overlay('/overlays/settings/blocked-players', () => import('~/overlays/settings/BlockedPlayersOverlay'), {
-    addressable: true,
-  }),
-  overlay(
-    '/overlays/settings/manage-calendars-overlay',
-    () => import('~/overlays/settings/CalendarSettingsOverlay'),
-    { addressable: true },
   ),
   overlay('/overlays/announcements', () => import('~/overlays/help/AnnouncementsOverlay')),
   overlay(
@@ -65,10 +46,6 @@ export default [
     () => import('~/overlays/help/popups/AboutMatchStatsOverlay'),
   ),
   overlay(
-    '/overlays/help/tutorials/manage-club',
-    () => import('~/overlays/clubAdmin/tutorial/TutorialManageClubOverlay'),
-  ),
-  overlay(
     '/overlays/help/popups/about-match-format-score-values',
     () => import('~/overlays/help/popups/AboutMatchFormatScoreValuesOverlay'),
   ),
@@ -80,11 +57,7 @@ export default [
     '/overlays/help/popups/account-marked-deletion',
     () => import('~/overlays/help/popups/AccountMarkedDeletionOverlay'),
   ),
-  overlay('/overlays/notifications', () => import('~/overlays/notifications/NotificationsOverlay'), {
-    addressable: true,
-  }),
   overlay('/overlays/rate-app', () => import('~/overlays/help/RateAppOverlay')),
-  overlay('/overlays/media-light-box', () => import('~/overlays/sharing/MediaLightBoxOverlay')),
   overlay('/overlays/zumaro-www', () => import('~/overlays/help/WWWBrowserOverlay')),
   overlay('/overlays/cms-content/:key', () => import('~/overlays/help/CMSContentOverlay'), {
     addressable: true,

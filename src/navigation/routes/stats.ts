@@ -1,7 +1,6 @@
-import { overlay, screen } from './rows';
+import { overlay } from './rows';
 
 export default [
-  screen('/screens/stats', () => import('~/screens/stats/StatsScreen'), { tabBarItem: 'stats' }),
   overlay(
     '/overlays/stats-team-summary/:statsTeamId',
     () => import('~/overlays/stats/team/StatsTeamSummaryOverlay'),
@@ -14,19 +13,7 @@ export default [
     () => import('~/overlays/stats/team/StatsTeamH2HOverlay'),
     { addressable: true },
   ),
-  overlay(
-    '/overlays/stats/street-cred/leaderboard',
-    () => import('~/overlays/kudos/streetCred/StreetCredLeaderboardOverlay'),
-  ),
   overlay('/overlays/stats/player-activity-overlay', () => import('~/overlays/stats/PlayerActivityOverlay')),
-  overlay(
-    '/overlays/stats/street-cred/by-activity',
-    () => import('~/overlays/kudos/streetCred/StreetCredByActivityOverlay'),
-  ),
-  overlay(
-    '/overlays/stats/street-cred/by-category',
-    () => import('~/overlays/kudos/streetCred/StreetCredByCategoryOverlay'),
-  ),
   overlay(
     '/overlays/stats/by-categories/:sourceType/:sourceId',
     () => import('~/overlays/stats/activity/StatsByCategoriesOverlay'),

@@ -28,4 +28,16 @@ export default [
       addressable: true,
     },
   ),
+  overlay(
+    '/overlays/stats/street-cred/leaderboard',
+    () => import('~/overlays/kudos/streetCred/StreetCredLeaderboardOverlay'),
+  ),
+  overlay(
+    '/overlays/stats/street-cred/by-activity',
+    () => import('~/overlays/kudos/streetCred/StreetCredByActivityOverlay'),
+  ),
+  overlay(
+    '/overlays/stats/street-cred/by-category',
+    () => import('~/overlays/kudos/streetCred/StreetCredByCategoryOverlay'),
+  ),
 ];

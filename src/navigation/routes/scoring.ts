@@ -2,10 +2,6 @@ import { overlay } from './rows';
 
 export default [
   overlay(
-    '/overlays/matches/upsert-match/:meetId(/:matchId)',
-    () => import('~/overlays/meets/matches/editor/UpsertMeetMatchOverlay'),
-  ),
-  overlay(
     '/overlays/matches/match-share-image/:matchId',
     () => import('~/overlays/scoring/MatchShareImageOverlay'),
   ),

@@ -1,10 +1,8 @@
 import { createCompetition } from '../api/competitions';
 import { openLiveMatch, playedMeet } from '../api/scoring';
-import { matchEditorRow } from './meetMatchRows';
 import type { Row } from './Row';
 
 export default [
-  matchEditorRow,
   {
     route: '/overlays/matches/upsert-match-scores/:context/:contextId/:matchId(/:scoreId)',
     user: 'omar',

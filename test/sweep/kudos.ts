@@ -1,4 +1,4 @@
-import { dimensionId, justPlayedMeet, PICKLEBALL } from '../api/kudos';
+import { justPlayedMeet, PICKLEBALL, dimensionId } from '../api/kudos';
 import type { ApiUser } from '../api/user';
 import { competitionNamed } from './find';
 import type { Row } from './Row';
@@ -57,4 +57,7 @@ export default [
     taps: [/Omar Haddad/],
     text: 'What did Omar Haddad do best?',
   },
+  { route: '/overlays/stats/street-cred/leaderboard', user: 'marcus', text: 'Net play' },
+  { route: '/overlays/stats/street-cred/by-activity', user: 'marcus', text: 'Wednesday ladder' },
+  { route: '/overlays/stats/street-cred/by-category', user: 'marcus', text: 'Street cred: By strength' },
 ] satisfies Row[];

@@ -6,5 +6,4 @@ export default [
     '/overlays/upsert-club-activity/:context(/:contextId)',
     () => import('~/overlays/create/UpsertClubActivityOverlay'),
   ),
-  overlay('/overlays/promote-meet/:meetId', () => import('~/overlays/meets/promote/PromoteMeetOverlay')),
 ];
