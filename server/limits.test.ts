@@ -35,6 +35,7 @@ import { network } from '../test/network.ts';
 import { competitions } from './competitions/stored.ts';
 import { newCompetition } from './competitions/testing.ts';
 import { clock } from './core/clock.ts';
+import { links } from './core/data/links.ts';
 import { matches as matchesInMeets } from './meets/matches/stored.ts';
 import { meets } from './meets/stored.ts';
 import { answer, newMeet } from './meets/testing.ts';
@@ -266,6 +267,8 @@ test('promotions reach a person only so often a day, and the reach says so', asy
   expect(await promote()).toBe(0);
   clock.set(clock.nowMs() + 25 * HOUR * 1000);
   expect(await promote()).toBe(1);
+  // Those of earlier days are deleted.
+  expect(links.of(bo.id, 'promotion')).toHaveLength(1);
 });
 
 test('nobody sends invitations without end', async () => {

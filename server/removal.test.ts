@@ -9,11 +9,13 @@ import {
   MeetPrivacy,
 } from '../contract/index.ts';
 import { newCompetition } from './competitions/testing.ts';
+import { sql } from './core/data/db.ts';
 import { notices } from './core/live/notify.ts';
 import { answer, newMeet } from './meets/testing.ts';
 import { newClub, startServer, type Client } from './testing.ts';
 
 const { Approved, Declined, Invited, Requested, Spectator } = MeetParticipantStatus;
+const ELIMINATION = { draw_format: CompetitionDrawFormatType.SingleElimination };
 
 let server: Awaited<ReturnType<typeof startServer>>;
 let ana: Client;
@@ -32,14 +34,10 @@ test("a removed club member can't open the club's private activities by link, un
   const membership = `/groups/${club.id}/users/${bo.id}`;
   await ana.put(membership, { status: GroupUserStatus.Member });
   const meet = await newMeet(ana, { privacy: MeetPrivacy.Private, groups: [{ groupId: club.id }] });
-  const competition = await newCompetition(
-    ana,
-    { draw_format: CompetitionDrawFormatType.SingleElimination },
-    {
-      privacy: CompetitionPrivacy.Private,
-      references: [{ reference_type: 1, reference_id: club.id, sub_reference: '' }],
-    },
-  );
+  const competition = await newCompetition(ana, ELIMINATION, {
+    privacy: CompetitionPrivacy.Private,
+    references: [{ reference_type: 1, reference_id: club.id, sub_reference: '' }],
+  });
   const opens = async (who: Client) => [
     await statusOf(who.get(`/meets/${meet.id}?access_token=${meet.access_token}`)),
     await statusOf(who.get(`/competitions/${competition.id}?access_token=${competition.access_token}`)),
@@ -111,4 +109,30 @@ test.each([
   expect(body?.status).not.toBe(Invited);
   expect(notices.where({ user_id: bo.id }).map(({ title }) => title)).toEqual(['Ana invited you to play']);
   expect((await answer(bo, id, Approved)).status).toBe(Approved);
+});
+
+test('what is remembered of former members is deleted with the club, meet or competition', async () => {
+  const remembered = () =>
+    sql(`SELECT kind FROM links WHERE user_id = ? AND kind NOT IN ('community', 'sport') ORDER BY kind`)
+      .all(bo.id)
+      .map(({ kind }) => kind);
+  const club = `/groups/${(await newClub(ana, [bo])).id}`;
+  await ana.put(`${club}/users/${bo.id}`, { is_mute: true });
+  await ana.del(`${club}/users/${bo.id}`);
+  const { id } = await newMeet(ana);
+  const meet = `/meets/${id}`;
+  await ana.del(`${meet}/participants/${(await answer(bo, id, Approved)).id}`);
+  const competition = `/competitions/${(await newCompetition(ana, ELIMINATION)).id}`;
+  const entry = `${competition}/participants/${(await bo.post(`${competition}/participants`)).body.id}`;
+  await ana.put(entry, { is_eligible: false });
+  await bo.del(entry);
+  expect(remembered()).toEqual([
+    'group link revoked',
+    'left competition',
+    'meet link revoked',
+    'muted in group',
+    'not eligible for competition',
+  ]);
+  for (const path of [club, meet, competition]) expect((await ana.del(path)).status).toBe(204);
+  expect(remembered()).toEqual([]);
 });

@@ -1,5 +1,6 @@
 import { GroupUserStatus, UserPermissions, type Id } from '../../contract/index.ts';
 import { clock } from '../core/clock.ts';
+import { MARKS } from '../core/data/linkKinds.ts';
 import { links } from '../core/data/links.ts';
 import { notFound } from '../core/http/errors.ts';
 import type { Input } from '../core/http/input.ts';
@@ -44,10 +45,8 @@ function roleInMeet(user: User, id: Id): AdminRole | null {
 const ROLES = {
   competition: adminRoleInCompetition,
   meet: roleInMeet,
-  club: roleInClub,
+  group: roleInClub,
 };
-/** The `links` kind for the roles that a user has assumed, with the time. */
-const assumed = (kind: string) => `assumed ${kind}`;
 
 /** Lets staff make themselves admin of a club or competition, or host of a meet. */
 export function assumeAdmin(viewer: User, input: Input): void {
@@ -60,20 +59,21 @@ export function assumeAdmin(viewer: User, input: Input): void {
     const role = id == null ? null : ROLES[kind](viewer, id as never);
     if (role?.isHeld === false) {
       role.assume();
-      links.set(viewer.id, assumed(kind), id!, 1, clock.now());
+      links.set(viewer.id, MARKS[kind].assumed, id!, 1, clock.now());
     }
     return role != null;
   };
-  if (!assume('competition', competition) && !assume('meet', meet) && !assume('club', club)) throw notFound();
+  if (!assume('competition', competition) && !assume('meet', meet) && !assume('group', club))
+    throw notFound();
 }
 
 /** The roles end with the permission, unless the user has left since and come back in the regular way. */
 permissionsChanged.on((user) => {
   if (may(user, UserPermissions.AssumeAdmin)) return;
-  for (const [kind, roleIn] of Object.entries(ROLES))
-    for (const { object_id, time } of links.of(user.id, assumed(kind))) {
-      const role = roleIn(user, object_id as never);
+  for (const kind of Object.keys(ROLES) as (keyof typeof ROLES)[])
+    for (const { object_id, time } of links.of(user.id, MARKS[kind].assumed)) {
+      const role = ROLES[kind](user, object_id as never);
       if (role?.isHeld && role.entered! <= time) role.resign(role.entered === time);
-      links.drop(user.id, assumed(kind), object_id);
+      links.drop(user.id, MARKS[kind].assumed, object_id);
     }
 });

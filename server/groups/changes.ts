@@ -149,7 +149,7 @@ export function deleteClub(club: Club): void {
   const people = [...links.people(CLUB, club.id), ...recentViewers(CLUB, club.id)];
   clubDeleted.emit(club);
   for (const { id } of memberships.where({ group_id: club.id })) memberships.remove(id);
-  links.forget(CLUB, club.id);
+  links.forgetObject(CLUB, club.id);
   dropSlug('group', club.id);
   if (club.image_id) removePicture(club.image_id);
   clubs.remove(club.id);

@@ -9,6 +9,7 @@ import {
 } from '../../contract/index.ts';
 import { clock } from '../core/clock.ts';
 import { conflict, forbidden, invalid } from '../core/http/errors.ts';
+import { MARKS } from '../core/data/linkKinds.ts';
 import { links } from '../core/data/links.ts';
 import { notify, notifyInvited } from '../core/live/notify.ts';
 import { isActive, type User } from '../core/data/users.ts';
@@ -42,9 +43,6 @@ function* audienceOf(clubId: number): Iterable<number> {
 export const publishClub = (clubId: number): void =>
   publish('load_group', { group_id: clubId }, { users: audienceOf(clubId) });
 
-/** The `links` kind for muted members who left. They return muted. */
-const MUTED = 'muted in group';
-
 /** All membership status changes must go through here. */
 export function setStatus(
   club: Club,
@@ -56,8 +54,8 @@ export function setStatus(
   if (before?.status === status) return before;
   checkLastAdmin(club, before, status);
   const entered = !isIn(before) || !isIn({ status });
-  const wasMuted = !before && links.get(userId, MUTED, club.id) != null;
-  if (wasMuted) links.drop(userId, MUTED, club.id);
+  const wasMuted = !before && links.get(userId, MARKS.group.muted, club.id) != null;
+  if (wasMuted) links.drop(userId, MARKS.group.muted, club.id);
   const saved = memberships.add({
     is_mute: wasMuted,
     is_pinned: false,
@@ -86,7 +84,7 @@ export function removeMembership(club: Club, userId: number, by: number | null):
   memberships.remove(before.id);
   links.drop(userId, CLUB, club.id);
   if (by != null && by !== userId) revokeLink(userId, CLUB, club.id, isIn(before));
-  if (before.is_mute) links.set(userId, MUTED, club.id, 1, clock.now());
+  if (before.is_mute) links.set(userId, MARKS.group.muted, club.id, 1, clock.now());
   dropTags(club.id, userId);
   membershipChanged.emit({ club, userId, before: before.status, now: null, by });
   publishClub(club.id);

@@ -17,6 +17,7 @@ import {
 } from '../competitions/index.ts';
 import { clock } from '../core/clock.ts';
 import { sql } from '../core/data/db.ts';
+import type { Joinable } from '../core/data/linkKinds.ts';
 import { links } from '../core/data/links.ts';
 import { clubs, statsOfClub } from '../groups/index.ts';
 import { entryOf, MEET, meets, meetsOfClub, peopleOf, statLineOf } from '../meets/index.ts';
@@ -45,7 +46,7 @@ statLineOfTeam.implement((id, players) =>
 
 playedOf.implement((userId, sportId) => {
   const now = clock.now();
-  const past = <T extends Id | Uuid>(kind: string, status: number) =>
+  const past = <T extends Id | Uuid>(kind: Joinable, status: number) =>
     links.of<T>(userId, kind, { status, max: now }).map(({ object_id }) => object_id);
   const inMeets = meets
     .all(past<Id>(MEET, MeetParticipantStatus.Approved))

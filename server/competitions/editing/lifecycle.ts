@@ -174,7 +174,7 @@ export function remove(call: Call): void {
   for (const member of membersOf(id)) members.remove(member.id);
   for (const team of teamsOf(id)) teams.remove(team.id);
   for (const participant of participantsOf(id)) participants.remove(participant.id);
-  links.forget(COMPETITION, id);
+  links.forgetObject(COMPETITION, id);
   noteClubsOf({ id, references: [] });
   competitions.remove(id);
 }

@@ -10,6 +10,7 @@ import { settleAwards } from '../../awards/index.ts';
 import { followCompetition } from '../../channels/index.ts';
 import { clock } from '../../core/clock.ts';
 import { conflict } from '../../core/http/errors.ts';
+import { MARKS } from '../../core/data/linkKinds.ts';
 import { links } from '../../core/data/links.ts';
 import { publish } from '../../core/live/publish.ts';
 import { adminsOf, isInCharge, isUser, membershipsOf, participantOf } from '../people.ts';
@@ -46,17 +47,13 @@ function keepParticipant(wanted: Participant): Participant {
 /** Including spectators. Everybody who opens the competition downloads them all. */
 const MOST_PARTICIPANTS = 5000;
 
-/** The `links` kind for competitions that a user has left by their own choice. */
-const LEFT = 'left competition';
+const { left: LEFT, ineligible: INELIGIBLE } = MARKS.competition;
 
 export const recordLeaving = (competitionId: Uuid, userId: Id): void =>
   links.set(userId, LEFT, competitionId, 1, clock.now());
 
 const hasLeft = (competitionId: Uuid, userId: Id | null): boolean =>
   userId != null && links.get(userId, LEFT, competitionId) != null;
-
-/** The `links` kind for competitions that a user has left while marked as not eligible. */
-const INELIGIBLE = 'not eligible for competition';
 
 /** Whether a former participant was eligible when they left. The mark returns with them. */
 export const wasEligible = (competitionId: Uuid, userId: Id | null): boolean =>

@@ -2,6 +2,7 @@ import { UserPermissions, UserRelationsType, UserRole } from '../../../contract/
 import { clock } from '../clock.ts';
 import { forgetWithDatabase } from '../data/db.ts';
 import { forbidden } from '../http/errors.ts';
+import { MARKS, type Joinable } from '../data/linkKinds.ts';
 import { links } from '../data/links.ts';
 import type { User } from '../data/users.ts';
 import { sameText } from './tokens.ts';
@@ -40,7 +41,7 @@ const letIn = new Map<string, number>();
 forgetWithDatabase(() => letIn.clear());
 
 interface Private {
-  kind: string;
+  kind: Joinable;
   id: number | string;
   access_token: string | null;
   /** The object is public, or the viewer has access as a participant or through a club or tag. */
@@ -61,12 +62,11 @@ export function mayOpen(viewer: User, object: Private, token: string | null): bo
   if (token && sameText(token, object.access_token)) letIn.set(key, clock.now() + DAY);
   return (
     (letIn.get(key) ?? 0) > clock.now() &&
-    !links.get(viewer.id, revoked(object.kind), object.id) &&
+    !links.get(viewer.id, MARKS[object.kind].removed, object.id) &&
     !object.clubs?.some((id) => wasRemoved(viewer.id, 'group', id))
   );
 }
 
-const revoked = (kind: string) => `${kind} link revoked`;
 const UNINVITED = 1;
 const REMOVED = 2;
 
@@ -74,21 +74,21 @@ const REMOVED = 2;
  * A removed user still has the access link. This disables it for that user only. `wasIn` is false for somebody
  * whose invitation was cancelled.
  */
-export const revokeLink = (userId: number, kind: string, id: number | string, wasIn = true) =>
+export const revokeLink = (userId: number, kind: Joinable, id: number | string, wasIn = true) =>
   links.set(
     userId,
-    revoked(kind),
+    MARKS[kind].removed,
     id,
     wasIn || wasRemoved(userId, kind, id) ? REMOVED : UNINVITED,
     clock.now(),
   );
 
 /** Whether somebody in charge removed this user, and nobody has let them in or invited them since. */
-export const wasRemoved = (userId: number, kind: string, id: number | string): boolean =>
-  links.get(userId, revoked(kind), id)?.status === REMOVED;
+export const wasRemoved = (userId: number, kind: Joinable, id: number | string): boolean =>
+  links.get(userId, MARKS[kind].removed, id)?.status === REMOVED;
 
-export const restoreLink = (userId: number, kind: string, id: number | string) =>
-  links.drop(userId, revoked(kind), id);
+export const restoreLink = (userId: number, kind: Joinable, id: number | string) =>
+  links.drop(userId, MARKS[kind].removed, id);
 
 /** Whether the request has the object's access token, in which case the response may include it. */
 export const provesToken = (token: string | null, object: Pick<Private, 'access_token'>) =>

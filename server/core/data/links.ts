@@ -1,4 +1,5 @@
 import { sql, table } from './db.ts';
+import { MARKS, type Joinable, type LinkKind } from './linkKinds.ts';
 
 /**
  * A two-way index between users and objects. Code that saves a meet, membership, participant or chat member
@@ -32,19 +33,19 @@ interface Which {
 const statusList = (status: Which['status']) => (status == null ? null : JSON.stringify([status].flat()));
 
 export const links = {
-  set(user: number, kind: string, object: Id, status: number, time: number): void {
+  set(user: number, kind: LinkKind, object: Id, status: number, time: number): void {
     sql(
       'INSERT INTO links VALUES (?, ?, ?, ?, ?) ON CONFLICT DO UPDATE SET status = excluded.status, time = excluded.time',
     ).run(user, kind, object, status, time);
   },
 
-  drop(user: number, kind: string, object: Id): void {
+  drop(user: number, kind: LinkKind, object: Id): void {
     sql('DELETE FROM links WHERE user_id = ? AND kind = ? AND object_id = ?').run(user, kind, object);
   },
 
-  /** Replaces all of the object's links. */
+  /** Replaces all of the object's links of this kind. */
   replace(
-    kind: string,
+    kind: LinkKind,
     object: Id,
     people: Iterable<{ user_id: number; status: number }>,
     time: number,
@@ -54,17 +55,26 @@ export const links = {
   },
 
   /** Replaces all of the user's links of this kind. */
-  replaceOf(user: number, kind: string, objects: Iterable<Id>, status = 1, time = 0): void {
+  replaceOf(user: number, kind: LinkKind, objects: Iterable<Id>, status = 1, time = 0): void {
     sql('DELETE FROM links WHERE user_id = ? AND kind = ?').run(user, kind);
     for (const object of objects) links.set(user, kind, object, status, time);
   },
 
-  /** Deletes all of the object's links. */
-  forget(kind: string, object: Id): void {
+  /** Deletes all of the object's links of this kind. */
+  forget(kind: LinkKind, object: Id): void {
     sql('DELETE FROM links WHERE kind = ? AND object_id = ?').run(kind, object);
   },
 
-  get(user: number, kind: string, object: Id): Link | null {
+  /** Deletes who is and was in a deleted object. */
+  forgetObject(kind: Joinable, object: Id): void {
+    for (const each of [kind, ...Object.values(MARKS[kind])]) links.forget(each, object);
+  },
+
+  dropOlder(user: number, kind: LinkKind, than: number): void {
+    sql('DELETE FROM links WHERE user_id = ? AND kind = ? AND time < ?').run(user, kind, than);
+  },
+
+  get(user: number, kind: LinkKind, object: Id): Link | null {
     const row = sql('SELECT * FROM links WHERE user_id = ? AND kind = ? AND object_id = ?').get(
       user,
       kind,
@@ -74,7 +84,7 @@ export const links = {
   },
 
   /** The user's links of this kind. */
-  of<T extends Id>(user: number, kind: string, which: Which = {}): Link<T>[] {
+  of<T extends Id>(user: number, kind: LinkKind, which: Which = {}): Link<T>[] {
     const order = which.order === '-time' ? 'time DESC, object_id' : 'time, object_id';
     return sql(
       `SELECT * FROM links WHERE user_id = ? AND kind = ? AND time >= ? AND time <= ?
@@ -90,7 +100,7 @@ export const links = {
     ) as unknown as Link<T>[];
   },
 
-  count(kind: string, object: Id): number {
+  count(kind: LinkKind, object: Id): number {
     return (
       sql('SELECT count(*) AS n FROM links WHERE kind = ? AND object_id = ?').get(kind, object) as {
         n: number;
@@ -99,7 +109,7 @@ export const links = {
   },
 
   /** The ids of the users linked to an object. */
-  people(kind: string, object: Id, status?: number | readonly number[]): number[] {
+  people(kind: LinkKind, object: Id, status?: number | readonly number[]): number[] {
     return sql(
       `SELECT user_id FROM links WHERE kind = ? AND object_id = ?
        AND (?3 IS NULL OR status IN (SELECT value FROM json_each(?3))) ORDER BY user_id`,

@@ -33,7 +33,7 @@ export function deleteMeet(meet: Meet): void {
   meetDeleted.emit(meet);
   forgetNotices(NotificationReferenceType.Meet, meet.id);
   forgetDue(meet.id);
-  links.forget(MEET, meet.id);
+  links.forgetObject(MEET, meet.id);
   noteClubsOf({ ...meet, groups: [] });
   meets.remove(meet.id);
 }

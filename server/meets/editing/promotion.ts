@@ -15,6 +15,7 @@ import { sportOfLevel } from '../../core/catalogue.ts';
 import { clock } from '../../core/clock.ts';
 import { conflict, invalid } from '../../core/http/errors.ts';
 import type { Input } from '../../core/http/input.ts';
+import { countOfDay, recordForDay } from '../../core/data/creations.ts';
 import { links } from '../../core/data/links.ts';
 import { notify } from '../../core/live/notify.ts';
 import { users, type User } from '../../core/data/users.ts';
@@ -26,9 +27,6 @@ import { idsOf, peopleOf } from '../participants/people.ts';
 import { freePlaces, isFull } from '../rules/places.ts';
 import type { Meet } from '../stored.ts';
 
-const DAY = 86400;
-/** The `links` kind for the promotions that a user has received. */
-const PROMOTION = 'promotion';
 const { COMMUNITY, GROUP } = PromoteMeetAudience;
 
 /** A filter list may include null, which matches users who haven't set the field. */
@@ -70,14 +68,14 @@ export function promoteMeet(meet: Meet, by: User, input: Input): { reach: number
         levels.has(levelIn(user)) &&
         genders.has(user.gender) &&
         ages.has(user.age_group) &&
-        links.of(user.id, PROMOTION, { min: clock.now() - DAY }).length < MOST_PROMOTIONS,
+        countOfDay(user.id, 'promotion') < MOST_PROMOTIONS,
     );
   if (input.flag('dry_run') || !reached.length) return { reach: reached.length };
   if (isFull(meet)) throw conflict('full');
   const promoted = changeMeet(meet.id, { by: by.id }, (draft) => {
     draft.flags[flag] = true;
   });
-  for (const { id } of reached) links.set(id, PROMOTION, `${meet.id}.${audience}`, 1, clock.now());
+  for (const { id } of reached) recordForDay(id, 'promotion', `${meet.id}.${audience}`);
   const about = { ...aboutMeet(promoted), by: by.name, open: freePlaces(promoted) };
   notify(
     reached.map(({ id }) => id),
