@@ -30,6 +30,6 @@ export { newEntry } from './participants/newEntry.ts';
 export { meetRecord, ownEntryRecord } from './records.ts';
 export { isOut } from './rules/places.ts';
 export { meetsRoutes } from './routes.ts';
-export { consistent, formatOf, settingsIn, USUAL_SETTINGS } from './editing/settings.ts';
+export { consistent, formatOf, initialSettings, settingsIn, sharedSettings } from './editing/settings.ts';
 export { MEET, meets, meetsOfClub, type Entry, type Meet, type StoredSettings } from './stored.ts';
 export { publishMeet } from './live.ts';

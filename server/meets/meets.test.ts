@@ -99,6 +99,16 @@ test('lists filter by location, time of day and free spots', async () => {
   expect(await found(viewer, `filter=related&min_end_datetime=${clock.now()}`)).toEqual([meet.id]);
 });
 
+test('a new meet has the settings of its request', async () => {
+  const settings = {
+    allow_player_scoring: true,
+    blind_teams: HOUR,
+    cancellation_threshold: HOUR,
+    fee_amount: 5,
+  };
+  expect(await newMeet(host, settings)).toMatchObject(settings);
+});
+
 test('a meet has one collector, no guests without a player, and DUPR settings only in pickleball', async () => {
   const [an, bo] = [server.newPerson('An'), server.newPerson('Bo')];
   const player = ({ id }: Client, more = {}) => ({ reference_type: 1, reference_id: id, status: 1, ...more });

@@ -1,12 +1,11 @@
 import type {
   Id,
   MeetFlag,
-  MeetGroupRecord,
   MeetMatchConfigRecord,
+  MeetOnlySettings,
   MeetParticipantRecord,
   MeetSettings,
   MeetStatus,
-  MeetType,
 } from '../../contract/index.ts';
 import { collection, sql, table, type Frozen } from '../core/data/db.ts';
 
@@ -28,18 +27,6 @@ export const MOST_ENTRIES = 2000;
 export const MOST_NEW_ENTRIES = 1000;
 
 export type StoredSettings = Omit<MeetSettings, 'location'>;
-
-/** The settings that only a meet has, and not a schedule. */
-export interface MeetOnlySettings {
-  type: MeetType;
-  /** For golf, the first tee time. */
-  start_datetime: number;
-  community_id: Id;
-  sport_id: Id;
-  blind_teams: number | null;
-  allow_player_scoring: boolean;
-  groups: MeetGroupRecord[];
-}
 
 export interface MeetDocument extends StoredSettings, MeetOnlySettings {
   id: Id;

@@ -26,10 +26,10 @@ import {
   changeMeet,
   consistent,
   formatOf,
+  initialSettings,
   meets,
   settingsIn,
   notifyOfChanges,
-  USUAL_SETTINGS,
   withSettings,
 } from '../meets/index.ts';
 import {
@@ -116,12 +116,8 @@ function written(input: Input, club: Club, held: Omit<ScheduleDraft, 'id'>): Omi
 }
 
 function newSchedule(club: Club, by: User): Omit<ScheduleDraft, 'id'> {
-  const format = formatOf(club.sport_id, null);
   return {
-    ...USUAL_SETTINGS,
-    sport_format_id: format.id,
-    duration: format.default_duration,
-    num_players: format.default_player_count,
+    ...initialSettings(formatOf(club.sport_id, null)),
     meet_type: MeetType.Managed,
     context: ScheduleContext.Group,
     context_id: club.id,

@@ -9,11 +9,11 @@ import {
 import { clock } from '../core/clock.ts';
 import { jobs } from '../core/jobs.ts';
 import { clubs, membersOf, type Club } from '../groups/index.ts';
-import { createMeet, meets, notifyNewCollector, without, type Meet } from '../meets/index.ts';
+import { createMeet, meets, notifyNewCollector, sharedSettings, type Meet } from '../meets/index.ts';
 import { publish } from '../core/live/publish.ts';
 import { due, nextDue } from './rules.ts';
 import { inSportOfClub } from './sport.ts';
-import { schedules, type Schedule, type ScheduleDraft } from './stored.ts';
+import { schedules, type Schedule } from './stored.ts';
 
 const FORTNIGHT = 14 * 86400;
 
@@ -38,29 +38,11 @@ export const meetOfWeek = (schedule: Schedule, week: string): Meet | undefined =
     .where({ schedule_id: schedule.id, start_datetime: { min: clock.now() - FORTNIGHT } })
     .find((meet) => meet.schedule_week === week);
 
-const OF_SCHEDULE = [
-  'id',
-  'meet_type',
-  'context',
-  'context_id',
-  'context_data',
-  'frequency_type',
-  'frequency_unit',
-  'start_time',
-  'publish_lead_time',
-  'status',
-  'notifications',
-  'participants',
-  'weeks_done',
-  'created_at',
-  'created_by',
-] as const;
-
 /** The schedule's settings as meet fields. */
 export function settingsOf(schedule: Schedule) {
   const club = clubOf(schedule);
   return {
-    ...without(schedule as ScheduleDraft, OF_SCHEDULE),
+    ...sharedSettings(schedule),
     type: schedule.meet_type,
     community_id: club.community_id,
     sport_id: club.sport_id,

@@ -9,6 +9,7 @@ import {
   sportsById,
   UserPermissions,
   type Id,
+  type MeetOnlySettings,
 } from '../../../contract/index.ts';
 import { clock } from '../../core/clock.ts';
 import { invalid } from '../../core/http/errors.ts';
@@ -27,19 +28,16 @@ import type { EntryChange } from '../rules/entries.ts';
 import { bringerOf } from '../rules/places.ts';
 import { isInPast, timesOf } from '../rules/times.ts';
 import { checkPublicMeets } from './publicMeets.ts';
-import { consistent, formatOf, USUAL_SETTINGS } from './settings.ts';
-import { meets, type EntryDocument, type Meet, type MeetDocument, type StoredSettings } from '../stored.ts';
+import { consistent, formatOf, initialMeetSettings } from './settings.ts';
+import { meets, type EntryDocument, type Meet, type StoredSettings } from '../stored.ts';
 import { onlyCollector } from '../participants/writeEntry.ts';
 import { limitNewEntry } from '../participants/consent.ts';
 
-/** The input for a new meet. Other fields are derived or take defaults. */
-export interface NewMeet extends Partial<StoredSettings> {
-  type?: MeetType;
+/** The input for a new meet. Other fields are derived or take initial values. */
+export interface NewMeet extends Partial<StoredSettings & MeetOnlySettings> {
   start_datetime: number;
   community_id: Id;
   sport_id: Id;
-  blind_teams?: number | null;
-  groups?: MeetDocument['groups'];
   schedule_id?: string | null;
   schedule_week?: string | null;
   participants?: EntryChange[];
@@ -114,14 +112,9 @@ export function createMeet(wanted: NewMeet, making: Making): Meet {
   const community = communitiesById.get(settings.community_id);
   if (!community) throw invalid();
   const complete = consistent(settings.sport_id, {
-    ...USUAL_SETTINGS,
-    type: MeetType.Managed,
-    blind_teams: null,
-    groups: [],
+    ...initialMeetSettings(format),
     schedule_id: null,
     schedule_week: null,
-    duration: format.default_duration,
-    num_players: format.default_player_count,
     ...settings,
     sport_format_id: format.id,
     fee_currency: community.currency,
@@ -139,7 +132,6 @@ export function createMeet(wanted: NewMeet, making: Making): Meet {
     reference_code: freeCode(),
     access_token: generateAccessToken(secureRandom),
     status: MeetStatus.Active,
-    allow_player_scoring: false,
     match_config: null,
     previewed_config: null,
     flags: {},

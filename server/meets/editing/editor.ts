@@ -4,20 +4,18 @@ import {
   instantAt,
   MeetParticipantStatus,
   MeetParticipantType,
-  MeetType,
   ScheduleFrequencyType,
   wallTimeAt,
   type Id,
 } from '../../../contract/index.ts';
-import { knownCommunity } from '../../core/catalogue.ts';
-import { atMost, oneOf, kept, orKept, type Input, type Readers } from '../../core/http/input.ts';
+import { atMost, oneOf, type Input } from '../../core/http/input.ts';
 import { clock } from '../../core/clock.ts';
 import { invalid } from '../../core/http/errors.ts';
 import { notify } from '../../core/live/notify.ts';
 import type { User } from '../../core/data/users.ts';
 import { blockedFor } from '../../core/auth/permissions.ts';
 import { meetEvent } from '../hooks.ts';
-import { clubLinksIn, isInClubOf, membersFor } from '../clubs.ts';
+import { isInClubOf, membersFor } from '../clubs.ts';
 import { announce, createMeet, invite, newcomer, type NewMeet } from './create.ts';
 import { changeMeet, notifyNewCollector } from '../changes.ts';
 import { locationRecord } from './locations.ts';
@@ -26,14 +24,8 @@ import { hostsOf, idsOf, isHostOf, peopleOf } from '../participants/people.ts';
 import { entryIn, type EntryChange } from '../rules/entries.ts';
 import { isInPast, timesOf } from '../rules/times.ts';
 import { checkPublicMeets } from './publicMeets.ts';
-import { consistent, formatOf, settingsIn } from './settings.ts';
-import {
-  MOST_ENTRIES,
-  MOST_NEW_ENTRIES,
-  type Meet,
-  type MeetDocument,
-  type MeetOnlySettings,
-} from '../stored.ts';
+import { consistent, formatOf, meetSettingsIn } from './settings.ts';
+import { MOST_ENTRIES, MOST_NEW_ENTRIES, type Meet, type MeetDocument } from '../stored.ts';
 import { ofSamePerson, onlyCollector, writeEntry } from '../participants/writeEntry.ts';
 import { limitChange } from '../participants/consent.ts';
 
@@ -79,20 +71,15 @@ function weeksLater(start: number, weeks: number, communityId: Id): number {
 
 /** Creates a meet and its weekly repeats. */
 export function createMeets(by: User, input: Input): Meet {
-  const start = input.timestamp('start_datetime');
-  const [community_id, sport_id] = [input.integer('community_id'), input.integer('sport_id')];
-  if (start == null || community_id == null || sport_id == null) throw invalid();
-  if (!communitiesById.has(community_id)) throw invalid();
+  const settings = meetSettingsIn(input, by, []);
+  const { start_datetime, community_id, sport_id, groups = [] } = settings;
+  if (start_datetime === undefined || community_id === undefined || sport_id === undefined) throw invalid();
   const hostStatus = input.integer('host_status');
-  const groups = clubLinksIn(input, by, []) ?? [];
   const meet: NewMeet = {
-    ...settingsIn(input),
-    type: oneOf(MeetType, input.integer('type') ?? MeetType.Managed),
+    ...settings,
+    start_datetime,
     community_id,
     sport_id,
-    start_datetime: start,
-    blind_teams: input.integer('blind_teams') || null,
-    groups,
     participants: withHost(
       input.records('participants').map(entryIn),
       { groups },
@@ -109,19 +96,12 @@ export function createMeets(by: User, input: Input): Meet {
   if (!isHostOf(first, by)) notify(hostsOf(first), namedHost, { ...aboutMeet(first), by: by.name }, by.id);
   notifyNewCollector(first, null, by.id);
   for (let week = 1; week <= repeats; week++)
-    createMeet({ ...meet, start_datetime: weeksLater(start, week, community_id) }, { by, silent: true });
+    createMeet(
+      { ...meet, start_datetime: weeksLater(start_datetime, week, community_id) },
+      { by, silent: true },
+    );
   return first;
 }
-
-const meetOnlySettings = (by: User, meet: Meet): Readers<MeetOnlySettings> => ({
-  type: (input, key) => orKept(MeetType, input.integer(key)),
-  start_datetime: kept('timestamp'),
-  community_id: (input, key) => knownCommunity(input.integer(key)),
-  sport_id: kept('integer'),
-  blind_teams: (input, key) => input.integer(key) || null,
-  allow_player_scoring: kept('flag'),
-  groups: (input) => clubLinksIn(input, by, meet.groups),
-});
 
 /** Applies changed settings. A start in the past is rejected only if the start has changed. */
 export function withSettings(meet: Meet, changes: Partial<MeetDocument>) {
@@ -161,7 +141,7 @@ function mergeEntry(meet: MeetDocument, sent: Record<string, unknown>, leftOut: 
 
 /** Saves the meet editor's changes to an existing meet. */
 export function saveMeet(meet: Meet, by: User, input: Input): Meet {
-  const changes = { ...settingsIn(input), ...input.read(meetOnlySettings(by, meet)) };
+  const changes = meetSettingsIn(input, by, meet.groups);
   if (changes.name === null) delete changes.name;
   const next = withSettings(meet, changes);
   checkPublicMeets(next, meet);
