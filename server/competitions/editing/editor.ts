@@ -34,7 +34,7 @@ import { secureRandom } from '../../core/auth/tokens.ts';
 import { hostClubsIn, touchClub, mayCreateMeet } from '../../groups/index.ts';
 import { given, locationIn } from '../../meets/index.ts';
 import { competitionSaved } from '../hooks.ts';
-import { USUAL_FORMAT } from './format.ts';
+import { INITIAL_FORMAT } from './format.ts';
 import { addParticipant, peopleChanged } from '../registration/participantChanges.ts';
 import { isConfirmed, isUser } from '../people.ts';
 import {
@@ -125,7 +125,7 @@ const derived = (competition: Pick<Competition, 'start_datetime' | 'duration' | 
 function usual(start_datetime: number) {
   const now = clock.now();
   return {
-    ...USUAL_FORMAT,
+    ...INITIAL_FORMAT,
     status: CompetitionStatus.Draft,
     start_datetime,
     duration: DAY,

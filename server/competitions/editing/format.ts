@@ -10,17 +10,8 @@ import {
 } from '../../../contract/index.ts';
 import type { Call } from '../../core/http/call.ts';
 import { conflict } from '../../core/http/errors.ts';
-import {
-  atMost,
-  Input,
-  kept,
-  orKept,
-  orNull,
-  shortLine,
-  shortText,
-  within,
-  type Readers,
-} from '../../core/http/input.ts';
+import { atMost, Input, kept, orKept, orNull, shortLine, shortText, within } from '../../core/http/input.ts';
+import { initialValues, readersOf, type Settings } from '../../core/http/settings.ts';
 import { administeredCompetition } from '../access.ts';
 import { familyOf } from '../engine/index.ts';
 import { isOver } from '../people.ts';
@@ -28,55 +19,43 @@ import { dealPools } from '../matches/seeding.ts';
 import { emptySets, hasStarted, settle } from '../matches/settle.ts';
 import { competitions, keepMatch, matchesOf, teams, teamsOf, type Competition } from '../stored.ts';
 
-export const USUAL_FORMAT: CompetitionFormat = {
-  draw_format: null,
-  num_groups: 2,
-  num_continue: 1,
-  forfeit_win_score: 1,
-  third_place_match: false,
-  consolation_bracket: false,
-  point_calculation_type: CompetitionPointCalculationType.WinLoss,
-  standard_win_point: 3,
-  standard_loss_point: 0,
-  draw_point: 1,
-  tiebreaker_win_point: 3,
-  tiebreaker_loss_point: 1,
-  tiebreaker_1: null,
-  tiebreaker_2: null,
-  tiebreaker_3: null,
-  tiebreaker_4: null,
-  rules: null,
-  set_configurations: [{ label: '' }],
-};
-
 const MOST = 10_000;
 
 const tiebreaker = (input: Input, key: string) => orNull(CompetitionTiebreaker, input.text(key));
 
-const READERS: Readers<CompetitionFormat> = {
-  draw_format: (input, key) => orKept(CompetitionDrawFormatType, input.integer(key)),
-  num_groups: (input, key) => within(input.integer(key), 1, MOST_POOLS) ?? undefined,
-  num_continue: (input, key) => within(input.integer(key), 1, MOST) ?? undefined,
-  forfeit_win_score: (input, key) => within(input.integer(key), 0, MOST) ?? undefined,
-  third_place_match: kept('flag'),
-  consolation_bracket: kept('flag'),
-  point_calculation_type: (input, key) => orKept(CompetitionPointCalculationType, input.integer(key)),
-  standard_win_point: kept('integer'),
-  standard_loss_point: kept('integer'),
-  draw_point: kept('integer'),
-  tiebreaker_win_point: kept('integer'),
-  tiebreaker_loss_point: kept('integer'),
-  tiebreaker_1: tiebreaker,
-  tiebreaker_2: tiebreaker,
-  tiebreaker_3: tiebreaker,
-  tiebreaker_4: tiebreaker,
-  rules: (input, key) => shortText(input.text(key), MAX_LENGTH.notes),
-  set_configurations: (input, key) => {
-    const sets = atMost(input.records(key), MOST_SETS);
-    const labels = sets.map((set) => shortLine(new Input(set).text('label'), MAX_LENGTH.label) ?? '');
-    return labels.length ? labels.map((label) => ({ label })) : undefined;
+const SETTINGS: Settings<CompetitionFormat> = {
+  draw_format: { initial: null, read: (input, key) => orKept(CompetitionDrawFormatType, input.integer(key)) },
+  num_groups: { initial: 2, read: (input, key) => within(input.integer(key), 1, MOST_POOLS) ?? undefined },
+  num_continue: { initial: 1, read: (input, key) => within(input.integer(key), 1, MOST) ?? undefined },
+  forfeit_win_score: { initial: 1, read: (input, key) => within(input.integer(key), 0, MOST) ?? undefined },
+  third_place_match: { initial: false, read: kept('flag') },
+  consolation_bracket: { initial: false, read: kept('flag') },
+  point_calculation_type: {
+    initial: CompetitionPointCalculationType.WinLoss,
+    read: (input, key) => orKept(CompetitionPointCalculationType, input.integer(key)),
+  },
+  standard_win_point: { initial: 3, read: kept('integer') },
+  standard_loss_point: { initial: 0, read: kept('integer') },
+  draw_point: { initial: 1, read: kept('integer') },
+  tiebreaker_win_point: { initial: 3, read: kept('integer') },
+  tiebreaker_loss_point: { initial: 1, read: kept('integer') },
+  tiebreaker_1: { initial: null, read: tiebreaker },
+  tiebreaker_2: { initial: null, read: tiebreaker },
+  tiebreaker_3: { initial: null, read: tiebreaker },
+  tiebreaker_4: { initial: null, read: tiebreaker },
+  rules: { initial: null, read: (input, key) => shortText(input.text(key), MAX_LENGTH.notes) },
+  set_configurations: {
+    initial: [{ label: '' }],
+    read: (input, key) => {
+      const sets = atMost(input.records(key), MOST_SETS);
+      const labels = sets.map((set) => shortLine(new Input(set).text('label'), MAX_LENGTH.label) ?? '');
+      return labels.length ? labels.map((label) => ({ label })) : undefined;
+    },
   },
 };
+
+const READERS = readersOf(SETTINGS);
+export const INITIAL_FORMAT = initialValues(SETTINGS, undefined);
 
 /** Applies the current set configuration to matches that have no scores yet. */
 function renewSets(competition: Competition): void {
