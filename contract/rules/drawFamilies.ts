@@ -3,7 +3,7 @@ import type { CompetitionFormat } from '../wire/index.ts';
 
 type Family = 'round robin' | 'elimination' | 'pool play';
 
-const FAMILIES: Record<Type, readonly [family: Family, times: number]> = {
+const FAMILIES: Record<Type, readonly [family: Family, times: 1 | 2 | 3]> = {
   [Type.SingleRoundRobin]: ['round robin', 1],
   [Type.DoubleRoundRobin]: ['round robin', 2],
   [Type.TripleRoundRobin]: ['round robin', 3],
@@ -18,5 +18,5 @@ export const familyOf = ({ draw_format }: Pick<CompetitionFormat, 'draw_format'>
   draw_format && FAMILIES[draw_format][0];
 
 /** How many times each pair plays, or in elimination formats how many losses eliminate a team. */
-export const timesOf = ({ draw_format }: Pick<CompetitionFormat, 'draw_format'>): number =>
+export const timesOf = ({ draw_format }: Pick<CompetitionFormat, 'draw_format'>): 0 | 1 | 2 | 3 =>
   draw_format ? FAMILIES[draw_format][1] : 0;

@@ -10,6 +10,8 @@ export * from './computedStats.ts';
 export * from './meetStandings.ts';
 export * from './reactions.ts';
 export * from './competitionEntry.ts';
+export * from './competitionStatus.ts';
+export * from './meetTimes.ts';
 export * from './mentions.ts';
 export * from './drawFamilies.ts';
 export * from './formatResets.ts';

@@ -2,6 +2,8 @@ import {
   DUPRAccountGateType,
   MeetGender,
   MeetParticipantRequirementStatus,
+  MeetParticipantStatus,
+  MeetParticipantType,
   MeetSportLevelBasis,
   MeetSportLevelGateType,
 } from '../meets.ts';
@@ -83,6 +85,13 @@ export function getPlayerRestrictionStatus(
   const isOtherAge = !!meet.ageGroup && !!player.ageGroup && player.ageGroup !== meet.ageGroup;
   return isOtherGender || isOtherAge ? RequestOnly : Approved;
 }
+
+const { Hold, Invited, Waitlist } = MeetParticipantStatus;
+const LET_IN: readonly MeetParticipantStatus[] = [MeetParticipantStatus.Approved, Hold, Invited, Waitlist];
+
+/** Whoever was invited or approved before, or has a reserved spot, bypasses the requirements. */
+export const isLetIn = (status: MeetParticipantStatus, type: MeetParticipantType): boolean =>
+  type === MeetParticipantType.Reserved || LET_IN.includes(status);
 
 /** What several gates come to. */
 export function strictest(...statuses: MeetParticipantRequirementStatus[]): MeetParticipantRequirementStatus {

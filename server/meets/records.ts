@@ -1,4 +1,5 @@
 import {
+  areTeamsBlind,
   MeetMediaOrigin,
   MeetParticipantStatus,
   type MeetMediaRecord,
@@ -18,11 +19,10 @@ import { isInClubOf } from './clubs.ts';
 import { without } from './objects.ts';
 import { locationRecord } from './editing/locations.ts';
 import { entryOf, isHostOf, managesMatches } from './participants/people.ts';
-import { areTeamsHidden } from './rules/times.ts';
 import type { Entry, Meet, MeetDocument } from './stored.ts';
 
 const seesTeams = (meet: Meet, viewer: User) =>
-  !areTeamsHidden(meet, clock.now()) || managesMatches(meet, viewer);
+  !areTeamsBlind(meet.start_datetime, meet.blind_teams, clock.now()) || managesMatches(meet, viewer);
 
 function recordOf(entry: Entry, areTeamsShown: boolean): MeetParticipantRecord {
   const record = without(entry, ['device_id', 'added_by', 'is_unasked', 'last_seen']);

@@ -4,7 +4,10 @@ import {
   CompetitionParticipantStatus,
   CompetitionStatus as Status,
   CompetitionTeamStatus,
+  isAbandoned,
+  mayChangeStatus,
   NotificationReferenceType,
+  startObstacle,
   UserRole,
   MAX_LENGTH,
   type Id,
@@ -24,7 +27,6 @@ import { clubs } from '../../groups/index.ts';
 import { administeredCompetition } from '../access.ts';
 import { competitionSaved, matchChanged } from '../hooks.ts';
 import { grantPodiumAwards } from '../integrations/awards.ts';
-import { familyOf, mayMove } from '../engine/index.ts';
 import {
   aboutCompetition,
   cancelledCompetition,
@@ -81,9 +83,8 @@ function openRegistration(competition: Competition, by: User): void {
 function start(competition: Competition, by: User): void {
   const all = teamsOf(competition.id);
   const confirmed = all.filter(isConfirmed);
-  if (confirmed.length < 2) throw conflict('not_enough_teams');
-  if (familyOf(competition) === 'pool play' && confirmed.some(({ group }) => group == null))
-    throw conflict('not_assigned_pools');
+  const obstacle = startObstacle(competition, confirmed);
+  if (obstacle) throw conflict(obstacle);
   // Unconfirmed teams are left out of the draw.
   for (const team of all)
     if (!isConfirmed(team)) {
@@ -113,7 +114,8 @@ export function changeStatus(call: Call): void {
   const { viewer, input } = call;
   const status = oneOf(Status, input.integer('status'));
   if (status === competition.status) return;
-  if (!mayMove(competition.status, status, clock.now() - competition.end_datetime))
+  const { end_datetime: ends } = competition;
+  if (!mayChangeStatus({ status: competition.status, ends }, status, clock.now()))
     throw conflict('not_possible_now');
   if (status === Status.Open) openRegistration(competition, viewer);
   else if (status === Status.Ended) end(competition, viewer);
@@ -150,18 +152,13 @@ export function restart(call: Call): void {
   publishCompetition(open, [], competition);
 }
 
-const QUARTER = 90 * 86400;
-/** An abandoned competition, which staff may clean up. */
-const isLeftover = ({ status, start_datetime }: Competition) =>
-  status !== Status.Ended && start_datetime < clock.now() - QUARTER;
-
 export function remove(call: Call): void {
   const competition = competitions.get(call.param('id'));
   if (!competition) return;
   const { viewer } = call;
+  const { id, status, start_datetime: starts } = competition;
   const isStaff = viewer.role === UserRole.Admin;
-  need(isAdminOf(competition, viewer) || (isStaff && isLeftover(competition)));
-  const { id } = competition;
+  need(isAdminOf(competition, viewer) || (isStaff && isAbandoned({ status, starts }, clock.now())));
   publishDeleted(competition);
   forgetCompetition(id);
   forgetCompetitionFeed(id);

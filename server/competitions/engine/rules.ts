@@ -1,25 +1,8 @@
-import {
-  CompetitionMatchStatus,
-  CompetitionStage,
-  CompetitionStatus as Status,
-} from '../../../contract/index.ts';
+import { CompetitionMatchStatus, CompetitionStage } from '../../../contract/index.ts';
 import { forfeitedSides } from './outcome.ts';
 import { familyOf } from './format.ts';
 import { hasBracketBegun } from './seeds.ts';
 import type { Format, Match, TeamsById } from './types.ts';
-
-const WEEK = 7 * 86400;
-const MOVES: Record<Status, readonly Status[]> = {
-  [Status.Draft]: [Status.Open],
-  [Status.Open]: [Status.Started, Status.Cancelled],
-  [Status.Started]: [Status.Ended, Status.Cancelled],
-  [Status.Ended]: [Status.Started],
-  [Status.Cancelled]: [],
-};
-
-/** Whether the status transition is allowed. An ended competition can be reopened for a week. */
-export const mayMove = (from: Status, to: Status, secondsSinceEnd: number): boolean =>
-  MOVES[from].includes(to) && (from !== Status.Ended || secondsSinceEnd < WEEK);
 
 const wasPlayed = ({ status, team1_id, team2_id }: Match) =>
   status === CompetitionMatchStatus.Completed && team1_id != null && team2_id != null;

@@ -1,4 +1,5 @@
 import {
+  areTeamsBlind,
   communitiesById,
   MeetPrivacy,
   MOST_NAMED_PLAYERS,
@@ -15,7 +16,6 @@ import type { Routes } from '../../core/http/routes.ts';
 import { siteFrame } from '../../core/siteFrame.ts';
 import { timeText } from '../dates.ts';
 import { locationRecord } from '../editing/locations.ts';
-import { areTeamsHidden } from '../rules/times.ts';
 import { meetByCode } from '../lists/search.ts';
 import type { Meet } from '../stored.ts';
 import { namesOf } from './sides.ts';
@@ -82,7 +82,8 @@ function drawn({ title, facts, matches }: ScoreSheets, language: Language): stri
 function sideOf(match: Match, meet: Meet, isOpen: boolean, side: 1 | 2): SheetSide {
   const { context_id, members } = match[`team_${side}`];
   const picked = new Set(members.map((member) => member.meet_participant_id));
-  const areNamed = isOpen && (!context_id || !areTeamsHidden(meet, clock.now()));
+  const areNamed =
+    isOpen && (!context_id || !areTeamsBlind(meet.start_datetime, meet.blind_teams, clock.now()));
   const players = meet.participants.filter((entry) =>
     context_id ? entry.team_id === context_id : picked.has(entry.id),
   );

@@ -3,9 +3,8 @@ import {
   getParticipantLevelRequirementStatus,
   getPlayerRestrictionStatus,
   getSelfRatingValue,
+  isLetIn,
   MeetParticipantRequirementStatus,
-  MeetParticipantStatus,
-  MeetParticipantType,
   sportsById,
   strictest,
   type ExternalReferenceRecord,
@@ -18,7 +17,6 @@ import type { Asker } from '../rules/places.ts';
 import { MEET, type Entry, type Meet } from '../stored.ts';
 
 const { Approved, Denied, RequestOnly } = MeetParticipantRequirementStatus;
-const { Hold, Invited, Waitlist } = MeetParticipantStatus;
 
 type Gated = Pick<
   Meet,
@@ -84,12 +82,8 @@ const isBlockedByHost = (meet: Gated, userId: number) =>
     ({ is_host, reference_id }) => is_host && reference_id != null && areBlocked(reference_id, userId),
   );
 
-const LET_IN_BEFORE: readonly MeetParticipantStatus[] = [Invited, Waitlist, Hold];
-
-/** Users who were invited or approved before, or who have a role, bypass the requirements. */
 const passesGates = (own: Entry | null) =>
-  own != null &&
-  (hasRole(own) || own.reference_type === MeetParticipantType.Reserved || LET_IN_BEFORE.includes(own.status));
+  own != null && (hasRole(own) || isLetIn(own.status, own.reference_type));
 
 /**
  * What `admit` must know about the user: host, blocked, and whether they meet the requirements. Somebody whom a

@@ -1,4 +1,5 @@
 import {
+  isTooLateToCancel,
   MeetParticipantRequirementStatus,
   MeetParticipantStatus,
   MeetParticipantType,
@@ -71,10 +72,6 @@ const waitingIn = (meet: Places): Status => (meet.slots.length ? Hold : Waitlist
 const isWaiting = (meet: Places, { status }: PlacedEntry) =>
   status === Waitlist || (status === Hold && meet.slots.length > 0);
 
-/** Within the cancellation threshold, only a host can remove a confirmed player. */
-const isFrozen = (meet: Places, now: Seconds) =>
-  !!meet.cancellation_threshold && now > meet.start_datetime - meet.cancellation_threshold;
-
 export interface Asker {
   isHost: boolean;
   /** Blocked by one of the hosts. */
@@ -90,7 +87,8 @@ export interface Asker {
 export function checkLeaving(meet: Places, entry: PlacedEntry | null, isHost: boolean, now: Seconds): void {
   if (isHost || entry?.status !== Approved) return;
   if (meet.end_datetime <= now && meet.status !== MeetStatus.Cancelled) throw conflict('meet_over');
-  if (isFrozen(meet, now)) throw conflict('cancellation_frozen');
+  if (isTooLateToCancel(meet.start_datetime, meet.cancellation_threshold, now))
+    throw conflict('cancellation_frozen');
 }
 
 /** Resolves the requested status against capacity and requirements. It never grants more than requested. */

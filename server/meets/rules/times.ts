@@ -34,7 +34,3 @@ export function timesOf(meet: Planned, roundOfGolf: number) {
 /** A golf meet is not in the past while at least one tee time is still ahead. */
 export const isInPast = (meet: Omit<Planned, 'duration'>, now: Seconds) =>
   (teeTimes(meet).at(-1) ?? meet.start_datetime) < now;
-
-/** Teams are revealed `blind_teams` seconds before the start. */
-export const areTeamsHidden = (meet: { start_datetime: Seconds; blind_teams: number | null }, now: Seconds) =>
-  now < meet.start_datetime - (meet.blind_teams ?? 0) && !!meet.blind_teams;

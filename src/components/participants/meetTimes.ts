@@ -1,4 +1,4 @@
-import { MeetParticipantType, MeetStatus } from 'contract';
+import { areTeamsBlind, isTooLateToCancel, MeetParticipantType, MeetStatus } from 'contract';
 import type { Meet } from '~/stores/meets';
 
 // Time windows around a meet. Instants are Unix seconds, so a difference is the same in every time zone.
@@ -26,10 +26,8 @@ export const isPastAfter24Hours = ({ endDateTime }: Meet, now: number): boolean 
   minutesBetween(endDateTime, now) > DAY_MINUTES;
 
 /** The meet has not started, but it is too late to cancel. */
-export function isCancellationFrozen({ startDateTime, cancellationThreshold }: Meet, now: number): boolean {
-  const secondsToStart = startDateTime - now;
-  return secondsToStart > 0 && secondsToStart < cancellationThreshold;
-}
+export const isCancellationFrozen = ({ startDateTime, cancellationThreshold }: Meet, now: number): boolean =>
+  now < startDateTime && isTooLateToCancel(startDateTime, cancellationThreshold, now);
 
 /** The time in which hosts mark no-shows: from the start until a day after it. */
 export function noShowPhase(meet: Meet, now: number): 'started' | 'ended' | null {
@@ -40,6 +38,4 @@ export function noShowPhase(meet: Meet, now: number): 'started' | 'ended' | null
 
 /** Blind teams stay hidden from players until the reveal. */
 export const areTeamsHidden = (meet: Meet, now: number): boolean =>
-  meet.blindTeams > 0 &&
-  now < meet.startDateTime - meet.blindTeams &&
-  !meet.userParticipant?.canManageMatches;
+  areTeamsBlind(meet.startDateTime, meet.blindTeams, now) && !meet.userParticipant?.canManageMatches;

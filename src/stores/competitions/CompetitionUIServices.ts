@@ -1,10 +1,8 @@
-import { CompetitionParticipantType, CompetitionStatus } from 'contract';
+import { CompetitionParticipantType, CompetitionStatus, startObstacle } from 'contract';
 import { type APIResponse, nothingToSend } from '~/common/http';
 import i18n from '~/common/i18n';
 import { timeout } from '~/common/utilities';
-import type { Competition } from './Competition';
 import { CompetitionChangeServices } from './CompetitionChangeServices';
-import { CompetitionDrawFormat, drawFormatOf } from './drawFormats';
 
 /** Milliseconds for the dialog to close before the next one appears. */
 const CLOSING = 100;
@@ -96,14 +94,14 @@ export class CompetitionUIServices extends CompetitionChangeServices {
   async onStartCompetition(competitionId: string): Promise<void> {
     const competition = this.find(competitionId);
     if (!competition) return;
-    const obstacle = obstacleToStart(competition);
+    const obstacle = startObstacle({ draw_format: competition.drawFormat }, competition.confirmedTeams);
     if (!obstacle)
       return this.services.navigation.post(
         `/overlays/competitions/confirm-start-competition/${competitionId}`,
       );
     const place = { key: 'navigate', tab: 'participants', subtab: 'teams_confirmed' };
     this.services.app.ui.confirm({
-      body: obstacle,
+      body: i18n.s(`competitions:errors.${obstacle}`),
       yes: i18n.s('common:review'),
       onConfirm: () => this.emitToPage(competitionId, place),
     });
@@ -113,12 +111,4 @@ export class CompetitionUIServices extends CompetitionChangeServices {
   private emitToPage(competitionId: string, message: object): Promise<void> {
     return this.states.app.bus.emit(`competitions/${competitionId}`, message);
   }
-}
-
-function obstacleToStart({ confirmedTeams, drawFormat }: Competition): string | null {
-  if (confirmedTeams.length < 2) return i18n.s('competitions:errors.not_enough_teams');
-  const hasPools = drawFormatOf(drawFormat) === CompetitionDrawFormat.PoolPlay;
-  if (hasPools && confirmedTeams.some(({ group }) => !group))
-    return i18n.s('competitions:errors.not_assigned_pools');
-  return null;
 }

@@ -1,4 +1,4 @@
-import { CompetitionDrawFormatType } from 'contract';
+import { CompetitionDrawFormatType, familyOf, timesOf } from 'contract';
 import type { ImageSourcePropType } from 'react-native';
 import type { IconName } from '~/common/colors';
 import i18n from '~/common/i18n';
@@ -28,19 +28,7 @@ export interface DrawFormatData {
 const { RoundRobin, Elimination, PoolPlay } = CompetitionDrawFormat;
 const { Single, Double, Triple } = CompetitionDrawFormatTypeLocal;
 
-const parts: Record<
-  CompetitionDrawFormatType,
-  readonly [CompetitionDrawFormat, CompetitionDrawFormatTypeLocal]
-> = {
-  [CompetitionDrawFormatType.SingleRoundRobin]: [RoundRobin, Single],
-  [CompetitionDrawFormatType.DoubleRoundRobin]: [RoundRobin, Double],
-  [CompetitionDrawFormatType.TripleRoundRobin]: [RoundRobin, Triple],
-  [CompetitionDrawFormatType.SingleElimination]: [Elimination, Single],
-  [CompetitionDrawFormatType.DoubleElimination]: [Elimination, Double],
-  [CompetitionDrawFormatType.SinglePoolPlay]: [PoolPlay, Single],
-  [CompetitionDrawFormatType.DoublePoolPlay]: [PoolPlay, Double],
-  [CompetitionDrawFormatType.TriplePoolPlay]: [PoolPlay, Triple],
-};
+const FAMILIES = { 'round robin': RoundRobin, elimination: Elimination, 'pool play': PoolPlay } as const;
 
 const looks = {
   [RoundRobin]: () => ({
@@ -72,12 +60,14 @@ const types = {
   [Triple]: () => i18n.s('UpsertMatchFormatOverlay:triple'),
 };
 
-export const drawFormatOf = (format: CompetitionDrawFormatType | null): CompetitionDrawFormat | undefined =>
-  format === null ? undefined : parts[format]?.[0];
+export function drawFormatOf(format: CompetitionDrawFormatType | null): CompetitionDrawFormat | undefined {
+  const family = familyOf({ draw_format: format });
+  return family ? FAMILIES[family] : undefined;
+}
 
 export function describeDrawFormat(format: CompetitionDrawFormatType | null): Partial<DrawFormatData> {
-  const known = format !== null && parts[format];
-  if (!known) return {};
-  const [value, typeValue] = known;
+  const value = drawFormatOf(format);
+  const typeValue = timesOf({ draw_format: format });
+  if (!value || !typeValue) return {};
   return { value, typeValue, type: types[typeValue](), ...looks[value]() };
 }

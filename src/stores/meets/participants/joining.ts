@@ -1,4 +1,10 @@
-import { MeetParticipantRequirementStatus, MeetParticipantStatus, MeetParticipantType } from 'contract';
+import {
+  isLetIn,
+  isTooLateToCancel,
+  MeetParticipantRequirementStatus,
+  MeetParticipantStatus,
+  MeetParticipantType,
+} from 'contract';
 import type { Meet } from '../Meet';
 import type { MeetParticipant } from './MeetParticipant';
 
@@ -6,15 +12,9 @@ const { Approved, Hold, Invited, Requested, Waitlist } = MeetParticipantStatus;
 
 const isReserved = (own: MeetParticipant | undefined) => own?.referenceType === MeetParticipantType.Reserved;
 
-/**
- * Whether the join requirements apply. They don't for users who are invited, confirmed, waitlisted or on
- * hold, or who have a role or a reserved spot.
- */
-export function mustMeetRequirements(own: MeetParticipant | undefined): boolean {
-  if (!own) return true;
-  const isInLine = own.isConfirm || own.isWaitlist || own.isHold;
-  return !isInLine && !own.hasRole && !isReserved(own) && own.status !== Invited;
-}
+/** Whether the join requirements apply. */
+export const mustMeetRequirements = (own: MeetParticipant | undefined): boolean =>
+  !own || !(own.hasRole || isLetIn(own.status, own.referenceType));
 
 /** The status to request. The server decides the final status, and never grants a better one. */
 export function statusToAskFor(meet: Meet, gates: MeetParticipantRequirementStatus): MeetParticipantStatus {
@@ -42,9 +42,8 @@ export type LeaveObstacle = (typeof LeaveObstacle)[keyof typeof LeaveObstacle];
 
 export function obstacleToLeaving(meet: Meet, now: number): LeaveObstacle {
   const { cancellationThreshold, startDateTime, userParticipant: own } = meet;
-  const untilStart = startDateTime - now;
-  if (untilStart <= 0) return LeaveObstacle.HasStarted;
-  if (cancellationThreshold && own?.isConfirm && untilStart < cancellationThreshold)
+  if (now >= startDateTime) return LeaveObstacle.HasStarted;
+  if (own?.isConfirm && isTooLateToCancel(startDateTime, cancellationThreshold, now))
     return LeaveObstacle.IsFrozen;
   const isOwnGuest = ({ referenceType, referenceId }: MeetParticipant) =>
     referenceType === MeetParticipantType.PlusOne && referenceId === own?.referenceId;

@@ -1,4 +1,10 @@
-import { CompetitionParticipantStatus, CompetitionStatus, PICKLEBALL_SPORT_ID } from 'contract';
+import {
+  CompetitionParticipantStatus,
+  CompetitionStatus,
+  isAbandoned,
+  mayChangeStatus,
+  PICKLEBALL_SPORT_ID,
+} from 'contract';
 import { type Competition, CompetitionUIStatus } from '~/stores/competitions';
 
 export const MenuOption = {
@@ -34,7 +40,6 @@ const PRIORITIES: Partial<Record<MenuOptionName, number>> = {
   DownloadScoreSheets: 1,
 };
 
-const DAY = 86_400;
 const { Draft, Publishable, Open, OpenLocked, Started, Complete, Ended, Cancelled } = CompetitionUIStatus;
 
 /** The header menu's entries for this user, in the order shown. */
@@ -42,12 +47,12 @@ export function menuOptions(
   competition: Competition,
   { isAppAdmin, now }: { isAppAdmin: boolean; now: number },
 ): MenuOptionName[] {
-  const { isUserAdmin: isAdmin, userParticipant: own, UIStatus } = competition;
+  const { isUserAdmin: isAdmin, userParticipant: own, status, UIStatus } = competition;
+  const [starts, ends] = [competition.startDateTime, competition.endDateTime];
   const is = (...statuses: CompetitionUIStatus[]) => statuses.some((status) => status === UIStatus);
-  const isLeftover = !is(Ended) && competition.startDateTime < now - 90 * DAY;
   const isIn = own !== undefined && own.status !== CompetitionParticipantStatus.Declined;
   const shown: Record<MenuOptionName, boolean> = {
-    JoinCompetition: !own && competition.status === CompetitionStatus.Open,
+    JoinCompetition: !own && status === CompetitionStatus.Open,
     SetupFormat: isAdmin && is(Draft),
     ShareCompetition: true,
     RequestSupport: isAdmin,
@@ -62,10 +67,12 @@ export function menuOptions(
     DownloadScoreSheets: competition.matches.length > 0,
     PublishCompetition: isAdmin && is(Publishable),
     CancelCompetition: isAdmin && is(Open, OpenLocked, Started),
-    DeleteCompetition: (isAdmin && is(Draft, Publishable, Cancelled)) || (isAppAdmin && isLeftover),
+    DeleteCompetition:
+      (isAdmin && is(Draft, Publishable, Cancelled)) || (isAppAdmin && isAbandoned({ status, starts }, now)),
     StartComptition: isAdmin && is(Open, OpenLocked),
     DUPRManager: competition.sportId === PICKLEBALL_SPORT_ID,
-    ReopenCompetition: isAdmin && is(Ended) && now - competition.endDateTime < 7 * DAY,
+    ReopenCompetition:
+      isAdmin && is(Ended) && mayChangeStatus({ status, ends }, CompetitionStatus.Started, now),
     EndCompetition: isAdmin && is(Complete),
   };
   return (Object.keys(MenuOption) as MenuOptionName[])
