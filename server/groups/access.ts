@@ -82,20 +82,20 @@ function publicFields(club: Club): RefusedClubRecord {
   return { not_authorized: true, id, name, visibility, sport_id, community_id, image_url };
 }
 
-export function existing(id: number): Club {
+export function existingClub(id: number): Club {
   const club = clubs.get(id);
   if (!club) throw notFound();
   return club;
 }
 
-export function open(viewer: User, club: Club, token: string | null = null): ClubAccess {
+export function requireClubFrontPage(viewer: User, club: Club, token: string | null = null): ClubAccess {
   const access = clubAccessOrNull(viewer, club, token);
   if (!access) throw forbidden({ ...publicFields(club) });
   return access;
 }
 
-export function requireClubAccess(viewer: User, club: Club, token: string | null = null): ClubAccess {
-  const access = open(viewer, club, token);
+export function requireClubInside(viewer: User, club: Club, token: string | null = null): ClubAccess {
+  const access = requireClubFrontPage(viewer, club, token);
   if (!access.isInside) throw forbidden({ ...publicFields(club) });
   return access;
 }
@@ -103,19 +103,21 @@ export function requireClubAccess(viewer: User, club: Club, token: string | null
 /** A per-user token, issued to someone who knows the club's code. It allows a join request but no access. */
 export const joinRequestToken = (viewer: User, club: Club) => signature(`ask club ${club.id} ${viewer.id}`);
 
-export const mayAsk = (viewer: User, club: Club, token: string | null): boolean =>
+export const mayAskToJoin = (viewer: User, club: Club, token: string | null): boolean =>
   (token != null && sameText(token, joinRequestToken(viewer, club))) ||
   clubAccessOrNull(viewer, club, token) != null;
 
 /** The club in the request path. Throws unless the viewer is its admin. */
-export function administered(call: Call): ClubAccess {
-  const access = open(call.viewer, existing(call.id()));
+export function administeredClub(call: Call): ClubAccess {
+  const access = requireClubFrontPage(call.viewer, existingClub(call.id()));
   need(access.isAdmin);
   return access;
 }
 
-export const seen = (call: Call): ClubAccess =>
-  open(call.viewer, existing(call.id()), call.input.text('access_token'));
+/** Also for users who are invited or have asked to join. */
+export const clubFrontPage = (call: Call): ClubAccess =>
+  requireClubFrontPage(call.viewer, existingClub(call.id()), call.input.text('access_token'));
 
-export const requestedClubAccess = (call: Call): ClubAccess =>
-  requireClubAccess(call.viewer, existing(call.id()), call.input.text('access_token'));
+/** For members, and for anybody in a public club. */
+export const clubInside = (call: Call): ClubAccess =>
+  requireClubInside(call.viewer, existingClub(call.id()), call.input.text('access_token'));

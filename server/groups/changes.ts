@@ -67,7 +67,7 @@ function freeCode(): string {
   }
 }
 
-export function foundClub(founder: User, type: GroupType, input: Input): Club {
+export function createClub(founder: User, type: GroupType, input: Input): Club {
   const settings = input.read(READERS);
   const { name, community_id, sport_id } = settings;
   if (name === undefined || community_id === undefined || sport_id === undefined) throw invalid();

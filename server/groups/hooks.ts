@@ -57,13 +57,13 @@ export const competitionAttendance = hook<Attendance, ClubAttendanceRecord[]>(()
 export interface ClubPlay {
   activities: number;
   /** The total capacity of the activities that have a limit. */
-  places: number;
+  spots: number;
   /** How much of that capacity was filled. */
   taken: number;
   /** The number of activities per user. */
   players: ClubRankingEntry[];
 }
-const NOTHING: ClubPlay = { activities: 0, places: 0, taken: 0, players: [] };
+const NOTHING: ClubPlay = { activities: 0, spots: 0, taken: 0, players: [] };
 export const playOfClub = hook<[clubId: number, period: Period], ClubPlay>(() => NOTHING);
 export const competitionPlayOfClub = hook<[clubId: number, period: Period], ClubPlay>(() => NOTHING);
 

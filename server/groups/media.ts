@@ -3,7 +3,7 @@ import { conflict, forbidden, invalid } from '../core/http/errors.ts';
 import type { User } from '../core/data/users.ts';
 import { need } from '../core/auth/permissions.ts';
 import { media } from '../media/index.ts';
-import { requireClubAccess, type ClubAccess } from './access.ts';
+import { requireClubInside, type ClubAccess } from './access.ts';
 import { patchClub } from './changes.ts';
 import { isIn, type Club } from './clubs.ts';
 import { mediaRecords } from './records.ts';
@@ -28,7 +28,7 @@ export function addMedia(access: ClubAccess, id: string, is_cover: boolean): Clu
 }
 
 export function removeMedia(viewer: User, club: Club, id: string): void {
-  const { isAdmin } = requireClubAccess(viewer, club);
+  const { isAdmin } = requireClubInside(viewer, club);
   if (!club.media.some((item) => item.id === id)) return;
   need(isAdmin || media.get(id)?.created_by === viewer.id);
   patchClub(club, { media: club.media.filter((item) => item.id !== id) });

@@ -11,7 +11,13 @@ import { users } from '../core/data/users.ts';
 import { isSelf, need } from '../core/auth/permissions.ts';
 import type { Routes } from '../core/http/routes.ts';
 import { matches } from '../players/index.ts';
-import { administered, existing, open, seen, type ClubAccess } from './access.ts';
+import {
+  administeredClub,
+  existingClub,
+  requireClubFrontPage,
+  clubFrontPage,
+  type ClubAccess,
+} from './access.ts';
 import { attendanceOf } from './activities.ts';
 import {
   AROUND_CLUB,
@@ -73,7 +79,7 @@ function changeOwn({ viewer, input }: Call, club: Club): Membership {
 function changeOther({ viewer, input }: Call, club: Club, userId: number): Membership {
   const person = users.get(userId);
   if (!person) throw notFound();
-  const access = open(viewer, club);
+  const access = requireClubFrontPage(viewer, club);
   const wanted = oneOf(GroupUserStatus, input.integer('status') ?? membershipOf(club.id, userId)?.status);
   const saved = changeStatusOf(person, access, wanted);
   const isMute = input.flag('is_mute');
@@ -82,14 +88,14 @@ function changeOther({ viewer, input }: Call, club: Club, userId: number): Membe
 
 export function memberRoutes(on: Routes): void {
   on.get('/groups/:id/users', (call) => {
-    const access = seen(call);
+    const access = clubFrontPage(call);
     const { offset, limit } = call.input.page(200);
     const page = found(access, call).slice(offset, offset + limit);
     return { group_users: page.map((membership) => recordFor(access, membership)) };
   });
 
   on.get('/groups/:id/users/status', (call) => {
-    const { club, isHandler } = seen(call);
+    const { club, isHandler } = clubFrontPage(call);
     need(isHandler);
     const map: ClubUserStatusMap = {};
     for (const { status, user_id } of memberships.where({ group_id: club.id }))
@@ -98,7 +104,7 @@ export function memberRoutes(on: Routes): void {
   });
 
   on.get('/groups/:id/users/:user', (call) => {
-    const access = seen(call);
+    const access = clubFrontPage(call);
     const membership = membershipOf(access.club.id, call.id('user'));
     const isKnown = (of: Membership) =>
       isSelf(call.viewer, of.user_id) || access.isHandler || knownTo(access).includes(of.status);
@@ -107,7 +113,7 @@ export function memberRoutes(on: Routes): void {
   });
 
   on.put('/groups/:id/users/:user', (call) => {
-    const [club, userId] = [existing(call.id()), call.id('user')];
+    const [club, userId] = [existingClub(call.id()), call.id('user')];
     const isOwn = isSelf(call.viewer, userId);
     return recordFor(call, isOwn ? changeOwn(call, club) : changeOther(call, club, userId));
   });
@@ -117,13 +123,13 @@ export function memberRoutes(on: Routes): void {
     const membership = club && membershipOf(club.id, userId);
     if (!membership) throw invalid(ErrorCode.UserNotPartOfGroup);
     if (!isSelf(call.viewer, userId)) {
-      const { isAdmin, isHandler } = open(call.viewer, club);
+      const { isAdmin, isHandler } = requireClubFrontPage(call.viewer, club);
       need(isAdmin || (isHandler && membership.status === Request));
     }
     removeMembership(club, userId, call.viewer.id);
   });
 
   on.get('/groups/:id/users/:user/attendance', (call) =>
-    attendanceOf(administered(call).club.id, call.id('user')),
+    attendanceOf(administeredClub(call).club.id, call.id('user')),
   );
 }

@@ -16,7 +16,7 @@ import { isActive, type User } from '../core/data/users.ts';
 import { areBlocked, may, need, restoreLink, revokeLink, wasRemoved } from '../core/auth/permissions.ts';
 import { recentViewers, publish } from '../core/live/publish.ts';
 import { permissionsChanged } from '../users/index.ts';
-import { mayAsk, type ClubAccess } from './access.ts';
+import { mayAskToJoin, type ClubAccess } from './access.ts';
 import {
   AROUND_CLUB,
   CLUB,
@@ -109,7 +109,7 @@ function dropTags(clubId: number, userId: number): void {
 
 /** Handles requesting, accepting, declining, following and stepping down. */
 export function changeOwnStatus(viewer: User, club: Club, wanted: GroupUserStatus, token: string | null) {
-  need(mayAsk(viewer, club, token));
+  need(mayAskToJoin(viewer, club, token));
   const before = membershipOf(club.id, viewer.id)?.status ?? null;
   // Otherwise a removed member would be back at once.
   const mustAsk = wasRemoved(viewer.id, CLUB, club.id);

@@ -93,9 +93,9 @@ export const mediaRecords = (club: Club): ClubMediaRecord[] =>
 function withOwn({ value, hash }: Part<ClubMembershipRecord[]>, own: Membership | null) {
   if (!own || own.status === GroupUserStatus.Denied) return { value, hash };
   const record = ownMembershipRecord(own);
-  const place = value.findIndex(({ user_id }) => user_id === own.user_id);
+  const index = value.findIndex(({ user_id }) => user_id === own.user_id);
   return {
-    value: value.toSpliced(place < 0 ? value.length : place, 1, record),
+    value: value.toSpliced(index < 0 ? value.length : index, 1, record),
     hash: digest([hash, record]),
   };
 }

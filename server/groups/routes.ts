@@ -16,19 +16,19 @@ import type { Routes } from '../core/http/routes.ts';
 import { siteRoot } from '../core/http/site.ts';
 import { recordViewer } from '../core/live/publish.ts';
 import {
-  administered,
-  existing,
+  administeredClub,
+  existingClub,
   clubAccessFor,
   isClubAdmin,
-  open,
+  requireClubFrontPage,
   joinRequestToken,
-  requestedClubAccess,
+  clubInside,
 } from './access.ts';
 import { activitiesIn } from './activities.ts';
 import {
   checkedText,
   deleteClub,
-  foundClub,
+  createClub,
   patchClub,
   renewToken,
   savePicture,
@@ -49,7 +49,8 @@ const AFTER_CHANGE = [User, Counts];
 const scopesIn = ({ input }: Call): readonly string[] =>
   input.has('scopes') ? input.texts('scopes') : FULL_DENORMALIZED_GROUP_SCOPE;
 
-const afterChange = (call: Call, club: Club) => clubRecord(open(call.viewer, club), AFTER_CHANGE);
+const afterChange = (call: Call, club: Club) =>
+  clubRecord(requireClubFrontPage(call.viewer, club), AFTER_CHANGE);
 
 const accessUri = ({ slug, access_token: token }: Club) => ({
   access_uri: `${siteRoot()}/clubs/@${slug}${token ? `?at=${token}` : ''}`,
@@ -96,9 +97,9 @@ export function groupsRoutes(on: Routes): void {
   });
 
   on.get('/groups/:id', (call) => {
-    const club = existing(call.id());
+    const club = existingClub(call.id());
     const token = call.input.text('access_token');
-    const access = open(call.viewer, club, token);
+    const access = requireClubFrontPage(call.viewer, club, token);
     recordViewer(CLUB, club.id, call.viewer.id);
     const record = clubRecord(access, scopesIn(call));
     const mayHandOn = access.isAdmin || provesToken(token, club);
@@ -108,23 +109,25 @@ export function groupsRoutes(on: Routes): void {
   on.post('/groups', (call) => {
     const type = oneOf(GroupType, call.input.integer('type') ?? GroupType.Standard);
     need(type === GroupType.Standard || may(call.viewer, UserPermissions.ManageExternalClub));
-    const club = foundClub(call.viewer, type, call.input);
+    const club = createClub(call.viewer, type, call.input);
     return { ...afterChange(call, club), access_token: club.access_token };
   });
 
-  on.put('/groups/:id', (call) => afterChange(call, saveSettings(administered(call).club, call.input)));
+  on.put('/groups/:id', (call) => afterChange(call, saveSettings(administeredClub(call).club, call.input)));
 
   on.withPicture.put(
     '/groups/:id/avatar',
     async (call) => {
-      administered(call);
+      administeredClub(call);
       return pictureIn(call.input, 'data');
     },
-    (call, sizes) => ({ image_url: pictureAddress(savePicture(administered(call).club, sizes).image_id) }),
+    (call, sizes) => ({
+      image_url: pictureAddress(savePicture(administeredClub(call).club, sizes).image_id),
+    }),
   );
 
   on.put('/groups/:id/payment-info', (call) => {
-    patchClub(administered(call).club, { payment_info: checkedText(call.input.text('payment_info')) });
+    patchClub(administeredClub(call).club, { payment_info: checkedText(call.input.text('payment_info')) });
   });
 
   on.del('/groups/:id', (call) => {
@@ -137,34 +140,26 @@ export function groupsRoutes(on: Routes): void {
     deleteClub(club);
   });
 
-  on.get('/groups/:id/access', (call) => accessUri(administered(call).club));
-  on.put('/groups/:id/access_token', (call) => accessUri(renewToken(administered(call).club)));
+  on.get('/groups/:id/access', (call) => accessUri(administeredClub(call).club));
+  on.put('/groups/:id/access_token', (call) => accessUri(renewToken(administeredClub(call).club)));
   on.del('/groups/:id/access_token', (call) =>
-    accessUri(patchClub(administered(call).club, { access_token: null })),
+    accessUri(patchClub(administeredClub(call).club, { access_token: null })),
   );
 
-  on.get('/groups/:id/activities', (call) =>
-    activitiesIn(requestedClubAccess(call).club.id, call.viewer, call.input),
-  );
+  on.get('/groups/:id/activities', (call) => activitiesIn(clubInside(call).club.id, call.viewer, call.input));
 
-  on.get('/groups/:id/media', (call) => mediaRecords(requestedClubAccess(call).club));
+  on.get('/groups/:id/media', (call) => mediaRecords(clubInside(call).club));
   on.post('/groups/:id/media', (call) =>
-    addMedia(
-      requestedClubAccess(call),
-      call.input.text('media_id') ?? '',
-      call.input.flag('is_cover') ?? false,
-    ),
+    addMedia(clubInside(call), call.input.text('media_id') ?? '', call.input.flag('is_cover') ?? false),
   );
   on.del('/groups/:id/media/:media', (call) =>
-    removeMedia(call.viewer, existing(call.id()), call.param('media')),
+    removeMedia(call.viewer, existingClub(call.id()), call.param('media')),
   );
 
   const timeframe = ({ input }: Call) => oneOf(GroupStatisticsTimeframe, input.text('timeframe'));
-  on.get('/groups/:id/statistics/summary', (call) =>
-    summary(requestedClubAccess(call).club, timeframe(call)),
-  );
+  on.get('/groups/:id/statistics/summary', (call) => summary(clubInside(call).club, timeframe(call)));
   on.get('/groups/:id/statistics/:dimension', (call) => {
-    const { club } = requestedClubAccess(call);
+    const { club } = clubInside(call);
     const { offset, limit } = call.input.page(10);
     const dimension = oneOf(GroupStatisticsDimensions, call.param('dimension'));
     return ranking(club, dimension, timeframe(call), call.input.integer('reference_id')).slice(

@@ -67,7 +67,7 @@ function playIn({ id }: Club, period: Period): ClubPlay {
     players.set(user_id, (players.get(user_id) ?? 0) + value);
   return {
     activities: meets.activities + competitions.activities,
-    places: meets.places + competitions.places,
+    spots: meets.spots + competitions.spots,
     taken: meets.taken + competitions.taken,
     players: [...players].map(([user_id, value]) => ({ user_id, value })),
   };
@@ -86,7 +86,7 @@ export function summary(club: Club, timeframe: GroupStatisticsTimeframe): ClubSt
     value,
   });
   return [
-    one(Dimension.FillRate, play.places ? play.taken / play.places : 0),
+    one(Dimension.FillRate, play.spots ? play.taken / play.spots : 0),
     one(Dimension.ActivitiesCount, play.activities),
     one(Dimension.ActiveMembersCount, players.length),
     one(Dimension.MostActiveRankings, players.slice(0, BEST)),

@@ -13,7 +13,7 @@ export function tagOf(club: Club, id: string): ClubTag {
 
 /** Renumbers the tags from 1. */
 function saveTags(club: Club, tags: readonly ClubTag[]): Club {
-  const numbered = tags.map((tag, place) => ({ ...tag, order: place + 1 }));
+  const numbered = tags.map((tag, index) => ({ ...tag, order: index + 1 }));
   return patchClub(club, { tags: numbered });
 }
 
@@ -51,8 +51,8 @@ export function createTag(club: Club, input: Input): ClubTag {
   if (held) return held;
   if (club.tags.length >= MOST_TAGS) throw conflict('too_many');
   const tag = { id, tag: checkedTag(club, input.text('tag')), visibility: visibilityIn(input), order: 0 };
-  const place = Math.max(1, input.integer('order') ?? club.tags.length + 1) - 1;
-  return tagOf(saveTags(club, club.tags.toSpliced(place, 0, { ...tag, users: holdersIn(club, input) })), id);
+  const index = Math.max(1, input.integer('order') ?? club.tags.length + 1) - 1;
+  return tagOf(saveTags(club, club.tags.toSpliced(index, 0, { ...tag, users: holdersIn(club, input) })), id);
 }
 
 export function updateTag(club: Club, tag: ClubTag, input: Input): ClubTag {
@@ -72,10 +72,10 @@ export const deleteTag = (club: Club, id: string) =>
 
 /** Tags missing from `ids` go last, in their current order. */
 export function orderTags(club: Club, ids: readonly string[]): Club {
-  const place = (tag: ClubTag) => (ids.includes(tag.id) ? ids.indexOf(tag.id) : ids.length);
+  const index = (tag: ClubTag) => (ids.includes(tag.id) ? ids.indexOf(tag.id) : ids.length);
   return saveTags(
     club,
-    club.tags.toSorted((a, b) => place(a) - place(b)),
+    club.tags.toSorted((a, b) => index(a) - index(b)),
   );
 }
 

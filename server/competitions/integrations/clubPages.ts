@@ -86,7 +86,7 @@ competitionPlayOfClub.implement((clubId, { from, to }) => {
     }
   return {
     activities: over.length,
-    places: over.reduce((sum, { participant_max_count }) => sum + participant_max_count, 0),
+    spots: over.reduce((sum, { participant_max_count }) => sum + participant_max_count, 0),
     taken,
     players: [...players].map(([user_id, value]) => ({ user_id, value })),
   };

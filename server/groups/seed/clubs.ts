@@ -35,13 +35,13 @@ export interface Story {
 type Line = [sport: number, name: string, members: number, description: string, more?: Partial<Story>];
 
 const clubsOf = (town: number, lines: Line[]): Story[] =>
-  lines.map(([sport, name, members, description, more], place) => ({
+  lines.map(([sport, name, members, description, more], index) => ({
     town,
     sport,
     name,
     members,
     description,
-    since: 7 + place * 9,
+    since: 7 + index * 9,
     ...more,
   }));
 

@@ -88,14 +88,16 @@ export const game = painter('game', (subject) => {
     [780, 190],
     [830, 520],
   ] as const;
-  const places = corners.map(([x, y]) => [x + random.between(-70, 70), y + random.between(-60, 60)] as const);
-  const shadows = places
+  const positions = corners.map(
+    ([x, y]) => [x + random.between(-70, 70), y + random.between(-60, 60)] as const,
+  );
+  const shadows = positions
     .map(
       ([x, y]) =>
         `<ellipse cx="${x + 84}" cy="${y + 40}" rx="112" ry="34" transform="rotate(24 ${x} ${y})"/>`,
     )
     .join('');
-  const players = places.map(([x, y]) => playerAt(random, x, y)).join('');
+  const players = positions.map(([x, y]) => playerAt(random, x, y)).join('');
   return `<svg xmlns="http://www.w3.org/2000/svg" width="1440" height="960" viewBox="0 0 1080 720">
     <rect width="1080" height="720" fill="${border}"/>
     <g transform="translate(540 360) rotate(${random.between(-14, 14)}) scale(1.12) translate(-540 -360)">

@@ -123,16 +123,16 @@ meetAttendance.implement((clubId, userId) =>
 playOfClub.implement((clubId, { from, to }) => {
   const played = meetsOfClub(clubId, { min: from, max: to - 1 }).filter(isOn);
   const players = new Map<number, number>();
-  let [places, taken] = [0, 0];
+  let [spots, taken] = [0, 0];
   for (const meet of played) {
-    places += meet.num_players;
+    spots += meet.num_players;
     taken += Math.min(statusCounts(meet).joined, meet.num_players);
     for (const { reference_id, status } of peopleOf(meet))
       if (status === Approved) players.set(reference_id!, (players.get(reference_id!) ?? 0) + 1);
   }
   return {
     activities: played.length,
-    places,
+    spots,
     taken,
     players: [...players].map(([user_id, value]) => ({ user_id, value })),
   };
