@@ -9,7 +9,7 @@ import { mayAttend } from './staff.ts';
 import { channels, isDirect, messages, peopleIn, type Channel, type Message } from './stored.ts';
 
 /** A chat together with the viewer's membership in it. */
-export interface Seat {
+export interface ChatAccess {
   channel: Channel;
   viewer: User;
   own: Member;
@@ -26,7 +26,7 @@ function memberIn(channel: Channel, viewer: User): Member | null {
 export const isMember = (channel: Channel, viewer: User): boolean => memberIn(channel, viewer) != null;
 
 /** The chat in the request path. Throws unless the viewer is a member. */
-export function seated(call: Call): Seat {
+export function joinedChat(call: Call): ChatAccess {
   const channel = channels.get(call.param('id'));
   if (!isOpen(channel)) throw notFound();
   const own = memberIn(channel, call.viewer);
@@ -34,14 +34,14 @@ export function seated(call: Call): Seat {
   return { channel, viewer: call.viewer, own, isAdmin: own.role === ChannelUserRole.Admin };
 }
 
-export function administered(call: Call): Seat {
-  const seat = seated(call);
-  need(seat.isAdmin);
-  return seat;
+export function administeredChat(call: Call): ChatAccess {
+  const access = joinedChat(call);
+  need(access.isAdmin);
+  return access;
 }
 
 /** The message in the request path. */
-export function requestedMessage(call: Call, { channel }: Seat): Message {
+export function requestedMessage(call: Call, { channel }: ChatAccess): Message {
   const message = messages.get(call.param('message'));
   if (message?.channel_id !== channel.id) throw notFound();
   return message;
@@ -54,5 +54,5 @@ export function isDisabledByBlock(channel: Channel): boolean {
   return other !== undefined && !more.length && areBlocked(one!, other);
 }
 
-export const mayWrite = ({ channel, own }: Seat): boolean =>
+export const mayWrite = ({ channel, own }: ChatAccess): boolean =>
   roleIn(channel, own) !== ChannelUserRole.Subscriber && !isDisabledByBlock(channel);

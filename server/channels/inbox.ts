@@ -45,7 +45,7 @@ export function chatsOf(userId: Id, wish: InboxQuery = {}): Channel[] {
   return channels.all(rows.map((row) => row.id as string));
 }
 
-export function seeAll(userId: Id): void {
+export function markAllRead(userId: Id): void {
   const now = clock.nowMs();
   for (const { id, last_highlight_at } of chatsOf(userId, { isUnread: true })) {
     saveMember({ ...memberOf(id, userId)!, last_seen: Math.max(now, last_highlight_at) });

@@ -32,7 +32,7 @@ export function chatOf({ type, id, team = null }: ChatOf): Channel | null {
   return row ? channels.get(row.id as string) : null;
 }
 
-const placed = ({ user_id, role = ChannelUserRole.Regular }: ChatPerson) => ({
+const withDerivedRole = ({ user_id, role = ChannelUserRole.Regular }: ChatPerson) => ({
   user_id,
   role,
   place: role,
@@ -43,7 +43,7 @@ const placed = ({ user_id, role = ChannelUserRole.Regular }: ChatPerson) => ({
  * Later joins and leaves are posted as messages.
  */
 export function saveChat(of: ChatOf, name: string, people: ChatPeople): Channel {
-  const wanted = new Map([...people].map((person) => [person.user_id, placed(person)]));
+  const wanted = new Map([...people].map((person) => [person.user_id, withDerivedRole(person)]));
   const held = chatOf(of);
   if (!held) {
     const { type, id, team = null } = of;
@@ -80,7 +80,7 @@ function forgetKeptOut(channel: Channel, isForgotten: (id: Id) => boolean): void
  */
 function isNewcomer(
   channel: Channel,
-  { user_id, place }: ReturnType<typeof placed>,
+  { user_id, place }: ReturnType<typeof withDerivedRole>,
   member: Member | null | undefined,
 ): boolean {
   if (member && member.place !== place) saveMember({ ...member, place, role: place });
@@ -91,7 +91,7 @@ function isNewcomer(
 export function joinChat(of: ChatOf, userId: Id, role?: ChannelUserRole): void {
   const channel = chatOf(of);
   if (!channel || channel.archived_at != null) return;
-  const person = placed({ user_id: userId, role });
+  const person = withDerivedRole({ user_id: userId, role });
   const member = memberOf(channel.id, userId);
   if (isNewcomer(channel, person, member)) letIn(channel, [person]);
   else if (member && member.place !== person.place) publishChannel(channel);

@@ -8,7 +8,7 @@ import { pictureAddress } from '../core/pictures.ts';
 import { blockedFor, need } from '../core/auth/permissions.ts';
 import type { Routes } from '../core/http/routes.ts';
 import { folded } from '../core/data/slugs.ts';
-import { administered, isDisabledByBlock, seated, type Seat } from './access.ts';
+import { administeredChat, isDisabledByBlock, joinedChat, type ChatAccess } from './access.ts';
 import { needReachable } from './direct.ts';
 import { memberIds, memberOf, membersOf, saveMember } from './members.ts';
 import { isLastAdmin, removeMembers, letIn, publishChannel } from './people.ts';
@@ -21,12 +21,12 @@ const SUGGESTIONS = 12;
 
 export function channelMemberRoutes(on: Routes): void {
   on.get('/channels/:id/users', (call) => {
-    const { channel } = seated(call);
+    const { channel } = joinedChat(call);
     return { users: membersOf(channel.id).map((member) => memberRecord(channel, member)) };
   });
 
   on.get('/channels/:id/mention-suggestions', (call) => {
-    const { channel, viewer } = seated(call);
+    const { channel, viewer } = joinedChat(call);
     const keyword = folded(call.input.text('keyword') ?? '').trim();
     const blocked = blockedFor(viewer.id);
     return users
@@ -38,7 +38,7 @@ export function channelMemberRoutes(on: Routes): void {
   });
 
   on.post('/channels/:id/users/:user', (call) => {
-    const { channel, viewer } = administered(call);
+    const { channel, viewer } = administeredChat(call);
     const userId = call.id('user');
     const role = oneOf(ChannelUserRole, call.input.integer('role') ?? ChannelUserRole.Regular);
     const member = memberOf(channel.id, userId);
@@ -62,7 +62,7 @@ export function channelMemberRoutes(on: Routes): void {
   on.del('/channels/:id/users/:user', (call) => {
     const userId = call.id('user');
     if (!memberOf(call.param('id'), userId)) return;
-    const { channel, viewer, isAdmin } = seated(call);
+    const { channel, viewer, isAdmin } = joinedChat(call);
     need(isAdmin || viewer.id === userId);
     if (isLastAdmin(channel, userId)) throw conflict('last_admin');
     if (memberOf(channel.id, userId)?.place != null)
@@ -71,14 +71,14 @@ export function channelMemberRoutes(on: Routes): void {
   });
 
   /** For settings that members may change only for themselves. */
-  const own = (call: Call): Seat => {
-    const seat = seated(call);
-    need(call.id('user') === seat.viewer.id);
-    return seat;
+  const ownMembershipAccess = (call: Call): ChatAccess => {
+    const access = joinedChat(call);
+    need(call.id('user') === access.viewer.id);
+    return access;
   };
 
   on.put('/channels/:id/users/:user/seen', (call) => {
-    const { channel, own: member } = own(call);
+    const { channel, own: member } = ownMembershipAccess(call);
     const sent = call.input.number('last_seen');
     if (sent == null) throw invalid();
     // Clamp the time, so that a device with a fast clock doesn't mark future messages as read.
@@ -92,10 +92,10 @@ export function channelMemberRoutes(on: Routes): void {
 
   on.put('/channels/:id/users/:user/notifications', (call) => {
     const notifications = oneOf(ChannelUserNotifications, call.input.integer('notifications'));
-    saveMember({ ...own(call).own, notifications });
+    saveMember({ ...ownMembershipAccess(call).own, notifications });
   });
 
   on.put('/channels/:id/users/:user/archival', (call) => {
-    saveMember({ ...own(call).own, is_archived: call.input.flag('is_archived') ?? true });
+    saveMember({ ...ownMembershipAccess(call).own, is_archived: call.input.flag('is_archived') ?? true });
   });
 }

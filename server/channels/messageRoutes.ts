@@ -1,6 +1,6 @@
 import { LONGEST_MESSAGE_PAGE } from '../../contract/index.ts';
 import type { Routes } from '../core/http/routes.ts';
-import { requestedMessage, seated } from './access.ts';
+import { requestedMessage, joinedChat } from './access.ts';
 import { react, remove, restore, write } from './messages.ts';
 import { messageRecord } from './records.ts';
 import { messages } from './stored.ts';
@@ -9,7 +9,7 @@ const PAGE = 10;
 
 export function messageRoutes(on: Routes): void {
   on.get('/channels/:id/messages', (call) => {
-    const { channel } = seated(call);
+    const { channel } = joinedChat(call);
     const before = call.input.number('max_timestamp');
     const { limit } = call.input.page(PAGE, LONGEST_MESSAGE_PAGE);
     const max = before == null ? undefined : Math.round(before * 1000) - 1;
@@ -20,20 +20,22 @@ export function messageRoutes(on: Routes): void {
     return { messages: page.map(messageRecord) };
   });
 
-  on.get('/channels/:id/messages/:message', (call) => messageRecord(requestedMessage(call, seated(call))));
+  on.get('/channels/:id/messages/:message', (call) =>
+    messageRecord(requestedMessage(call, joinedChat(call))),
+  );
 
-  on.post('/channels/:id/messages', (call) => messageRecord(write(seated(call), call.input)));
+  on.post('/channels/:id/messages', (call) => messageRecord(write(joinedChat(call), call.input)));
 
   on.put('/channels/:id/messages/:message/reactions', (call) => {
-    const seat = seated(call);
-    return messageRecord(react(seat, requestedMessage(call, seat), call.input));
+    const access = joinedChat(call);
+    return messageRecord(react(access, requestedMessage(call, access), call.input));
   });
   on.put('/channels/:id/messages/:message/deletion', (call) => {
-    const seat = seated(call);
-    return messageRecord(remove(seat, requestedMessage(call, seat)));
+    const access = joinedChat(call);
+    return messageRecord(remove(access, requestedMessage(call, access)));
   });
   on.del('/channels/:id/messages/:message/deletion', (call) => {
-    const seat = seated(call);
-    return messageRecord(restore(seat, requestedMessage(call, seat)));
+    const access = joinedChat(call);
+    return messageRecord(restore(access, requestedMessage(call, access)));
   });
 }

@@ -16,7 +16,7 @@ import { need } from '../core/auth/permissions.ts';
 import { isLocalGifPath } from '../gifs/index.ts';
 import { media } from '../media/index.ts';
 import { meets, publishMeet } from '../meets/index.ts';
-import { isDisabledByBlock, mayWrite, type Seat } from './access.ts';
+import { isDisabledByBlock, mayWrite, type ChatAccess } from './access.ts';
 import { unarchiveForAll, saveMember } from './members.ts';
 import { pushMessage } from './notices.ts';
 import { saveMessage, publishMessage, publishToOwnDevices } from './posting.ts';
@@ -39,13 +39,13 @@ function attachmentIn(sent: Record<string, unknown>): ChannelAttachmentRecord {
 }
 
 /** Posts a message. Idempotent: a retry with the same id returns the stored message. */
-export function write(seat: Seat, input: Input): Message {
-  const { channel, viewer } = seat;
+export function write(access: ChatAccess, input: Input): Message {
+  const { channel, viewer } = access;
   const id = input.text('message_id');
   const known = id == null ? null : messages.get(id);
   if (known?.channel_id === channel.id && known.user_id === viewer.id) return known;
   if (known) throw conflict('message_exists');
-  need(mayWrite(seat));
+  need(mayWrite(access));
   if (id != null && !isUuid(id)) throw invalid();
   if ((input.integer('type_id') ?? ChannelMessageType.User) !== ChannelMessageType.User) throw invalid();
   const content = visibleText(input.text('content')) && input.text('content');
@@ -61,7 +61,7 @@ export function write(seat: Seat, input: Input): Message {
     attachments,
     created_at: input.integer('created_at') ?? undefined,
   });
-  highlight(seat);
+  highlight(access);
   updateAwaitingReply(channel, viewer.id);
   publishMessage(message, viewer.id);
   publishToOwnDevices(channel.id, viewer.id);
@@ -74,7 +74,7 @@ const repliedTo = (channel: Channel, id: string | null): string | null =>
   id != null && messages.get(id)?.channel_id === channel.id ? id : null;
 
 /** Marks the chat as unread for the other members, and unarchives it. */
-function highlight({ channel, own }: Seat): void {
+function highlight({ channel, own }: ChatAccess): void {
   const last_highlight_at = Math.max(clock.nowMs(), channel.last_highlight_at + 1);
   channels.patch(channel.id, { last_highlight_at, updated_at: last_highlight_at });
   saveMember({ ...own, last_seen: last_highlight_at });
@@ -93,7 +93,7 @@ function showPictures(channel: Channel, { attachments }: Message, areShown: bool
   if (meet) publishMeet('load_meet_media', meet);
 }
 
-export function react({ viewer, channel }: Seat, message: Message, input: Input): Message {
+export function react({ viewer, channel }: ChatAccess, message: Message, input: Input): Message {
   need(!isDisabledByBlock(channel));
   const reaction = orNull(ChannelReactionTypes, input.text('reaction'));
   if (message.deleted_at != null) throw conflict('message_deleted');
@@ -101,7 +101,7 @@ export function react({ viewer, channel }: Seat, message: Message, input: Input)
   return change(message, { reactions }, viewer.id);
 }
 
-export function remove({ viewer, isAdmin, channel }: Seat, message: Message): Message {
+export function remove({ viewer, isAdmin, channel }: ChatAccess, message: Message): Message {
   // The creator of a two-person chat is its admin, but may not delete the other person's messages.
   const isOfTwo = isDirect(channel) && peopleIn(channel.reference_id).length <= 2;
   need(message.user_id === viewer.id || (isAdmin && !isOfTwo));
@@ -112,7 +112,7 @@ export function remove({ viewer, isAdmin, channel }: Seat, message: Message): Me
   return removed;
 }
 
-export function restore({ viewer, channel }: Seat, message: Message): Message {
+export function restore({ viewer, channel }: ChatAccess, message: Message): Message {
   if (message.deleted_at == null) return message;
   need(message.deleted_by === viewer.id);
   const restored = change(message, { deleted_at: null, deleted_by: null }, viewer.id);

@@ -4,11 +4,11 @@ import { notFound } from '../core/http/errors.ts';
 import { atMost, oneOf } from '../core/http/input.ts';
 import { need } from '../core/auth/permissions.ts';
 import type { Routes } from '../core/http/routes.ts';
-import { administered, isMember, isOpen, isDisabledByBlock, seated } from './access.ts';
+import { administeredChat, isMember, isOpen, isDisabledByBlock, joinedChat } from './access.ts';
 import { openCompetitionChat } from './competitions.ts';
 import { chatAmong, chatName, openDirect } from './direct.ts';
 import { chatOf } from './linkedChats.ts';
-import { chatsOf, seeAll } from './inbox.ts';
+import { chatsOf, markAllRead } from './inbox.ts';
 import { channelMemberRoutes } from './memberRoutes.ts';
 import { messageRoutes } from './messageRoutes.ts';
 import { removeChannel, publishChannel } from './people.ts';
@@ -21,16 +21,16 @@ const MOST_MESSAGES = 200;
 /** For each chat of a list. */
 const MOST_LISTED_MESSAGES = 50;
 
-function answer(call: Call, channel: Channel, most = MOST_MESSAGES) {
+function chatResponse(call: Call, channel: Channel, most = MOST_MESSAGES) {
   const limit = Math.min(most, Math.max(0, call.input.integer('messages_limit') ?? PAGE));
   return channelRecord(channels.get(channel.id)!, call.viewer, limit);
 }
 
 /** Members only, even if the viewer may see the meet, club or competition. */
-function answerMember(call: Call, channel: Channel | null) {
+function membersChatResponse(call: Call, channel: Channel | null) {
   if (!isOpen(channel)) throw notFound();
   need(isMember(channel, call.viewer));
-  return answer(call, channel);
+  return chatResponse(call, channel);
 }
 
 export function channelsRoutes(on: Routes): void {
@@ -50,7 +50,7 @@ function lists(on: Routes): void {
       ...input.page(PAGE),
     };
     admitToSupport(viewer);
-    return chatsOf(viewer.id, wish).map((channel) => answer(call, channel, MOST_LISTED_MESSAGES));
+    return chatsOf(viewer.id, wish).map((channel) => chatResponse(call, channel, MOST_LISTED_MESSAGES));
   });
 
   on.get('/channels/unread', ({ viewer }) => {
@@ -58,13 +58,13 @@ function lists(on: Routes): void {
     return { channel_ids: chatsOf(viewer.id, { isUnread: true }).map(({ id }) => id) };
   });
 
-  on.post('/channels/mark_read', ({ viewer }) => seeAll(viewer.id));
+  on.post('/channels/mark_read', ({ viewer }) => markAllRead(viewer.id));
 
   on.get('/channels/by-participants', (call) => {
     const people = atMost(call.input.integers('user_ids'), 101);
     const channel = chatAmong([...people, call.viewer.id]);
     if (!channel) throw notFound();
-    return answer(call, channel);
+    return chatResponse(call, channel);
   });
 
   on.get('/channels/by-reference', (call) => {
@@ -76,7 +76,7 @@ function lists(on: Routes): void {
       const channel = chatOf({ type, id: text });
       if (channel) admitStaff(channel, viewer);
       return isOpen(channel) && isMember(channel, viewer)
-        ? [answer(call, channel, MOST_LISTED_MESSAGES)]
+        ? [chatResponse(call, channel, MOST_LISTED_MESSAGES)]
         : [];
     });
   });
@@ -90,29 +90,29 @@ function lists(on: Routes): void {
   for (const [tab, type] of Object.entries(tabs))
     on.get(`/channels/by-competition/:id/${tab}`, (call) => {
       const chat = { type, id: call.param('id'), team: call.param('team') || null };
-      return answerMember(call, openCompetitionChat(chat));
+      return membersChatResponse(call, openCompetitionChat(chat));
     });
 }
 
 function chats(on: Routes): void {
-  on.get('/channels/:id', (call) => answer(call, seated(call).channel));
+  on.get('/channels/:id', (call) => chatResponse(call, joinedChat(call).channel));
 
-  on.post('/channels', (call) => answer(call, openDirect(call.viewer, call.input)));
+  on.post('/channels', (call) => chatResponse(call, openDirect(call.viewer, call.input)));
 
   /** Direct chats only: other chats are named after, and deleted with, their meet, club or competition. */
-  const ownDirect = (call: Call): Channel => {
-    const { channel } = administered(call);
+  const administeredDirectChat = (call: Call): Channel => {
+    const { channel } = administeredChat(call);
     need(isDirect(channel));
     return channel;
   };
 
   on.put('/channels/:id', (call) => {
-    const channel = ownDirect(call);
+    const channel = administeredDirectChat(call);
     need(!isDisabledByBlock(channel));
     publishChannel(channels.patch(channel.id, { name: chatName(call.input.text('name')) }));
   });
 
   on.del('/channels/:id', (call) => {
-    if (channels.get(call.param('id'))) removeChannel(ownDirect(call));
+    if (channels.get(call.param('id'))) removeChannel(administeredDirectChat(call));
   });
 }
