@@ -2,7 +2,7 @@ import { ContentChannelType, type Uuid } from '../../contract/index.ts';
 import { users } from '../core/data/users.ts';
 import { clubDeleted } from '../groups/index.ts';
 import { newPosts } from '../users/index.ts';
-import { placesOf } from './places.ts';
+import { accessibleFeeds } from './access.ts';
 import { postsIn } from './reading.ts';
 import { feeds, posts, type Feed } from './stored.ts';
 import { removePost } from './writing.ts';
@@ -12,7 +12,7 @@ export { contentRoutes } from './routes.ts';
 
 newPosts.implement((userId, since) => {
   const viewer = users.get(userId)!;
-  return postsIn(placesOf(viewer), { since }).filter(({ created_by }) => created_by !== userId).length;
+  return postsIn(accessibleFeeds(viewer), { since }).filter(({ created_by }) => created_by !== userId).length;
 });
 
 function removeFeed(feed: Feed | null): void {

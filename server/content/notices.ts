@@ -10,7 +10,7 @@ import { users, type User } from '../core/data/users.ts';
 import { shortText } from '../core/http/input.ts';
 import { clubs, isClubAdmin, membersOf } from '../groups/index.ts';
 import { competitionFeed } from './hooks.ts';
-import type { Place } from './places.ts';
+import type { FeedAccess } from './access.ts';
 import { mayReadPost } from './reading.ts';
 import { commentsOf, type Feed, type Post } from './stored.ts';
 
@@ -65,7 +65,7 @@ function beginning(text: string, isHtml: boolean): string {
 }
 
 /** The users to notify of a post in a club or competition. Other feeds have no members. */
-function readersOf({ feed, viewer }: Place, { privacy_level }: Post): readonly Id[] {
+function readersOf({ feed, viewer }: FeedAccess, { privacy_level }: Post): readonly Id[] {
   const isForAdmins = privacy_level === ContentPrivacyLevel.Owners;
   if (feed.competition_id != null) {
     const competition = competitionFeed(feed.competition_id, viewer);
@@ -77,11 +77,11 @@ function readersOf({ feed, viewer }: Place, { privacy_level }: Post): readonly I
   return isForAdmins ? members.filter((id) => isClubAdmin(users.get(id)!, club)) : members;
 }
 
-export function notifyOfAnnouncement(place: Place, post: Post): void {
-  const { feed, name = 'Zumaro', viewer } = place;
+export function notifyOfAnnouncement(access: FeedAccess, post: Post): void {
+  const { feed, name = 'Zumaro', viewer } = access;
   const words = post.title ?? beginning(post.body, true);
   const data = { by: viewer.name, feed, feedName: name, postId: post.id, words };
-  notify(readersOf(place, post), announced, data, viewer.id);
+  notify(readersOf(access, post), announced, data, viewer.id);
 }
 
 /** Notifies the post's author and everyone who has commented on it, if they may still read it. */

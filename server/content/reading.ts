@@ -3,39 +3,39 @@ import { sql } from '../core/data/db.ts';
 import { forbidden, notFound } from '../core/http/errors.ts';
 import type { User } from '../core/data/users.ts';
 import { areBlocked, blockedFor, may } from '../core/auth/permissions.ts';
-import { placeIn, type Place } from './places.ts';
+import { feedAccess, type FeedAccess } from './access.ts';
 import { commentsOf, feeds, posts, type Post, type PostDocument } from './stored.ts';
 
 /** A post together with the viewer's access to its feed. */
-export interface Reading {
+export interface PostAccess {
   post: Post;
-  place: Place;
+  access: FeedAccess;
 }
 
-const levelOf = ({ role }: Place): ContentPrivacyLevel => role ?? ContentPrivacyLevel.Public;
+const levelOf = ({ role }: FeedAccess): ContentPrivacyLevel => role ?? ContentPrivacyLevel.Public;
 
-function mayRead(place: Place, { created_by, privacy_level }: Post): boolean {
-  const { viewer } = place;
+function mayRead(access: FeedAccess, { created_by, privacy_level }: Post): boolean {
+  const { viewer } = access;
   if (created_by === viewer.id || may(viewer, UserPermissions.ManageContent)) return true;
-  return levelOf(place) <= privacy_level && !areBlocked(created_by, viewer.id);
+  return levelOf(access) <= privacy_level && !areBlocked(created_by, viewer.id);
 }
 
 /** The viewer's access to the post's feed. Null if they may not read the post. */
-function placeOf(post: Post, viewer: User): Place | null {
-  const place = placeIn(feeds.get(post.source_channel_id)!, viewer);
-  return place && mayRead(place, post) ? place : null;
+function readableFeedAccess(post: Post, viewer: User): FeedAccess | null {
+  const access = feedAccess(feeds.get(post.source_channel_id)!, viewer);
+  return access && mayRead(access, post) ? access : null;
 }
 
-export const mayReadPost = (viewer: User, post: Post): boolean => placeOf(post, viewer) != null;
+export const mayReadPost = (viewer: User, post: Post): boolean => readableFeedAccess(post, viewer) != null;
 
 /** The post or comment, if the viewer may read it. A comment also requires access to its post. */
-export function readBy(viewer: User, id: string): Reading {
+export function readablePost(viewer: User, id: string): PostAccess {
   const post = posts.get(id);
   if (!post) throw notFound();
-  const place = placeOf(post, viewer);
+  const access = readableFeedAccess(post, viewer);
   const parent = post.parent_content_id == null ? null : posts.get(post.parent_content_id);
-  if (!place || (parent && !mayRead(place, parent))) throw forbidden();
-  return { post, place };
+  if (!access || (parent && !mayRead(access, parent))) throw forbidden();
+  return { post, access };
 }
 
 interface PostQuery {
@@ -47,10 +47,10 @@ interface PostQuery {
 
 /** The posts in these feeds that the viewer may read, newest first. */
 export function postsIn(
-  places: readonly Place[],
+  accessible: readonly FeedAccess[],
   { offset = 0, limit = -1, since = 0 }: PostQuery = {},
 ): Post[] {
-  const [first] = places;
+  const [first] = accessible;
   if (!first) return [];
   // CROSS JOIN and the plus keep SQLite on the index of the viewer's feeds, rather than on all top-level
   // posts.
@@ -61,7 +61,7 @@ export function postsIn(
      AND p.created_by NOT IN (SELECT value FROM json_each(?4))
      ORDER BY p.created_at DESC, p.place DESC LIMIT ?5 + 0 OFFSET ?6`,
   ).all(
-    JSON.stringify(places.map((place) => [place.feed.id, levelOf(place)])),
+    JSON.stringify(accessible.map((access) => [access.feed.id, levelOf(access)])),
     since,
     first.viewer.id,
     JSON.stringify([...blockedFor(first.viewer.id)]),

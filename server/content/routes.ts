@@ -6,8 +6,8 @@ import { atMost, Input, oneOf, orNull } from '../core/http/input.ts';
 import { invalid, notFound } from '../core/http/errors.ts';
 import { need } from '../core/auth/permissions.ts';
 import type { Routes } from '../core/http/routes.ts';
-import { feedRecord, placeIn, placesOf, type Place } from './places.ts';
-import { postRecord, postsIn, postWithComments, readBy } from './reading.ts';
+import { feedRecord, feedAccess, accessibleFeeds, type FeedAccess } from './access.ts';
+import { postRecord, postsIn, postWithComments, readablePost } from './reading.ts';
 import { feeds, posts, type FeedSource } from './stored.ts';
 import { comment, edit, postedBefore, publish, react, remove, vote } from './writing.ts';
 
@@ -15,7 +15,7 @@ const PAGE = 10;
 /** Posts can be long. */
 const LONGEST_PAGE = 50;
 
-const read = (call: Call) => readBy(call.viewer, call.param('id'));
+const requestedPost = (call: Call) => readablePost(call.viewer, call.param('id'));
 
 /** A post is HTML, a comment plain text. */
 async function cleanBody({ input }: Call, isComment: boolean): Promise<string | null> {
@@ -34,44 +34,46 @@ function sourceIn(input: Input): FeedSource {
 }
 
 /** Finds a feed by its id, or by its source (club, competition or sport). */
-function placeNamed(call: Call, input: Input, id: string | null): Place {
+function requestedFeed(call: Call, input: Input, id: string | null): FeedAccess {
   const feed = id == null ? null : feeds.get(id);
   if (id != null && !feed) throw notFound();
-  const place = placeIn(feed ?? sourceIn(input), call.viewer);
-  need(place != null);
-  return place!;
+  const access = feedAccess(feed ?? sourceIn(input), call.viewer);
+  need(access != null);
+  return access!;
 }
 
-function own({ viewer, input }: Call) {
+function newestPosts({ viewer, input }: Call) {
   const sport = input.integer('sport_id');
-  const places = placesOf(viewer).filter(({ sport_id }) => sport == null || sport_id === sport);
+  const accessible = accessibleFeeds(viewer).filter(({ sport_id }) => sport == null || sport_id === sport);
   const since = input.integer('min_timestamp') ?? 0;
-  return postsIn(places, { ...input.page(PAGE, LONGEST_PAGE), since }).map((post) =>
+  return postsIn(accessible, { ...input.page(PAGE, LONGEST_PAGE), since }).map((post) =>
     postRecord(post, viewer),
   );
 }
 
-function channels({ viewer, input }: Call) {
+function feedRecords({ viewer, input }: Call) {
   const wanted = input.texts('channel_ids');
-  const ids = wanted.length ? atMost(wanted, MOST_IDS) : placesOf(viewer).map(({ feed }) => feed.id);
+  const ids = wanted.length ? atMost(wanted, MOST_IDS) : accessibleFeeds(viewer).map(({ feed }) => feed.id);
   const hashes = atMost(input.texts('hashes'), MOST_IDS);
   return changedOnly('feeds', hashes, ids, (id: string) => {
     const feed = feeds.get(id);
-    const place = feed && placeIn(feed, viewer);
-    return place && feedRecord(place);
+    const access = feed && feedAccess(feed, viewer);
+    return access && feedRecord(access);
   });
 }
 
 export function contentRoutes(on: Routes): void {
-  on.get('/content', own);
-  on.get('/content/channels', channels);
+  on.get('/content', newestPosts);
+  on.get('/content/channels', feedRecords);
 
   on.get('/content/by-channel', (call) => {
-    const place = placeNamed(call, call.input, call.input.text('source_channel_id'));
-    return postsIn([place], call.input.page(PAGE, LONGEST_PAGE)).map((post) => postRecord(post, call.viewer));
+    const access = requestedFeed(call, call.input, call.input.text('source_channel_id'));
+    return postsIn([access], call.input.page(PAGE, LONGEST_PAGE)).map((post) =>
+      postRecord(post, call.viewer),
+    );
   });
 
-  on.get('/content/:id', (call) => postWithComments(read(call).post, call.viewer));
+  on.get('/content/:id', (call) => postWithComments(requestedPost(call).post, call.viewer));
 
   on.post(
     '/content',
@@ -81,26 +83,26 @@ export function contentRoutes(on: Routes): void {
       const known = postedBefore(viewer, input.text('content_id'));
       if (known) return postRecord(known, viewer);
       const parent = input.text('parent_content_id');
-      if (parent != null) return postRecord(comment(readBy(viewer, parent), input), viewer);
+      if (parent != null) return postRecord(comment(readablePost(viewer, parent), input), viewer);
       const source = input.record('source_channel');
       if (!source) throw invalid();
       const channel = new Input(source);
-      return postRecord(publish(placeNamed(call, channel, channel.text('id')), input, body), viewer);
+      return postRecord(publish(requestedFeed(call, channel, channel.text('id')), input, body), viewer);
     },
   );
 
   on.put(
     '/content/:id',
     (call) => cleanBody(call, posts.get(call.param('id'))?.parent_content_id != null),
-    (call, body) => postRecord(edit(read(call), call.input, body), call.viewer),
+    (call, body) => postRecord(edit(requestedPost(call), call.input, body), call.viewer),
   );
 
   on.put('/content/:id/reactions', (call) =>
-    postRecord(react(read(call), orNull(ContentReaction, call.input.text('reaction'))), call.viewer),
+    postRecord(react(requestedPost(call), orNull(ContentReaction, call.input.text('reaction'))), call.viewer),
   );
-  on.put('/content/:id/poll', (call) => postRecord(vote(read(call), call.input), call.viewer));
+  on.put('/content/:id/poll', (call) => postRecord(vote(requestedPost(call), call.input), call.viewer));
 
   on.del('/content/:id', (call) => {
-    if (posts.get(call.param('id'))) remove(read(call));
+    if (posts.get(call.param('id'))) remove(requestedPost(call));
   });
 }

@@ -25,14 +25,14 @@ const TENNIS = 2;
 /** The seconds between successive comments. */
 const SOON = 900;
 
-interface Place {
+interface StoryFeed {
   source: object;
   sport: Id;
   /** Whether the person reads this feed. */
   has(person: Person): boolean;
 }
 
-function placeOf(world: World, { club, competition, sport, region }: Story['where']): Place {
+function feedOfStory(world: World, { club, competition, sport, region }: Story['where']): StoryFeed {
   if (club != null) {
     const { id, sport_id } = clubs.get(world.recall<Id>(`club ${club}`))!;
     const members = new Set(membersOf(id));
@@ -89,7 +89,7 @@ function happens(world: World, story: Story, turn: number): void {
   const random = new Random(`post ${turn}`);
   const published = world.now - story.daysAgo * DAY;
   world.at(published, async () => {
-    const { source, sport, has } = placeOf(world, story.where);
+    const { source, sport, has } = feedOfStory(world, story.where);
     // Excludes the demo sign-in accounts.
     const all = world.people.filter((person) => person.key == null && person.id > 0 && has(person));
     const by = story.by ? world.person(story.by) : random.pick(all);
@@ -109,11 +109,11 @@ function happens(world: World, story: Story, turn: number): void {
       poll: poll && { options: poll.answers.map(([answer]) => ({ answer })), allow_multiple: !poll.one },
     });
     // Keep timestamps in the past.
-    const later = (place: number) => Math.min(world.now - 60, published + SOON * (place + 1));
+    const later = (index: number) => Math.min(world.now - 60, published + SOON * (index + 1));
 
-    for (const [place, text] of (story.comments ?? []).entries()) {
-      const writer = place % 2 && story.by ? by : readers[place % readers.length]!;
-      world.at(later(place), () => world.as(writer).post('/content', { parent_content_id: id, body: text }));
+    for (const [index, text] of (story.comments ?? []).entries()) {
+      const writer = index % 2 && story.by ? by : readers[index % readers.length]!;
+      world.at(later(index), () => world.as(writer).post('/content', { parent_content_id: id, body: text }));
     }
     let next = 0;
     const others = (count: number) => readers.slice(next, (next += count));

@@ -24,9 +24,9 @@ import type { User } from '../core/data/users.ts';
 import { may, need } from '../core/auth/permissions.ts';
 import { touchClub } from '../groups/index.ts';
 import { notifyOfAnnouncement, notifyOfComment } from './notices.ts';
-import type { Place } from './places.ts';
+import type { FeedAccess } from './access.ts';
 import { pollIn, withNewOptions, withoutOptions, withVotes } from './polls.ts';
-import type { Reading } from './reading.ts';
+import type { PostAccess } from './reading.ts';
 import { commentsOf, posts, type Post } from './stored.ts';
 
 const { Contributor, Moderator, Subscriber } = ContentChannelParticipantRole;
@@ -65,7 +65,7 @@ const isEmpty = ({ title, body, attachments, poll }: Pick<Post, 'title' | 'body'
   !title && !visibleText(body) && !attachments.length && !poll;
 
 /** Only moderators may post announcements. Reviews have their own endpoints. */
-function typeIn(input: Input, { role }: Place): ContentType {
+function typeIn(input: Input, { role }: FeedAccess): ContentType {
   const type = orNull(ContentType, input.integer('type')) ?? Generic;
   if (type === Announcement) need(role != null && role <= Moderator);
   else if (type !== Generic && type !== Question) throw invalid();
@@ -80,8 +80,8 @@ export function postedBefore(viewer: User, id: string | null): Post | null {
   return known;
 }
 
-function add(place: Place, input: Input, post: Partial<Post> & Pick<Post, 'type'>): Post {
-  const { viewer, feed } = place;
+function add(access: FeedAccess, input: Input, post: Partial<Post> & Pick<Post, 'type'>): Post {
+  const { viewer, feed } = access;
   const complete = {
     id: input.text('content_id') ?? undefined,
     parent_content_id: null,
@@ -107,18 +107,18 @@ function add(place: Place, input: Input, post: Partial<Post> & Pick<Post, 'type'
   return added;
 }
 
-const contributes = ({ role }: Place) => role != null && role <= Contributor;
+const mayPost = ({ role }: FeedAccess) => role != null && role <= Contributor;
 
-export function publish(place: Place, input: Input, body: string | null): Post {
-  need(contributes(place));
+export function publish(access: FeedAccess, input: Input, body: string | null): Post {
+  need(mayPost(access));
   const poll = input.record('poll');
-  const post = add(place, input, {
+  const post = add(access, input, {
     ...wordsIn(input, body),
-    type: typeIn(input, place),
-    poll: poll && pollIn(poll, place.viewer.id, null),
+    type: typeIn(input, access),
+    poll: poll && pollIn(poll, access.viewer.id, null),
     privacy_level: orNull(ContentPrivacyLevel, input.integer('privacy_level')) ?? ContentPrivacyLevel.Public,
   });
-  if (post.type === Announcement) notifyOfAnnouncement(place, post);
+  if (post.type === Announcement) notifyOfAnnouncement(access, post);
   return post;
 }
 
@@ -132,16 +132,16 @@ function commentIn({ raw }: Input) {
 }
 
 /** Comments can't be nested. */
-export function comment({ post, place }: Reading, input: Input): Post {
-  need(mayComment(place.feed.type, place.role));
+export function comment({ post, access }: PostAccess, input: Input): Post {
+  need(mayComment(access.feed.type, access.role));
   if (post.parent_content_id != null) throw invalid();
-  const written = add(place, input, {
+  const written = add(access, input, {
     ...commentIn(input),
     type: post.type,
     parent_content_id: post.id,
     privacy_level: post.privacy_level,
   });
-  notifyOfComment(place.feed, post, written, place.viewer);
+  notifyOfComment(access.feed, post, written, access.viewer);
   return written;
 }
 
@@ -149,10 +149,10 @@ const isPollAlone = ({ raw }: Input) =>
   Object.keys(raw).every((key) => key === 'poll' || raw[key] === undefined);
 
 /** An admin of the club has taken away the member's right to write. */
-const isMuted = ({ feed, role }: Place) => feed.type === ContentChannelType.Group && role === Subscriber;
+const isMuted = ({ feed, role }: FeedAccess) => feed.type === ContentChannelType.Group && role === Subscriber;
 
-export function edit({ post, place }: Reading, input: Input, body: string | null): Post {
-  const { viewer } = place;
+export function edit({ post, access }: PostAccess, input: Input, body: string | null): Post {
+  const { viewer } = access;
   const sent = input.record('poll');
   const isOwn = post.created_by === viewer.id;
   const isPost = post.parent_content_id == null;
@@ -162,16 +162,16 @@ export function edit({ post, place }: Reading, input: Input, body: string | null
   need(isOwn || addsOptions);
   // Whoever was muted or has left would otherwise go on writing in their old posts.
   const mayWrite = addsOptions
-    ? !isMuted(place)
+    ? !isMuted(access)
     : isPost
-      ? contributes(place)
-      : mayComment(place.feed.type, place.role);
+      ? mayPost(access)
+      : mayComment(access.feed.type, access.role);
   if (!mayWrite) throw conflict('read_only');
   if (addsOptions) return posts.patch(post.id, { poll: withNewOptions(post.poll!, sent, viewer.id, isOwn) });
   const changed = {
     ...post,
     ...(isPost ? wordsIn(input, body) : commentIn(input)),
-    ...(isPost && input.integer('type') != null && { type: typeIn(input, place) }),
+    ...(isPost && input.integer('type') != null && { type: typeIn(input, access) }),
     ...(isPost && input.has('poll') && { poll: sent && pollIn(sent, viewer.id, post.poll) }),
     ...(isPost &&
       input.integer('privacy_level') != null && {
@@ -183,13 +183,13 @@ export function edit({ post, place }: Reading, input: Input, body: string | null
   return posts.patch(post.id, changed);
 }
 
-export function react({ post, place: { viewer } }: Reading, reaction: ContentReaction | null): Post {
+export function react({ post, access: { viewer } }: PostAccess, reaction: ContentReaction | null): Post {
   return posts.patch(post.id, {
     reactions: withReaction(ContentReaction, post.reactions, viewer.id, reaction),
   });
 }
 
-export function vote({ post, place: { viewer } }: Reading, input: Input): Post {
+export function vote({ post, access: { viewer } }: PostAccess, input: Input): Post {
   if (!post.poll) throw conflict('no_poll');
   const answers = new Input(input.record('answers') ?? {});
   const votes = new Map(Object.keys(answers.raw).map((key) => [key, answers.flag(key) ?? false]));
@@ -202,7 +202,7 @@ export function vote({ post, place: { viewer } }: Reading, input: Input): Post {
   return posts.patch(post.id, { poll: withVotes(left, votes, viewer.id) });
 }
 
-export function remove({ post, place: { viewer, role } }: Reading): void {
+export function remove({ post, access: { viewer, role } }: PostAccess): void {
   const isModerator = role != null && role <= Moderator;
   need(post.created_by === viewer.id || isModerator || may(viewer, UserPermissions.ManageContent));
   removePost(post);

@@ -32,7 +32,7 @@ interface FeedRole {
 }
 
 /** A feed together with the viewer's role in it. */
-export interface Place extends FeedRole {
+export interface FeedAccess extends FeedRole {
   feed: Feed;
   viewer: User;
 }
@@ -80,14 +80,14 @@ const ROLES: Partial<Record<ContentChannelType, (of: FeedSource, viewer: User) =
 };
 
 /** Null if the feed doesn't exist or is inaccessible to the viewer. */
-export function placeIn(source: FeedSource, viewer: User): Place | null {
+export function feedAccess(source: FeedSource, viewer: User): FeedAccess | null {
   const own = ROLES[source.type]?.(source, viewer);
   const feed = own && feedOf(source);
   return feed ? { feed, viewer, ...own } : null;
 }
 
 /** The feeds of a user's clubs, competitions, sports and regions, and the app's news feed. */
-export function placesOf(viewer: User): Place[] {
+export function accessibleFeeds(viewer: User): FeedAccess[] {
   const inside = { status: [GroupUserStatus.Admin, GroupUserStatus.Member] };
   const sports = new Set(viewer.sport_level_ids.map((level) => sportOfLevel(level)!.id));
   const around = new Set(viewer.community_ids.map((id) => communitiesById.get(id)!.region));
@@ -100,10 +100,17 @@ export function placesOf(viewer: User): Place[] {
     ).flat(),
     { type: Zumaro },
   ];
-  return sources.map((source) => placeIn(source, viewer)).filter((place) => place != null);
+  return sources.map((source) => feedAccess(source, viewer)).filter((access) => access != null);
 }
 
-export function feedRecord({ feed, viewer, role, name, image_id, privacy }: Place): ContentChannelRecord {
+export function feedRecord({
+  feed,
+  viewer,
+  role,
+  name,
+  image_id,
+  privacy,
+}: FeedAccess): ContentChannelRecord {
   const { id: channel_id, key: _key, ...of } = feed;
   const record = {
     channel_id,
