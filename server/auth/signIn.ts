@@ -22,13 +22,13 @@ export async function byPassword(call: Call): Promise<User | null> {
   const email = call.input.text('email')?.trim().toLowerCase();
   const password = call.input.text('password');
   if (!email || !password) throw invalid();
-  const place = call.request.ip;
-  refuseTooMany(place, email);
+  const ip = call.request.ip;
+  refuseTooMany(ip, email);
   // Count before the slow check, so that concurrent guesses can't bypass the limit.
-  countFailure(place, email);
+  countFailure(ip, email);
   const user = accountOf(email);
   if (!(await passwordMatches(password, user?.password ?? null))) return null;
-  forgetFailures(place, email);
+  forgetFailures(ip, email);
   return user;
 }
 

@@ -14,15 +14,15 @@ import { oneOf, orNull, shortText, type Input } from '../core/http/input.ts';
 import { need } from '../core/auth/permissions.ts';
 import type { Routes } from '../core/http/routes.ts';
 import { awardingCompetition, awardsChanged, type AwardingCompetition } from './hooks.ts';
-import { awards, holdersOf, isPlace, keepAward, newAward, removeAward, type Award } from './stored.ts';
+import { awards, holdersOf, isPodiumAward, keepAward, newAward, removeAward, type Award } from './stored.ts';
 
-function existing(call: Call): Award {
+function existingAward(call: Call): Award {
   const award = awards.get(call.param('id'));
   if (!award) throw notFound();
   return award;
 }
 
-function administered({ viewer }: Call, id: Uuid | null): AwardingCompetition {
+function administeredCompetition({ viewer }: Call, id: Uuid | null): AwardingCompetition {
   // Monthly community awards can't be edited.
   need(id != null);
   const competition = awardingCompetition(id!);
@@ -31,9 +31,9 @@ function administered({ viewer }: Call, id: Uuid | null): AwardingCompetition {
   return competition;
 }
 
-function managed(call: Call): Award {
-  const award = existing(call);
-  administered(call, award.competition_id);
+function administeredAward(call: Call): Award {
+  const award = existingAward(call);
+  administeredCompetition(call, award.competition_id);
   return award;
 }
 
@@ -68,16 +68,16 @@ function change(award: Award, changes: Partial<Award>): Award {
 function add(call: Call): Award {
   const { input } = call;
   const competition_id = input.text('competition_id');
-  const { sport_id, community_id } = administered(call, competition_id);
+  const { sport_id, community_id } = administeredCompetition(call, competition_id);
   const type = oneOf(AwardType, input.integer('type') ?? AwardType.CompetitionGeneric);
   if (type === AwardType.ComnunityMonthlyStreetCred) throw invalid();
-  const ofPlace = isPlace(type) ? awards.first({ competition_id, type }) : null;
-  if (!ofPlace && awards.count({ competition_id }) >= MOST_AWARDS) throw conflict('too_many_awards');
+  const ofPodium = isPodiumAward(type) ? awards.first({ competition_id, type }) : null;
+  if (!ofPodium && awards.count({ competition_id }) >= MOST_AWARDS) throw conflict('too_many_awards');
   return change(
-    ofPlace ??
+    ofPodium ??
       newAward({
         type,
-        source_type: isPlace(type) ? AwardSourceType.System : AwardSourceType.User,
+        source_type: isPodiumAward(type) ? AwardSourceType.System : AwardSourceType.User,
         competition_id,
         community_id,
         sport_id,
@@ -88,21 +88,21 @@ function add(call: Call): Award {
 
 export function awardsRoutes(on: Routes): void {
   on.get('/awards/:id', (call) => {
-    const award = existing(call);
+    const award = existingAward(call);
     const { competition_id } = award;
     need(competition_id == null || (awardingCompetition(competition_id)?.maySee(call.viewer) ?? false));
     return [award];
   });
 
   on.post('/awards', add);
-  on.put('/awards/:id', (call) => [change(managed(call), changesIn(call.input))]);
+  on.put('/awards/:id', (call) => [change(administeredAward(call), changesIn(call.input))]);
   on.put('/awards/:id/status', (call) => [
-    change(managed(call), { status: oneOf(AwardStatus, call.input.integer('status')) }),
+    change(administeredAward(call), { status: oneOf(AwardStatus, call.input.integer('status')) }),
   ]);
 
   on.del('/awards/:id', (call) => {
     if (!awards.get(call.param('id'))) return;
-    const { id, competition_id } = managed(call);
+    const { id, competition_id } = administeredAward(call);
     removeAward(id);
     awardsChanged.emit(competition_id!);
   });

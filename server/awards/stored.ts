@@ -21,8 +21,8 @@ export const awards = collection<AwardRecord>('awards', {
 /** The `links` kind from users to their awards. Each link has the time of the award. */
 export const AWARD = 'award';
 
-/** There is one award for each place, and any number of others. */
-export const isPlace = (type: AwardType) =>
+/** There is one award for each podium place, and any number of others. */
+export const isPodiumAward = (type: AwardType) =>
   type !== AwardType.CompetitionGeneric && type !== AwardType.ComnunityMonthlyStreetCred;
 
 type New = Pick<AwardRecord, 'type' | 'source_type' | 'community_id' | 'sport_id'> & Partial<AwardRecord>;
@@ -58,10 +58,10 @@ function holderIds(award: Award): readonly Id[] {
   return holdersOf(award)?.user_ids ?? [];
 }
 
-/** Sets the recipient of an automatic place award: the winner, or nobody while undecided. */
+/** Sets the recipient of an automatic podium award: the winner, or nobody while undecided. */
 function withWinner(award: Award): Award {
   const { competition_id, source_type, type } = award;
-  if (competition_id == null || source_type !== AwardSourceType.System || !isPlace(type)) return award;
+  if (competition_id == null || source_type !== AwardSourceType.System || !isPodiumAward(type)) return award;
   const nobody = { recipient_type: null, recipient_id: null };
   return { ...award, ...(awardingCompetition(competition_id)?.winnerOf(type) ?? nobody) };
 }

@@ -11,14 +11,14 @@ import { coaches, type Coach } from './stored.ts';
 /** The app allows five, but attaches a replacement before it removes the old picture. */
 const MOST_PICTURES = 6;
 
-function existing(call: Call): Coach {
+function existingCoach(call: Call): Coach {
   const coach = coaches.get(call.id());
   if (!coach) throw notFound();
   return coach;
 }
 
-function own(call: Call): Coach {
-  const coach = existing(call);
+function ownCoach(call: Call): Coach {
+  const coach = existingCoach(call);
   need(isSelf(call.viewer, coach.user_id));
   return coach;
 }
@@ -35,7 +35,7 @@ function settingsIn(input: Input): Partial<Coach> {
   return { ...settings, community_ids };
 }
 
-function search({ input, viewer }: Call) {
+function searchCoaches({ input, viewer }: Call) {
   const [homes, sports] = [input.integers('community_ids'), input.integers('sport_ids')];
   const left = new Set(input.integers('exclude_user_ids'));
   const status = input.integer('status');
@@ -57,10 +57,10 @@ function search({ input, viewer }: Call) {
 }
 
 export function coachesRoutes(on: Routes): void {
-  on.get('/coaches', search);
+  on.get('/coaches', searchCoaches);
 
   on.get('/coaches/:id', (call) => {
-    const coach = existing(call);
+    const coach = existingCoach(call);
     need(maySee(call.viewer, coach));
     return coachRecord(coach);
   });
@@ -83,7 +83,7 @@ export function coachesRoutes(on: Routes): void {
   });
 
   on.put('/coaches/:id', (call) => {
-    const { id } = own(call);
+    const { id } = ownCoach(call);
     const status = call.input.integer('status');
     return coachRecord(
       coaches.patch(id, {
@@ -94,11 +94,11 @@ export function coachesRoutes(on: Routes): void {
   });
 
   on.del('/coaches/:id', (call) => {
-    if (coaches.get(call.id())) coaches.remove(own(call).id);
+    if (coaches.get(call.id())) coaches.remove(ownCoach(call).id);
   });
 
   on.post('/coaches/:id/media', (call) => {
-    const coach = own(call);
+    const coach = ownCoach(call);
     const id = call.input.text('media_id') ?? '';
     const picture = media.get(id);
     if (!picture) throw invalid('no_such_picture');
@@ -111,7 +111,7 @@ export function coachesRoutes(on: Routes): void {
   });
 
   on.del('/coaches/:id/media/:media', (call) => {
-    const coach = own(call);
+    const coach = ownCoach(call);
     const left = coach.media.filter((id) => id !== call.param('media'));
     if (left.length !== coach.media.length) coaches.patch(coach.id, { media: left });
   });

@@ -67,14 +67,14 @@ const seesAll = (meet: Meet, viewer: User) => isHostOf(meet, viewer) || isCollec
 const isOwn = (entry: Entry | undefined, viewer: User) => entry?.reference_id === viewer.id;
 const entryIn = (meet: Meet, id: Id) => meet.participants.find((entry) => entry.id === id);
 
-function seenIn(meet: Meet, viewer: User): PaymentTransactionRecord[] {
+function visibleTransactionsIn(meet: Meet, viewer: User): PaymentTransactionRecord[] {
   const all = transactions.where({ meet_id: meet.id });
   const seen = seesAll(meet, viewer)
     ? all
     : all.filter((held) => isOwn(entryIn(meet, held.entry_id), viewer));
   return seen.toSorted((a, b) => b.created_at - a.created_at || a.id.localeCompare(b.id)).map(record);
 }
-transactionsOf.implement(seenIn);
+transactionsOf.implement(visibleTransactionsIn);
 
 const isOfMeet = (input: Input) => input.integer('context_type') === PaymentTransactionContextType.Meet;
 
@@ -82,11 +82,13 @@ export function transactionsIn(viewer: User, input: Input): PaymentTransactionRe
   const meet = isOfMeet(input) ? meets.get(input.integer('context_id') ?? 0) : null;
   const wanted = new Set(input.integers('reference_ids'));
   if (!meet) return [];
-  return seenIn(meet, viewer).filter(({ reference_id }) => !wanted.size || wanted.has(reference_id));
+  return visibleTransactionsIn(meet, viewer).filter(
+    ({ reference_id }) => !wanted.size || wanted.has(reference_id),
+  );
 }
 
 /** The transaction and its meet. Throws unless the viewer may see it. */
-function opened(viewer: User, id: Uuid): { held: Held; meet: Meet } {
+function visibleTransaction(viewer: User, id: Uuid): { held: Held; meet: Meet } {
   const held = transactions.get(id);
   const meet = held && meets.get(held.meet_id);
   if (!held || !meet) throw notFound();
@@ -94,7 +96,7 @@ function opened(viewer: User, id: Uuid): { held: Held; meet: Meet } {
   return { held, meet };
 }
 
-export const transactionOf = (viewer: User, id: Uuid) => record(opened(viewer, id).held);
+export const transactionOf = (viewer: User, id: Uuid) => record(visibleTransaction(viewer, id).held);
 
 function dropReceipt(id: Uuid | null): void {
   if (id == null) return;
@@ -139,7 +141,7 @@ function statusIn(input: Input): PaymentTransactionStatus | null {
 
 export function saveTransaction(viewer: User, input: Input, receipt: Receipt | null) {
   const id = input.text('id');
-  const known = id == null ? null : opened(viewer, id);
+  const known = id == null ? null : visibleTransaction(viewer, id);
   const meet = known?.meet ?? (isOfMeet(input) ? meets.get(input.integer('context_id') ?? 0) : null);
   if (!meet) throw invalid();
   const entry = entryIn(meet, known?.held.entry_id ?? input.integer('reference_id') ?? 0);
@@ -175,7 +177,7 @@ export function saveTransaction(viewer: User, input: Input, receipt: Receipt | n
 
 export function deleteTransaction(viewer: User, id: Uuid): void {
   if (!transactions.get(id)) return;
-  const { held, meet } = opened(viewer, id);
+  const { held, meet } = visibleTransaction(viewer, id);
   checkOpen(meet, held.entry_id, viewer);
   dropReceipt(held.receipt_id);
   transactions.remove(id);

@@ -16,14 +16,14 @@ import { schedules, type Schedule } from './stored.ts';
 
 const MOST = 50;
 
-function existing(id: Uuid): Schedule {
+function existingSchedule(id: Uuid): Schedule {
   const schedule = schedules.get(id);
   if (!schedule) throw notFound();
   return schedule;
 }
 
-function administered(call: Call): Schedule {
-  const schedule = existing(call.param('id'));
+function administeredSchedule(call: Call): Schedule {
+  const schedule = existingSchedule(call.param('id'));
   need(isScheduleAdmin(call.viewer, schedule));
   return schedule;
 }
@@ -31,7 +31,7 @@ function administered(call: Call): Schedule {
 const mayEdit = (viewer: Call['viewer'], schedule: Schedule) =>
   isScheduleAdmin(viewer, schedule) || (ownPart(schedule, viewer)?.is_host ?? false);
 
-function asked({ input, viewer }: Call): Schedule[] {
+function requestedSchedules({ input, viewer }: Call): Schedule[] {
   const ids = atMost(input.texts('ids'), MOST);
   if (ids.length) return schedules.all(new Set(ids));
   const club = clubs.get(input.integer('context_id') ?? 0);
@@ -39,9 +39,9 @@ function asked({ input, viewer }: Call): Schedule[] {
 }
 
 /** Schedules that the client has cached unchanged are returned as ids only. */
-function list(call: Call) {
+function listSchedules(call: Call) {
   const hashes = new Set(call.input.texts('hashes'));
-  const records = asked(call)
+  const records = requestedSchedules(call)
     .filter((schedule) => maySeeSchedule(call.viewer, schedule))
     .map((schedule) => scheduleRecord(schedule, call.viewer));
   return {
@@ -52,7 +52,7 @@ function list(call: Call) {
 
 function meetsIn(call: Call) {
   const { input, viewer } = call;
-  const schedule = existing(call.param('id'));
+  const schedule = existingSchedule(call.param('id'));
   if (!maySeeSchedule(viewer, schedule, input.text('group_access_token'))) throw forbidden();
   const [min, max] = [input.integer('min_start_datetime'), input.integer('max_start_datetime')];
   const order = input.integer('sort_dir') === -1 ? '-start_datetime' : 'start_datetime';
@@ -67,7 +67,7 @@ function meetsIn(call: Call) {
 
 /** Publishes a meet early, or recreates a deleted one. There is at most one meet per week. */
 function publishNow(call: Call) {
-  const schedule = administered(call);
+  const schedule = administeredSchedule(call);
   const wanted = call.input.timestamp('start_datetime');
   if (wanted == null || schedule.status !== ScheduleStatus.Active) throw invalid();
   const zone = zoneOf(schedule);
@@ -80,8 +80,8 @@ function publishNow(call: Call) {
 }
 
 /** A permanent link that always redirects to the schedule's next meet. */
-function next(call: Call) {
-  const schedule = existing(call.param('id'));
+function redirectToNextMeet(call: Call) {
+  const schedule = existingSchedule(call.param('id'));
   const [meet] = meets
     .where({ schedule_id: schedule.id, start_datetime: { min: clock.now() } }, { order: 'start_datetime' })
     .filter(({ status }) => status !== MeetStatus.Cancelled);
@@ -90,30 +90,30 @@ function next(call: Call) {
 
 export function schedulesRoutes(on: Routes): void {
   // Uses POST because the ids and hashes may not fit in a URL.
-  on.post('/schedules/post_workaround', list);
+  on.post('/schedules/post_workaround', listSchedules);
   on.post('/schedules', (call) => scheduleRecord(createSchedule(call.viewer, call.input), call.viewer));
   on.put('/schedules/:id', (call) => {
-    const schedule = existing(call.param('id'));
+    const schedule = existingSchedule(call.param('id'));
     need(mayEdit(call.viewer, schedule));
     const saved = saveSchedule(schedule, call.viewer, call.input);
     return { schedule: scheduleRecord(saved.schedule, call.viewer), errors: saved.errors };
   });
   on.put('/schedules/:id/status', (call) => {
-    const schedule = existing(call.param('id'));
+    const schedule = existingSchedule(call.param('id'));
     need(mayEdit(call.viewer, schedule) || call.viewer.role === UserRole.Admin);
     changeStatus(schedule, oneOf(ScheduleStatus, call.input.integer('status')));
   });
   on.del('/schedules/:id', (call) => {
-    if (schedules.get(call.param('id'))) deleteSchedule(administered(call));
+    if (schedules.get(call.param('id'))) deleteSchedule(administeredSchedule(call));
   });
   on.del('/schedules/:id/participants/:type/:reference', (call) => {
-    const [schedule, userId] = [existing(call.param('id')), call.id('reference')];
+    const [schedule, userId] = [existingSchedule(call.param('id')), call.id('reference')];
     need(isSelf(call.viewer, userId) || isScheduleAdmin(call.viewer, schedule));
     leaveSchedule(schedule, userId);
   });
   on.get('/schedules/:id/meets', meetsIn);
   on.post('/schedules/:id/meets', publishNow);
 
-  on.web.get('/s/:id/next', next);
-  on.web.get('/vi/s/:id/next', next);
+  on.web.get('/s/:id/next', redirectToNextMeet);
+  on.web.get('/vi/s/:id/next', redirectToNextMeet);
 }

@@ -24,7 +24,7 @@ import { need } from '../core/auth/permissions.ts';
 import { publish } from '../core/live/publish.ts';
 import { matchOfSet, maySee, mayScore, meets } from '../meets/index.ts';
 import { statsPicture } from './picture.ts';
-import { addToStat, countsIn, summarised, type Place } from './stats.ts';
+import { addToStat, countsIn, summarised, type StatContext } from './stats.ts';
 
 const MOST = 1000;
 
@@ -42,8 +42,8 @@ function inMeet({ viewer, input }: Call, score_id: Uuid) {
   need(mayScore(match, meet, viewer));
   const participant = input.integer('context_id');
   if (!meet.participants.some(({ id }) => id === participant)) throw invalid();
-  const place: Place = { score_id, match_id: match.id, activity: `meet.${meet.id}`, stage: null };
-  return { place, participant: participant!, sport_id: meet.sport_id, competition_id: null };
+  const context: StatContext = { score_id, match_id: match.id, activity: `meet.${meet.id}`, stage: null };
+  return { context, participant: participant!, sport_id: meet.sport_id, competition_id: null };
 }
 
 function inCompetition({ viewer, input }: Call, score_id: Uuid) {
@@ -53,23 +53,28 @@ function inCompetition({ viewer, input }: Call, score_id: Uuid) {
   const { competition_id, id: match_id, stage } = match;
   const participant = input.text('context_id') ?? '';
   if (competitionParticipants.get(participant)?.competition_id !== competition_id) throw invalid();
-  const place: Place = { score_id, match_id, activity: `competition.${competition_id}`, stage };
-  return { place, participant, sport_id: competitions.get(competition_id)!.sport_id, competition_id };
+  const context: StatContext = { score_id, match_id, activity: `competition.${competition_id}`, stage };
+  return {
+    context,
+    participant,
+    sport_id: competitions.get(competition_id)!.sport_id,
+    competition_id,
+  };
 }
 
 /** Increments or decrements a player's stat in a set. */
 export function changeStat(call: Call): { count: number } {
   const { input, viewer } = call;
   const score_id = input.text('score_id') ?? '';
-  const { place, participant, sport_id, competition_id } =
+  const { context, participant, sport_id, competition_id } =
     inMeet(call, score_id) ?? inCompetition(call, score_id);
   const stat = checkedStat(sport_id, input.integer('sport_stat_id'));
   const diff = input.integer('diff') ?? 0;
   if (Math.abs(diff) > MOST) throw invalid();
-  const count = addToStat(place, participant, stat, diff);
+  const count = addToStat(context, participant, stat, diff);
   if (competition_id == null) return { count };
 
-  const { activity, match_id } = place;
+  const { activity, match_id } = context;
   const payload = {
     score_id,
     sport_stat_id: stat,

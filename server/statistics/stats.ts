@@ -17,7 +17,7 @@ table(`CREATE TABLE IF NOT EXISTS stat_counts (
 table('CREATE INDEX IF NOT EXISTS stat_counts_activity ON stat_counts (activity, participant_id)');
 table('CREATE INDEX IF NOT EXISTS stat_counts_match ON stat_counts (match_id)');
 
-export interface Place {
+export interface StatContext {
   score_id: Uuid;
   match_id: Uuid;
   activity: string;
@@ -25,17 +25,17 @@ export interface Place {
 }
 
 /** Returns the new count, which stays between 0 and the maximum. */
-export function addToStat(place: Place, participant: Id | Uuid, stat: Id, diff: number): number {
-  const key = [place.score_id, participant, stat] as const;
+export function addToStat(context: StatContext, participant: Id | Uuid, stat: Id, diff: number): number {
+  const key = [context.score_id, participant, stat] as const;
   const { count } = sql(
     `INSERT INTO stat_counts VALUES (?, ?, ?, ?, ?, ?, ?)
      ON CONFLICT DO UPDATE SET count = min(${MOST_STAT_COUNT}, max(0, count + ?)) RETURNING count`,
   ).get(
     ...key,
     Math.min(MOST_STAT_COUNT, Math.max(0, diff)),
-    place.match_id,
-    place.activity,
-    place.stage,
+    context.match_id,
+    context.activity,
+    context.stage,
     diff,
   ) as { count: number };
   if (!count)
@@ -57,7 +57,7 @@ export function forgetOtherSets(matchId: Uuid, scoreIds: readonly Uuid[]): void 
   );
 }
 
-export interface Which {
+export interface StatFilter {
   activity: string;
   match_id?: Uuid | null;
   score_id?: Uuid | null;
@@ -67,7 +67,7 @@ export interface Which {
 type Counts = Map<Id | Uuid, Map<Id, number>>;
 
 /** By participant, then by stat. */
-export function countsIn({ activity, match_id, score_id, stage }: Which): Counts {
+export function countsIn({ activity, match_id, score_id, stage }: StatFilter): Counts {
   const rows = sql(
     `SELECT participant_id, sport_stat_id, sum(count) AS count FROM stat_counts
      WHERE activity = ?1 AND (?2 IS NULL OR match_id = ?2) AND (?3 IS NULL OR score_id = ?3)

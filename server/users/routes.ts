@@ -42,13 +42,13 @@ import { addRelation, dropRelation } from './relations.ts';
 import { checkedLocale, checkedPassword, toggled } from './rules.ts';
 
 /** The user in the request path, who must be the viewer. */
-function self(call: Call): User {
+function ownAccount(call: Call): User {
   need(isSelf(call.viewer, call.id()));
   return call.viewer;
 }
 
 /** The user in the request path, for staff who manage users. Only an Admin may change an Admin's account. */
-function managed(call: Call): User {
+function managedAccount(call: Call): User {
   const { viewer } = call;
   need(managesUsers(viewer));
   const user = users.get(call.id());
@@ -57,11 +57,12 @@ function managed(call: Call): User {
   return user;
 }
 
-const selfOrManaged = (call: Call) => (isSelf(call.viewer, call.id()) ? call.viewer : managed(call));
+const ownOrManagedAccount = (call: Call) =>
+  isSelf(call.viewer, call.id()) ? call.viewer : managedAccount(call);
 
-function othersManaged(call: Call): User {
+function otherManagedAccount(call: Call): User {
   need(!isSelf(call.viewer, call.id()));
-  return managed(call);
+  return managedAccount(call);
 }
 
 /** An absent list is kept, and null empties it. */
@@ -71,17 +72,17 @@ const replaced = (held: readonly number[], sent: readonly number[] | null | unde
 const reload = (user: User) => publish('load_user', {}, { users: [user.id] });
 
 export function usersRoutes(on: Routes): void {
-  on.get('/users/:id', (call) => accountRecord(selfOrManaged(call), call.viewer));
+  on.get('/users/:id', (call) => accountRecord(ownOrManagedAccount(call), call.viewer));
 
   on.put(
     '/users/:id',
     async (call) => {
-      selfOrManaged(call);
+      ownOrManagedAccount(call);
       const password = call.input.text('password');
       return password ? hashPassword(checkedPassword(password)) : null;
     },
     (call, password) => {
-      const user = selfOrManaged(call);
+      const user = ownOrManagedAccount(call);
       const { input, viewer, visitor } = call;
       const change = { email: input.text('email'), username: input.text('username'), password };
       changeAccount(user, change, viewer, visitor!.session);
@@ -90,7 +91,7 @@ export function usersRoutes(on: Routes): void {
   );
 
   on.put('/users/:id/profile', (call) => {
-    const user = selfOrManaged(call);
+    const user = ownOrManagedAccount(call);
     const sent = call.input.fields({ name: 'text', bio: 'text', gender: 'text', age_group: 'text' });
     const name = sent.name === undefined ? user.name : checkedName(sent.name);
     if (!isSelf(call.viewer, user.id)) users.patch(user.id, { name });
@@ -107,21 +108,21 @@ export function usersRoutes(on: Routes): void {
   on.withPicture.put(
     '/users/:id/avatar',
     async (call) => {
-      self(call);
+      ownAccount(call);
       if (!call.input.has('data')) throw invalid(ErrorCode.MissingParameters);
       return pictureIn(call.input, 'data');
     },
     (call, sizes) => {
-      savePortrait(self(call), sizes);
+      savePortrait(ownAccount(call), sizes);
       reload(call.viewer);
     },
   );
 
   on.put('/users/:id/locale', (call) => {
-    users.patch(self(call).id, { locale: checkedLocale(call.input.text('locale')) });
+    users.patch(ownAccount(call).id, { locale: checkedLocale(call.input.text('locale')) });
   });
   on.put('/users/:id/sports', (call) => {
-    const user = self(call);
+    const user = ownAccount(call);
     const lists = call.input.fields({ sport_level_ids: 'integers', sport_position_ids: 'integers' });
     saveSports(
       user,
@@ -131,7 +132,7 @@ export function usersRoutes(on: Routes): void {
     reload(call.viewer);
   });
   on.put('/users/:id/communities', (call) => {
-    const user = self(call);
+    const user = ownAccount(call);
     const { active_community_id, community_ids } = call.input.fields({
       active_community_id: 'integer',
       community_ids: 'integers',
@@ -140,7 +141,7 @@ export function usersRoutes(on: Routes): void {
     reload(call.viewer);
   });
   on.put('/users/:id/terms', (call) => {
-    users.patch(self(call).id, { terms_accepted_at: clock.now() });
+    users.patch(ownAccount(call).id, { terms_accepted_at: clock.now() });
     reload(call.viewer);
   });
   on.put('/users/:id/devices', (call) => {
@@ -156,25 +157,25 @@ export function usersRoutes(on: Routes): void {
       app_ver: 'text',
     });
     const { session } = call.visitor!;
-    registerDevice(self(call).id, { device_id, device_type, notification_token, app_ver, session });
+    registerDevice(ownAccount(call).id, { device_id, device_type, notification_token, app_ver, session });
   });
 
   on.put('/users/:id/permissions', (call) => {
-    const user = othersManaged(call);
+    const user = otherManagedAccount(call);
     const permission = oneOf(UserPermissions, call.input.text('permission'));
     permissionsChanged.emit(users.patch(user.id, { permissions: toggled(user.permissions, permission) }));
     reload(user);
   });
   on.put('/users/:id/feature-flags', (call) => {
-    const user = othersManaged(call);
+    const user = otherManagedAccount(call);
     const flag = oneOf(FeatureFlags, call.input.text('featureFlag'));
     users.patch(user.id, { feature_flags: toggled(user.feature_flags, flag) });
     reload(user);
   });
   on.put('/users/:id/status', (call) => {
-    changeStatus(othersManaged(call), oneOf(UserStatus, call.input.integer('status')));
+    changeStatus(otherManagedAccount(call), oneOf(UserStatus, call.input.integer('status')));
   });
-  on.del('/users/:id', (call) => changeStatus(selfOrManaged(call), UserStatus.Deleting));
+  on.del('/users/:id', (call) => changeStatus(ownOrManagedAccount(call), UserStatus.Deleting));
 
   on.get('/user/feature-flags', ({ viewer }) => {
     const community = viewer.active_community_id;
@@ -182,7 +183,7 @@ export function usersRoutes(on: Routes): void {
   });
 
   const switchTo = (isOn: boolean) => (call: Call) => {
-    const user = self(call);
+    const user = ownAccount(call);
     const key = oneOf(UserNotificationKey, call.param('key'));
     const others = user.notifications.filter((held) => held !== key);
     users.patch(user.id, { notifications: isOn ? [...others, key] : others });
@@ -191,7 +192,7 @@ export function usersRoutes(on: Routes): void {
   on.del('/users/:id/notifications/:key', switchTo(false));
 
   on.get('/users/:id/badges', (call) => {
-    const { id } = self(call);
+    const { id } = ownAccount(call);
     const [groups = 0, chat = 0, notifications = 0, feedback = 0, stats = 0, feed = 0] =
       call.input.integers('min_timestamps');
     // A new device sends no timestamp for these tabs. Count only recent items, not the whole history.
@@ -205,19 +206,19 @@ export function usersRoutes(on: Routes): void {
       feed: newPosts(id, feed || recently),
     };
   });
-  on.del('/users/:id/badge', (call) => void users.patch(self(call).id, { badge: 0 }));
+  on.del('/users/:id/badge', (call) => void users.patch(ownAccount(call).id, { badge: 0 }));
 
-  on.get('/users/:id/relations', (call) => relationsOf(self(call).id));
+  on.get('/users/:id/relations', (call) => relationsOf(ownAccount(call).id));
   on.post('/users/:id/relations', (call) =>
     addRelation(
-      self(call).id,
+      ownAccount(call).id,
       oneOf(UserRelationsType, call.input.integer('type')),
       call.input.integer('target_user_id'),
     ),
   );
   on.del('/users/:id/relations', (call) =>
     dropRelation(
-      self(call).id,
+      ownAccount(call).id,
       oneOf(UserRelationsType, call.input.integer('type')),
       call.input.integer('target_user_id'),
     ),

@@ -11,9 +11,9 @@ class RouteNode {
   found?: { parameters: string[]; answer: Answer };
 
   next(part: string): RouteNode {
-    const place = this.named.get(part) ?? new RouteNode();
-    this.named.set(part, place);
-    return place;
+    const node = this.named.get(part) ?? new RouteNode();
+    this.named.set(part, node);
+    return node;
   }
 
   find(parts: readonly string[], at = 0): RouteNode['found'] {
@@ -33,7 +33,7 @@ export class InProcessRouter {
     const parts = path.split('/');
     const parameters = parts.map((part) => (part.startsWith(':') ? part.slice(1) : ''));
     const end = parts.reduce(
-      (place, part) => place.next(part.startsWith(':') ? ':' : part),
+      (node, part) => node.next(part.startsWith(':') ? ':' : part),
       this.start.next(method),
     );
     end.found = { parameters, answer };
@@ -45,7 +45,7 @@ export class InProcessRouter {
     const parts = path.split('/');
     const found = this.start.find([method, ...parts]);
     if (!found) throw new Error(`There is no ${method} ${path}.`);
-    const named = found.parameters.flatMap((name, place) => (name ? [[name, parts[place]!]] : []));
+    const named = found.parameters.flatMap((name, index) => (name ? [[name, parts[index]!]] : []));
     const result = await found.answer({
       method,
       headers: { authorization: `Bearer ${token}` },
