@@ -100,7 +100,7 @@ const words = (text = '') => text.split(' ').filter(Boolean);
  * Stored data refers to these ids, so append new keys, and never reorder or remove one.
  */
 export function buildSport(id: number, key: string, play: Play, about: Description): Sport {
-  const partId = (kind: number, place: number) => id * 1000 + kind + place + 1;
+  const partId = (kind: number, index: number) => id * 1000 + kind + index + 1;
   const levels = about.levels === 4 ? FOUR_LEVELS : SIX_LEVELS;
   const stats = words(about.stats);
   const statIds = (keys: string) => words(keys).map((stat) => partId(400, stats.indexOf(stat)));

@@ -67,8 +67,8 @@ export function meetStandings(
     row.pointsPct = percentage(row.points, row.pointsPossible);
   }
   const sorted = inOrder.toSorted((a, b) => lead(SORT[criteria](b), SORT[criteria](a)));
-  for (const [place, row] of sorted.entries()) {
-    const above = sorted[place - 1];
+  for (const [index, row] of sorted.entries()) {
+    const above = sorted[index - 1];
     const isBeaten = above && lead(RANK[criteria](above), RANK[criteria](row)) > 0;
     row.ranking = (above?.ranking ?? 1) + (isBeaten ? 1 : 0);
   }

@@ -100,7 +100,7 @@ export const matches = collection<MatchDocument>('competition_matches', {
   indexes: ['competition_id'],
 });
 
-/** The places for teams that a competition can have. */
+/** The teams that a competition can have. */
 export const MOST_TEAMS = 1000;
 
 export const nextPlace = () => nextNumber('places in competitions');

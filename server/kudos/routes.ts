@@ -110,9 +110,9 @@ export function kudosRoutes(on: Routes): void {
     const sport = sportsById.get(input.integer('sport_id') ?? 0);
     if (!sport) throw notFound();
     const hidden = blockedFor(viewer.id);
-    const place = whereAndWhen(input);
+    const scope = whereAndWhen(input);
     return sport.kudo_dimensions.map(({ id }) => {
-      const board = ranked({ ...place, kudo_dimension_id: id }, hidden);
+      const board = ranked({ ...scope, kudo_dimension_id: id }, hidden);
       return {
         kudo_dimension_id: id,
         num_ranked: board.length,

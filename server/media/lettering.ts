@@ -50,7 +50,7 @@ const printable = (text: string) =>
     .replace(/(\p{M}{2})\p{M}+/gu, '$1')
     .trim();
 
-async function placed(words: Words, strut: number, canvasWidth: number): Promise<OverlayOptions | null> {
+async function positioned(words: Words, strut: number, canvasWidth: number): Promise<OverlayOptions | null> {
   const { x, top, align = 'left', width = canvasWidth } = words;
   let text = printable(words.text);
   if (!text) return null;
@@ -82,7 +82,7 @@ export async function renderWithText(svg: string, words: readonly Words[]): Prom
   for (const each of words) {
     const key = `${each.size} ${each.weight ?? 600}`;
     if (!struts.has(key)) struts.set(key, (await rendered({ ...each, text: '' })).info.width);
-    const layer = await placed(each, struts.get(key)!, width);
+    const layer = await positioned(each, struts.get(key)!, width);
     if (layer) layers.push(layer);
   }
   return canvas.composite(layers).jpeg({ quality: 90 }).toBuffer();

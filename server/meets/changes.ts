@@ -8,15 +8,7 @@ import { notify } from '../core/live/notify.ts';
 import { meetEvent, meetSaved } from './hooks.ts';
 import { aboutMeet, gotPlace, guestGotPlace, namedCollector } from './notices.ts';
 import { guestNameOf, hostsOf, peopleOf } from './participants/people.ts';
-import {
-  bringerOf,
-  hasRole,
-  isOut,
-  promote,
-  statusOfGuest,
-  takesNoPlace,
-  wantsPlace,
-} from './rules/places.ts';
+import { bringerOf, hasRole, isOut, promote, statusOfGuest, takesNoSpot, wantsSpot } from './rules/spots.ts';
 import {
   MEET,
   meets,
@@ -144,8 +136,8 @@ interface Answer {
 function updateAccessLink(meetId: Id, userId: Id, { earlier, entry, by }: Answer): void {
   const isOwn = by === userId;
   if (!entry || isOut(entry)) {
-    if (by != null && !isOwn) revokeLink(userId, MEET, meetId, earlier != null && wantsPlace(earlier));
-  } else if (entry.status !== Requested && !(isOwn && takesNoPlace(entry.status)))
+    if (by != null && !isOwn) revokeLink(userId, MEET, meetId, earlier != null && wantsSpot(earlier));
+  } else if (entry.status !== Requested && !(isOwn && takesNoSpot(entry.status)))
     restoreLink(userId, MEET, meetId);
 }
 

@@ -28,7 +28,7 @@ export {
 export { leaveMeets, makeHost } from './participants/leaving.ts';
 export { newEntry } from './participants/newEntry.ts';
 export { meetRecord, ownEntryRecord } from './records.ts';
-export { isOut } from './rules/places.ts';
+export { isOut } from './rules/spots.ts';
 export { meetsRoutes } from './routes.ts';
 export { consistent, formatOf, initialSettings, settingsIn, sharedSettings } from './editing/settings.ts';
 export { MEET, meets, meetsOfClub, type Entry, type Meet, type StoredSettings } from './stored.ts';

@@ -5,7 +5,7 @@ import { recentViewers, publish } from '../core/live/publish.ts';
 import { users } from '../core/data/users.ts';
 import { membersFor } from './clubs.ts';
 import { idsOf, maySee, peopleOf } from './participants/people.ts';
-import { isFull } from './rules/places.ts';
+import { isFull } from './rules/spots.ts';
 import { MEET, type Meet } from './stored.ts';
 
 type MeetMessage = 'load_meet' | 'load_meet_matches' | 'load_meet_media' | 'delete_meet' | 'meet_ended';

@@ -247,9 +247,9 @@ export function leaveWithClub(schedule: Schedule, userId: number): void {
   if (admin == null && isIn(membershipOf(context_id, userId)))
     return changeStatus(schedule, ScheduleStatus.Suspended);
   if (admin == null) return keepParticipants(schedule, others);
-  const place = others.findIndex(({ reference_id }) => reference_id === admin);
-  const held = others[place] ?? { ...own, reference_id: admin, status: MeetParticipantStatus.Spectator };
-  others.splice(place < 0 ? others.length : place, 1, { ...held, is_host: true });
+  const index = others.findIndex(({ reference_id }) => reference_id === admin);
+  const held = others[index] ?? { ...own, reference_id: admin, status: MeetParticipantStatus.Spectator };
+  others.splice(index < 0 ? others.length : index, 1, { ...held, is_host: true });
   keepParticipants(schedule, others);
 }
 

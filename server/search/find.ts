@@ -45,11 +45,11 @@ function fewMatches(kind: Kind, words: readonly string[]): Row[] | null {
 /** Yields matches in batches: the viewer's community first, and within each, upcoming before past. */
 function* batchesOf(kind: Kind, words: readonly string[], { community, limit }: Query): Generator<Row[]> {
   const hasWords = words.map(() => 'instr(words, ?)').join(' AND ');
-  for (const place of ['community_id IS ?', '+community_id IS NOT ?'])
+  for (const condition of ['community_id IS ?', '+community_id IS NOT ?'])
     for (const time of ['ends >= ? ORDER BY ends, words', 'ends < ? ORDER BY ends DESC'])
       for (let offset = 0, size = 3 * limit; ; offset += size, size *= 2) {
         const rows = sql(
-          `SELECT ${COLUMNS} FROM search_names AS s WHERE type = ? AND ${hasWords} AND ${place} AND ${time} LIMIT ? + 0 OFFSET ?`,
+          `SELECT ${COLUMNS} FROM search_names AS s WHERE type = ? AND ${hasWords} AND ${condition} AND ${time} LIMIT ? + 0 OFFSET ?`,
         ).all(kind.type, ...words, community, clock.now(), size, offset) as unknown as Row[];
         yield rows;
         if (rows.length < size) break;

@@ -50,7 +50,7 @@ export function ratingRankings(call: Call): DUPRRankingRecord[] {
 }
 
 /** The user's rank in that list, or 0 if they are absent or unrated. */
-export function placeByRating(call: Call): number {
+export function rankByRating(call: Call): number {
   const by = orNull(BY, call.input.text('sortBy')) ?? BY.duprDoubles;
   return ranked(call).findIndex((each) => each.userId === call.id('user') && each[by] != null) + 1;
 }

@@ -1,7 +1,7 @@
 import type { Routes } from '../core/http/routes.ts';
 import { activityHistory, headToHead, matchHistory, summariesOf } from './history.ts';
 import { pairings } from './pairing.ts';
-import { placeByRating, ratingRankings } from './ratings.ts';
+import { rankByRating, ratingRankings } from './ratings.ts';
 import { changeStat, statsSummary } from './statCalls.ts';
 import { ownTeamIds, teamRankings, teamHeadToHead, teamSizes, teamSummary } from './teams.ts';
 
@@ -22,5 +22,5 @@ export function statisticsRoutes(on: Routes): void {
   on.get('/statistics/stats-team-h2h/:one/:two', teamHeadToHead);
 
   on.get('/statistics/dupr-rankings', ratingRankings);
-  on.get('/statistics/dupr-user-ranking/:user', placeByRating);
+  on.get('/statistics/dupr-user-ranking/:user', rankByRating);
 }

@@ -128,12 +128,12 @@ export class World {
   }
 
   private sorted = 0;
-  private earliest(place: number) {
+  private earliest(index: number) {
     if (this.sorted !== this.moments.length) {
-      const rest = this.moments.splice(place).toSorted((a, b) => a.time - b.time);
+      const rest = this.moments.splice(index).toSorted((a, b) => a.time - b.time);
       this.moments.push(...rest);
       this.sorted = this.moments.length;
     }
-    return this.moments[place];
+    return this.moments[index];
   }
 }

@@ -44,7 +44,7 @@ const textsIn = (input: Input) => {
 
 /** Creates an unconfirmed team. */
 export function newTeamOf(competition: Competition, texts: ReturnType<typeof textsIn>): Team {
-  // Teams that wait or have withdrawn take no places, but everybody downloads them.
+  // Teams that wait or have withdrawn take no spots, but everybody downloads them.
   if (teams.count({ competition_id: competition.id }) >= 2 * MOST_TEAMS)
     throw conflict('registration_closed');
   return teams.add({

@@ -36,7 +36,7 @@ const STEPS: readonly ((file: DatabaseSync) => void)[] = [
     }
   },
   // 6: Captains could reserve thousands of spots, which everybody who opens the competition downloads. Of those in no
-  // team, as many stay as the competition has places.
+  // team, as many stay as the competition has spots.
   (file) =>
     file.exec(`DELETE FROM competition_participants WHERE id IN (
       SELECT spot.id FROM competitions, (

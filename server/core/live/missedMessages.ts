@@ -50,8 +50,8 @@ export class MissedMessages extends MemoryPersistence {
 
   override async outgoingClearMessageId(client: Receiver, packet: Waiting['packet']): Promise<AedesPacket> {
     const queue = this.waiting.get(client.id) ?? [];
-    const place = queue.findIndex((item) => item.packet.messageId === packet.messageId);
-    return (place < 0 ? undefined : queue.splice(place, 1)[0]!.packet) as AedesPacket;
+    const index = queue.findIndex((item) => item.packet.messageId === packet.messageId);
+    return (index < 0 ? undefined : queue.splice(index, 1)[0]!.packet) as AedesPacket;
   }
 
   override outgoingStream(client: Receiver): Readable {

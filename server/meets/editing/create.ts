@@ -25,7 +25,7 @@ import { newEntry } from '../participants/newEntry.ts';
 import { aboutMeet, invitedToMeet, newClubMeet } from '../notices.ts';
 import { idsOf, peopleOf } from '../participants/people.ts';
 import type { EntryChange } from '../rules/entries.ts';
-import { bringerOf } from '../rules/places.ts';
+import { bringerOf } from '../rules/spots.ts';
 import { isInPast, timesOf } from '../rules/times.ts';
 import { checkPublicMeets } from './publicMeets.ts';
 import { consistent, formatOf, initialMeetSettings } from './settings.ts';

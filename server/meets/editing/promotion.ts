@@ -24,7 +24,7 @@ import { clubsReachedBy, membersFor } from '../clubs.ts';
 import { changeMeet } from '../changes.ts';
 import { aboutMeet, promotedMeet } from '../notices.ts';
 import { idsOf, peopleOf } from '../participants/people.ts';
-import { freePlaces, isFull } from '../rules/places.ts';
+import { freeSpots, isFull } from '../rules/spots.ts';
 import type { Meet } from '../stored.ts';
 
 const { COMMUNITY, GROUP } = PromoteMeetAudience;
@@ -76,7 +76,7 @@ export function promoteMeet(meet: Meet, by: User, input: Input): { reach: number
     draft.flags[flag] = true;
   });
   for (const { id } of reached) recordForDay(id, 'promotion', `${meet.id}.${audience}`);
-  const about = { ...aboutMeet(promoted), by: by.name, open: freePlaces(promoted) };
+  const about = { ...aboutMeet(promoted), by: by.name, open: freeSpots(promoted) };
   notify(
     reached.map(({ id }) => id),
     promotedMeet,

@@ -5,13 +5,13 @@ import type { Round } from './plan.ts';
  * sits out each round.
  */
 export function everyoneOnce(count: number): Round[] {
-  const places = count + (count % 2);
-  const turning = places - 1;
+  const positions = count + (count % 2);
+  const turning = positions - 1;
   return Array.from({ length: turning }, (_, round) => {
-    const at = (place: number) => (place === 0 ? turning : (place - 1 + round) % turning);
-    return Array.from({ length: places / 2 }, (_, pair): [number, number] => [
+    const at = (position: number) => (position === 0 ? turning : (position - 1 + round) % turning);
+    return Array.from({ length: positions / 2 }, (_, pair): [number, number] => [
       at(pair),
-      at(places - 1 - pair),
+      at(positions - 1 - pair),
     ])
       .filter((pair) => pair.every((player) => player < count))
       .map(([a, b]) => [[a], [b]]);

@@ -59,12 +59,15 @@ export function generate<Player extends Id | MeetParticipantTeam>(
   courts: readonly number[],
   random: Random,
 ): GeneratedMatch<Player>[] {
-  const places = shuffled(who, random);
+  const shuffledPlayers = shuffled(who, random);
   return planFor(scheme, who.length, courts.length).flatMap((games, round) =>
     games.map(([side1, side2], court) => ({
       round: round + 1,
       court: courts[court]!,
-      sides: [side1.map((place) => places[place]!), side2.map((place) => places[place]!)],
+      sides: [
+        side1.map((position) => shuffledPlayers[position]!),
+        side2.map((position) => shuffledPlayers[position]!),
+      ],
     })),
   );
 }

@@ -93,13 +93,13 @@ function fullest(games: readonly Waiting[], courts: number): Waiting[] {
   const fill = (from: number): boolean => {
     if (chosen.length > best.length) best = [...chosen];
     if (best.length === courts) return true;
-    for (let place = from; place < games.length && tries > 0; place++) {
-      const waiting = games[place]!;
+    for (let index = from; index < games.length && tries > 0; index++) {
+      const waiting = games[index]!;
       if (waiting.players.some((player) => busy.has(player))) continue;
       tries--;
       for (const player of waiting.players) busy.add(player);
       chosen.push(waiting);
-      if (fill(place + 1)) return true;
+      if (fill(index + 1)) return true;
       chosen.pop();
       for (const player of waiting.players) busy.delete(player);
     }

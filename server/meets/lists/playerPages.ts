@@ -11,7 +11,7 @@ import { countsOf } from '../../players/index.ts';
 import { activitiesOf } from './activities.ts';
 import { meetEvent } from '../hooks.ts';
 import { entryOf, isHostOf, isAddedWithoutConsent, peopleOf } from '../participants/people.ts';
-import { hasRole } from '../rules/places.ts';
+import { hasRole } from '../rules/spots.ts';
 import { MEET, meets, type Entry, type Meet } from '../stored.ts';
 import { lacksConsent } from '../participants/consent.ts';
 

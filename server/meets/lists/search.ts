@@ -21,7 +21,7 @@ import { chatPicturesOf } from '../hooks.ts';
 import { locationRecord } from '../editing/locations.ts';
 import { entryOf, maySee } from '../participants/people.ts';
 import { meetRecord, summaryRecord } from '../records.ts';
-import { isFull } from '../rules/places.ts';
+import { isFull } from '../rules/spots.ts';
 import { MEET, meets, meetsOfClub, type Meet } from '../stored.ts';
 import { LONGEST_MEET } from '../editing/settings.ts';
 

@@ -71,8 +71,8 @@ function drawn({ title, facts, matches }: ScoreSheets, language: Language): stri
     return `<tr><td>${shirt}${escaped(name)}</td>${boxes.map((score) => `<td>${score}</td>`).join('')}</tr>`;
   };
   const sheets = matches.map(({ round, court, sides }) => {
-    const place = [round && `${words.round} ${round}`, court && `${words.court} ${court}`].filter(Boolean);
-    return `<section class="sheet"><b>${place.join(' · ')}</b><table>${sides.map(row).join('')}</table></section>`;
+    const heading = [round && `${words.round} ${round}`, court && `${words.court} ${court}`].filter(Boolean);
+    return `<section class="sheet"><b>${heading.join(' · ')}</b><table>${sides.map(row).join('')}</table></section>`;
   });
   const content = `<style>${STYLE}</style><p>${facts.map(escaped).join('<br>')}</p>`;
   const list = sheets.length ? `<div class="sheets">${sheets.join('')}</div>` : `<p>${words.none}</p>`;

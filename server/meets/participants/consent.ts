@@ -3,7 +3,7 @@ import { may } from '../../core/auth/permissions.ts';
 import type { User } from '../../core/data/users.ts';
 import { clubsReachedBy, isInClubOf } from '../clubs.ts';
 import type { EntryChange } from '../rules/entries.ts';
-import { isOut } from '../rules/places.ts';
+import { isOut } from '../rules/spots.ts';
 import type { Entry, Meet } from '../stored.ts';
 import { isAddedWithoutConsent } from './people.ts';
 

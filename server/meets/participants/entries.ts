@@ -30,7 +30,7 @@ import {
 } from '../notices.ts';
 import { entryOf, guestNameOf, hostsOf, isHostOf } from './people.ts';
 import { byCollector, byPlayer, type EntryChange } from '../rules/entries.ts';
-import { admit, checkLeaving, isOut, takesNoPlace, wantsPlace } from '../rules/places.ts';
+import { admit, checkLeaving, isOut, takesNoSpot, wantsSpot } from '../rules/spots.ts';
 import { meets, type Entry, type Meet } from '../stored.ts';
 import { keptBackBy, ofSamePerson, onlyCollector, writeEntry } from './writeEntry.ts';
 import { limitChange, limitNewEntry } from './consent.ts';
@@ -64,8 +64,7 @@ export function notifyOfAnswer(
     const answer = { ...about, by: by.name, ...given({ guest }) };
     if (entry.status === Approved) notify(hostsOf(meet), joinedMeet, answer, by.id);
     else if (entry.status === Requested) notify(hostsOf(meet), askedToJoinMeet, answer, by.id);
-    else if (before === Approved && takesNoPlace(entry.status))
-      notify(hostsOf(meet), leftMeet, answer, by.id);
+    else if (before === Approved && takesNoSpot(entry.status)) notify(hostsOf(meet), leftMeet, answer, by.id);
     return;
   }
   if (entry.reference_id == null) return;
@@ -77,12 +76,12 @@ export function notifyOfAnswer(
   if (entry.status === Invited) invite(meet, person, by);
   else if (entry.status === Approved) tell(gotPlace, guestGotPlace);
   else if (entry.status === Waitlist || entry.status === Hold) tell(putToWait, guestPutToWait);
-  else if (isOut(entry) && before != null && wantsPlace(before)) tell(notInMeet, guestNotInMeet);
+  else if (isOut(entry) && before != null && wantsSpot(before)) tell(notInMeet, guestNotInMeet);
 }
 
 /** Users only add a listing to their activities. They sign up with its organiser. */
 const canTake = (meet: Meet, status: MeetParticipantStatus) =>
-  meet.type !== MeetType.Listing || takesNoPlace(status);
+  meet.type !== MeetType.Listing || takesNoSpot(status);
 
 /** Handles a join request, a new guest, or a host adding someone. An existing entry is updated instead. */
 export function addEntry(meet: Meet, viewer: User, wish: EntryChange, deviceId: string | null): Entry {
@@ -118,8 +117,8 @@ function addGuest(
   const reference_id = wish.reference_id ?? viewer.id;
   need(isHost || reference_id === viewer.id);
   const bringer = entryOf(meet, reference_id);
-  const hasPlace = bringer != null && [Approved, Waitlist, Hold].some((status) => status === bringer.status);
-  if (!isHost && !(meet.allow_plus_one && hasPlace)) throw forbidden();
+  const hasSpot = bringer != null && [Approved, Waitlist, Hold].some((status) => status === bringer.status);
+  if (!isHost && !(meet.allow_plus_one && hasSpot)) throw forbidden();
   const isGuestOfBringer = (entry: Entry) =>
     entry.reference_type === PlusOne && entry.reference_id === reference_id;
   if (!isHost && meet.participants.filter(isGuestOfBringer).length >= MOST_GUESTS)
@@ -152,7 +151,7 @@ function keepNew(
 }
 
 /** Reduces the requested change to what the viewer is permitted to do. */
-function allowed(meet: Meet, viewer: User, entry: Entry, wish: EntryChange): EntryChange {
+function allowedChange(meet: Meet, viewer: User, entry: Entry, wish: EntryChange): EntryChange {
   const own = entryOf(meet, viewer.id);
   if (own?.is_host) return limitChange(meet, entry, wish, viewer);
   const asCollector = own?.is_payment_collector ? byCollector(wish) : null;
@@ -167,7 +166,7 @@ function allowed(meet: Meet, viewer: User, entry: Entry, wish: EntryChange): Ent
 
 export function changeEntry(meet: Meet, viewer: User, id: Id, wish: EntryChange): Entry {
   const entry = entryIn(meet, id);
-  const change = ofSamePerson(entry, allowed(meet, viewer, entry, wish));
+  const change = ofSamePerson(entry, allowedChange(meet, viewer, entry, wish));
   const isHost = isHostOf(meet, viewer);
   if (change.status != null || change.slot !== undefined) {
     const wanted = {

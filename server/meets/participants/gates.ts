@@ -12,8 +12,8 @@ import {
 import type { User } from '../../core/data/users.ts';
 import { areBlocked, wasRemoved } from '../../core/auth/permissions.ts';
 import { duprOf } from '../../players/index.ts';
-import { hasRole } from '../rules/places.ts';
-import type { Asker } from '../rules/places.ts';
+import { hasRole } from '../rules/spots.ts';
+import type { Asker } from '../rules/spots.ts';
 import { MEET, type Entry, type Meet } from '../stored.ts';
 
 const { Approved, Denied, RequestOnly } = MeetParticipantRequirementStatus;

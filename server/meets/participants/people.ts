@@ -2,7 +2,7 @@ import { MeetParticipantStatus, MeetParticipantType, MeetPrivacy, type Id } from
 import type { User } from '../../core/data/users.ts';
 import { mayOpen } from '../../core/auth/permissions.ts';
 import { isForMember, isInClubOf } from '../clubs.ts';
-import { hasRole } from '../rules/places.ts';
+import { hasRole } from '../rules/spots.ts';
 import { MEET, type Entry, type Meet } from '../stored.ts';
 
 const { PlusOne } = MeetParticipantType;

@@ -8,11 +8,11 @@ import type { EntryDocument, MeetDocument } from '../stored.ts';
 
 /** Applies a change to an entry. The caller must already have validated the status. */
 export function writeEntry(meet: MeetDocument, id: Id, wish: EntryChange): EntryDocument {
-  const place = meet.participants.findIndex((entry) => entry.id === id);
+  const index = meet.participants.findIndex((entry) => entry.id === id);
   const { status, ...fields } = wish;
   if (fields.slot != null && !meet.slots.includes(fields.slot)) throw invalid();
-  const entry = describedOnly({ ...meet.participants[place]!, ...fields, updated_at: clock.now() });
-  meet.participants[place] = entry;
+  const entry = describedOnly({ ...meet.participants[index]!, ...fields, updated_at: clock.now() });
+  meet.participants[index] = entry;
   if (status != null) setStatus(entry, status);
   if (wish.is_payment_collector) onlyCollector(meet, id);
   return entry;

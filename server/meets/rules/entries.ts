@@ -23,11 +23,11 @@ export type EntryChange = Partial<
 
 /** Within each group of exclusive tags, the last one wins. */
 export function settledTags(tags: readonly MeetParticipantTag[]): MeetParticipantTag[] {
-  const isOutdone = (tag: MeetParticipantTag, place: number) => {
+  const isOutdone = (tag: MeetParticipantTag, index: number) => {
     const group = EXCLUSIVE_PARTICIPANT_TAGS.find((each) => each.includes(tag)) ?? [tag];
-    return tags.slice(place + 1).some((later) => group.includes(later));
+    return tags.slice(index + 1).some((later) => group.includes(later));
   };
-  return tags.filter((tag, place) => !isOutdone(tag, place));
+  return tags.filter((tag, index) => !isOutdone(tag, index));
 }
 
 /** Reads the details of a reserved spot or guest. Null if there are none. */

@@ -9,24 +9,24 @@ import {
   isFull,
   promote,
   statusOfGuest,
-  type PlacedEntry,
-  type Places,
-} from './places.ts';
+  type SpotEntry,
+  type MeetCapacity,
+} from './spots.ts';
 
 const { Approved, Declined, Waitlist } = MeetParticipantStatus;
-const PLACES = 5;
+const SPOTS = 5;
 
-const MEET: Places = {
+const MEET: MeetCapacity = {
   status: 1,
   start_datetime: 1e6,
   end_datetime: 2e6,
-  num_players: PLACES,
+  num_players: SPOTS,
   auto_approval: true,
   cancellation_threshold: null,
   slots: [],
   participants: [],
 };
-const PERSON: PlacedEntry = {
+const PERSON: SpotEntry = {
   id: 1,
   reference_id: 5,
   reference_type: MeetParticipantType.User,
@@ -51,8 +51,8 @@ test.each([1, 2, 3, 4, 5])(
   'in any order of joins and leaves, no spot is lost or given twice (run %i)',
   (seed) => {
     const random = numbersFrom(seed);
-    let participants: PlacedEntry[] = [];
-    const meet = (): Places => ({ ...MEET, participants });
+    let participants: SpotEntry[] = [];
+    const meet = (): MeetCapacity => ({ ...MEET, participants });
     const change = (id: number, status: MeetParticipantStatus, now: number) => {
       participants = participants.map((entry) =>
         entry.id === id && entry.status !== status
@@ -79,8 +79,8 @@ test.each([1, 2, 3, 4, 5])(
       expect(promoted).toEqual(longest.slice(0, promoted.length).map(({ id }) => id));
       for (const id of promoted) change(id, Approved, now);
 
-      const placed = participants.filter((entry) => entry.status === Approved).length;
-      expect(placed).toBeLessThanOrEqual(PLACES);
+      const taken = participants.filter((entry) => entry.status === Approved).length;
+      expect(taken).toBeLessThanOrEqual(SPOTS);
       expect(isFull(meet()) || participants.every((entry) => entry.status !== Waitlist)).toBe(true);
     }
   },

@@ -14,7 +14,7 @@ import { conflict, forbidden, invalid } from '../../core/http/errors.ts';
 const { Approved, Declined, Hold, Invited, Maybe, Requested, Spectator, Waitlist } = MeetParticipantStatus;
 type Status = MeetParticipantStatus;
 
-export interface PlacedEntry {
+export interface SpotEntry {
   readonly id: Id;
   readonly reference_type: MeetParticipantType;
   readonly reference_id: Id | null;
@@ -26,7 +26,7 @@ export interface PlacedEntry {
   readonly last_status_updated_at: Seconds;
 }
 
-export interface Places {
+export interface MeetCapacity {
   readonly status: MeetStatus;
   readonly start_datetime: Seconds;
   readonly end_datetime: Seconds;
@@ -35,41 +35,41 @@ export interface Places {
   readonly cancellation_threshold: number | null;
   /** Only golf has tee times. */
   readonly slots: readonly TimeOfDay[];
-  readonly participants: readonly PlacedEntry[];
+  readonly participants: readonly SpotEntry[];
 }
 
-export const hasRole = (entry: Pick<PlacedEntry, 'is_host' | 'is_coach' | 'is_referee'>) =>
+export const hasRole = (entry: Pick<SpotEntry, 'is_host' | 'is_coach' | 'is_referee'>) =>
   entry.is_host || entry.is_coach || entry.is_referee;
 
-const NO_PLACE: readonly Status[] = [Declined, Maybe, Spectator];
-export const takesNoPlace = (status: Status) => NO_PLACE.includes(status);
+const WITHOUT_SPOT: readonly Status[] = [Declined, Maybe, Spectator];
+export const takesNoSpot = (status: Status) => WITHOUT_SPOT.includes(status);
 
 /** Neither in the meet nor undecided, whether by their own answer or because a host removed them. */
-export const isOut = (entry: Pick<PlacedEntry, 'status' | 'is_host' | 'is_coach' | 'is_referee'>) =>
+export const isOut = (entry: Pick<SpotEntry, 'status' | 'is_host' | 'is_coach' | 'is_referee'>) =>
   entry.status === Declined || (entry.status === Spectator && !hasRole(entry));
 
-/** In, waiting or asking for a place. */
-export const wantsPlace = (status: Status) => !takesNoPlace(status) && status !== Invited;
+/** In, waiting or asking for a spot. */
+export const wantsSpot = (status: Status) => !takesNoSpot(status) && status !== Invited;
 
-const approved = ({ participants }: Pick<Places, 'participants'>) =>
+const approvedEntries = ({ participants }: Pick<MeetCapacity, 'participants'>) =>
   participants.filter(({ status }) => status === Approved);
 
-export const freePlaces = (meet: Pick<Places, 'participants' | 'num_players'>) =>
-  Math.max(0, meet.num_players - approved(meet).length);
-export const isFull = (meet: Pick<Places, 'participants' | 'num_players'>) => freePlaces(meet) === 0;
+export const freeSpots = (meet: Pick<MeetCapacity, 'participants' | 'num_players'>) =>
+  Math.max(0, meet.num_players - approvedEntries(meet).length);
+export const isFull = (meet: Pick<MeetCapacity, 'participants' | 'num_players'>) => freeSpots(meet) === 0;
 
-function isTeeTimeFull(meet: Places, slot: TimeOfDay | null, except?: Id): boolean {
+function isTeeTimeFull(meet: MeetCapacity, slot: TimeOfDay | null, except?: Id): boolean {
   if (!meet.slots.length) return false;
-  const there = approved(meet).filter((entry) => entry.slot === slot && entry.id !== except);
+  const there = approvedEntries(meet).filter((entry) => entry.slot === slot && entry.id !== except);
   return there.length >= PLAYERS_PER_TEE_TIME;
 }
 
-const hasRoom = (meet: Places, slot: TimeOfDay | null) =>
+const hasRoom = (meet: MeetCapacity, slot: TimeOfDay | null) =>
   !isFull(meet) && (!meet.slots.length || (slot != null && !isTeeTimeFull(meet, slot)));
 
 /** A full golf meet puts players on hold; other meets use the waitlist. */
-const waitingIn = (meet: Places): Status => (meet.slots.length ? Hold : Waitlist);
-const isWaiting = (meet: Places, { status }: PlacedEntry) =>
+const waitingStatus = (meet: MeetCapacity): Status => (meet.slots.length ? Hold : Waitlist);
+const isWaiting = (meet: MeetCapacity, { status }: SpotEntry) =>
   status === Waitlist || (status === Hold && meet.slots.length > 0);
 
 export interface Asker {
@@ -84,7 +84,12 @@ export interface Asker {
  * Throws if it is too late for a confirmed player to leave. After the meet that would also erase a no-show, and lost
  * matches from the histories of both sides.
  */
-export function checkLeaving(meet: Places, entry: PlacedEntry | null, isHost: boolean, now: Seconds): void {
+export function checkLeaving(
+  meet: MeetCapacity,
+  entry: SpotEntry | null,
+  isHost: boolean,
+  now: Seconds,
+): void {
   if (isHost || entry?.status !== Approved) return;
   if (meet.end_datetime <= now && meet.status !== MeetStatus.Cancelled) throw conflict('meet_over');
   if (isTooLateToCancel(meet.start_datetime, meet.cancellation_threshold, now))
@@ -93,8 +98,8 @@ export function checkLeaving(meet: Places, entry: PlacedEntry | null, isHost: bo
 
 /** Resolves the requested status against capacity and requirements. It never grants more than requested. */
 export function admit(
-  meet: Places,
-  entry: PlacedEntry | null,
+  meet: MeetCapacity,
+  entry: SpotEntry | null,
   wanted: { status: Status; slot: TimeOfDay | null },
   by: Asker,
   now: Seconds,
@@ -104,7 +109,7 @@ export function admit(
     return isOverbooked ? Hold : wanted.status;
   }
   if (by.isBlocked && !entry) throw forbidden();
-  if (takesNoPlace(wanted.status)) {
+  if (takesNoSpot(wanted.status)) {
     if (entry?.status !== wanted.status) checkLeaving(meet, entry, false, now);
     return wanted.status;
   }
@@ -122,7 +127,8 @@ export function admit(
     entry?.status === Invited ||
     (meet.auto_approval && by.gate === MeetParticipantRequirementStatus.Approved);
   if (wanted.status === Requested) return Requested;
-  if (isLetIn) return wanted.status === Approved && hasRoom(meet, wanted.slot) ? Approved : waitingIn(meet);
+  if (isLetIn)
+    return wanted.status === Approved && hasRoom(meet, wanted.slot) ? Approved : waitingStatus(meet);
   return entry && isWaiting(meet, entry) ? entry.status : Requested;
 }
 
@@ -131,7 +137,7 @@ export function admit(
  * only into their own tee time, and a guest only after the player who brings them. `keptBack` entries are
  * skipped.
  */
-export function promote(meet: Places, now: Seconds, keptBack: ReadonlySet<Id> = new Set()): Id[] {
+export function promote(meet: MeetCapacity, now: Seconds, keptBack: ReadonlySet<Id> = new Set()): Id[] {
   if (!meet.auto_approval || meet.status !== MeetStatus.Active || meet.start_datetime <= now) return [];
   const promoted: Id[] = [];
   let { participants } = meet;
@@ -149,22 +155,22 @@ export function promote(meet: Places, now: Seconds, keptBack: ReadonlySet<Id> = 
 }
 
 /** For a guest: whether the player who brings them is confirmed or has a role. */
-function isBringerConfirmed(participants: readonly PlacedEntry[], guest: PlacedEntry): boolean {
+function isBringerConfirmed(participants: readonly SpotEntry[], guest: SpotEntry): boolean {
   if (guest.reference_type !== MeetParticipantType.PlusOne) return true;
   const bringer = bringerOf(participants, guest);
   return bringer != null && (bringer.status === Approved || hasRole(bringer));
 }
 
-export const bringerOf = <E extends PlacedEntry>(participants: readonly E[], guest: E): E | undefined =>
+export const bringerOf = <E extends SpotEntry>(participants: readonly E[], guest: E): E | undefined =>
   participants.find(
     (entry) =>
       entry.reference_type !== MeetParticipantType.PlusOne && entry.reference_id === guest.reference_id,
   );
 
 /** A guest's new status after a change to the player who brings them. Null removes the guest. */
-export function statusOfGuest(guest: PlacedEntry, bringer: PlacedEntry | undefined): Status | null {
+export function statusOfGuest(guest: SpotEntry, bringer: SpotEntry | undefined): Status | null {
   if (!bringer) return null;
   if (bringer.status === Approved || hasRole(bringer)) return guest.status;
-  if (takesNoPlace(bringer.status) || bringer.status === Invited) return null;
+  if (takesNoSpot(bringer.status) || bringer.status === Invited) return null;
   return guest.status === Approved ? bringer.status : guest.status;
 }
