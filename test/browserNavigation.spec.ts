@@ -48,6 +48,24 @@ test('Back and Forward walk through pages and tabs, and the window title follows
   await expect(page).toHaveURL('about:blank');
 });
 
+test('a page that is closing no longer takes clicks or the focus', async ({ page }) => {
+  await openMeet(page);
+  // Closing takes 250 ms. Here it takes until the end of the test.
+  await page.evaluate(() => {
+    const { setTimeout } = window;
+    window.setTimeout = ((run: () => void, delay = 0) =>
+      setTimeout(run, delay === 250 ? 600_000 : delay)) as typeof window.setTimeout;
+  });
+  await press(page, 'Back');
+  await expect(page).toHaveURL(/screens\/home$/);
+  const home = page.getByRole('main');
+  await expect(home).toHaveAccessibleName('Home');
+  await expect.poll(() => home.evaluate((element) => element.contains(document.activeElement))).toBe(true);
+  await expect(page.locator('[data-page]')).toHaveCount(2);
+  await tab(page, 'Discover').click();
+  await expect(home).toHaveAccessibleName('Discover');
+});
+
 test('a link opens the terms, but not a page that needs more than its URL', async ({ page }) => {
   await page.goto('/overlays/help/terms-of-service');
   await expect(page).toHaveTitle(/^Terms/);
@@ -122,13 +140,16 @@ test.describe('on a desktop', () => {
   }) => {
     await page.mouse.move(50, 250);
     await page.mouse.wheel(0, 120);
-    await expect.poll(() => homeOffset(page)).toBe(120);
+    await expect.poll(() => homeOffset(page)).toBeGreaterThanOrEqual(120);
+    // Cards that load late above change the offset, but not what is in view.
+    const inView = async () => (await page.getByText('Today', { exact: true }).first().boundingBox())!.y;
+    const before = await inView();
 
     for (const name of ['Inbox', 'Home', 'Inbox', 'Home']) {
       await tab(page, name).click();
       await expect(page).toHaveTitle(`${name} · Zumaro`);
     }
-    expect(await homeOffset(page)).toBe(120);
+    expect(await inView()).toBe(before);
 
     await page.keyboard.press('PageUp');
     await expect.poll(() => homeOffset(page)).toBe(0);

@@ -82,6 +82,19 @@ test('closing an overlay during its enter transition does not affect those benea
   expect(open()).toEqual(['/overlays/meet/5']);
 });
 
+test('while a page closes, the one beneath is the top one, and Back closes that', async () => {
+  for (const id of [5, 57, 58]) await navigation.post(`/overlays/meet/${id}`);
+  await settle();
+  const [first, second, third] = state.overlays;
+  void navigation.pop();
+  expect(state.overlays).toContain(third);
+  expect(state.top).toBe(second);
+  void navigation.pop();
+  expect(state.top).toBe(first);
+  await settle();
+  expect(open()).toEqual(['/overlays/meet/5']);
+});
+
 test('closing meet 5 leaves meet 57 open', async () => {
   await navigation.post('/overlays/meet/57');
   await navigation.post('/overlays/meet/5/chat');

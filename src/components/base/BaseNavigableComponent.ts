@@ -67,7 +67,7 @@ export class BaseNavigableComponent<
    * awaited request: it would cover what the user is doing by then.
    */
   get isOnTop(): boolean {
-    return this.stores.states.navigation.top === this && this.componentState !== ComponentState.TransitionOut;
+    return this.stores.states.navigation.top === this;
   }
 
   /** Closes this overlay by id, since the top overlay may have changed by the time a response arrives. */

@@ -32,13 +32,14 @@ const Screens = observer(() => {
   const { app, auth, navigation } = stores.states;
   // Deferred: rendering the screen at once would delay the end of startup, when the splash's timer starts.
   const deferred = useDeferredValue(navigation.screens);
+  const screens = app.initialized ? navigation.screens : deferred;
   return (
     <>
       {(app.initialized || auth.isLoggedIn) && (
-        <StackLayer isOnTop={app.initialized && !navigation.overlays.length} style={styles.screens}>
+        <StackLayer isOnTop={app.initialized && !navigation.topOverlay} style={styles.screens}>
           <Transition enter={fadeIn} from={FADE_START} paused={!app.initialized} style={styles.screens}>
             <View style={styles.stack}>
-              <NavigationStack items={app.initialized ? navigation.screens : deferred} />
+              <NavigationStack items={screens} top={screens.at(-1)} />
             </View>
             {navigation.screens.length > 0 && <TabBar />}
           </Transition>
@@ -54,11 +55,11 @@ const Screens = observer(() => {
 });
 
 const Overlays = observer(() => {
-  const { overlays } = stores.states.navigation;
+  const { overlays, topOverlay } = stores.states.navigation;
   if (!overlays.length) return null;
   return (
-    <View style={StyleSheet.absoluteFill}>
-      <NavigationStack items={overlays} visible={2} />
+    <View pointerEvents="box-none" style={StyleSheet.absoluteFill}>
+      <NavigationStack items={overlays} top={topOverlay} visible={2} />
     </View>
   );
 });

@@ -10,6 +10,8 @@ import { TabLooks } from './TabLooks';
 
 interface Props {
   items: readonly NavigableComponent[];
+  /** The one that the user can use. Those above it are closing. */
+  top: NavigableComponent | undefined;
   /** How many of the top items stay visible: the one beneath shows through while the top one moves. */
   visible?: number;
 }
@@ -25,15 +27,15 @@ function tabName({ route }: NavigableComponent): string | undefined {
 const inStableOrder = (items: Props['items']) => [...items].sort((a, b) => a.componentId - b.componentId);
 
 /** Renders a navigation stack. Covered pages are hidden but stay mounted, with their state. */
-export const NavigationStack = ({ items, visible = 1 }: Props) => (
-  <View style={StyleSheet.absoluteFill}>
+export const NavigationStack = ({ items, top, visible = 1 }: Props) => (
+  <View pointerEvents="box-none" style={StyleSheet.absoluteFill}>
     {(visible > 1 ? items : inStableOrder(items)).map((item) => {
-      const index = items.indexOf(item);
-      const covered = items.slice(index + 1).filter(({ isSheet }) => !isSheet).length >= visible;
+      const above = top ? items.slice(items.indexOf(item) + 1, items.indexOf(top) + 1) : [];
+      const covered = above.filter(({ isSheet }) => !isSheet).length >= visible;
       return (
         <StackLayer
           key={item.componentId}
-          isOnTop={index === items.length - 1}
+          isOnTop={item === top}
           name={tabName(item)}
           isPage
           style={[StyleSheet.absoluteFill, covered && styles.covered]}

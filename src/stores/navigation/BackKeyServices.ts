@@ -32,7 +32,7 @@ export class BackKeyServices extends BaseService {
         onEscape: () => void this.closeTop(),
       }),
       reaction(
-        () => [this.address, navigation.screens, navigation.overlays],
+        () => [this.address, navigation.screens, navigation.openOverlays],
         () => this.showAddress(),
         { fireImmediately: true },
       ),
@@ -40,20 +40,19 @@ export class BackKeyServices extends BaseService {
   }
 
   private showAddress(): void {
-    const { overlays, screens } = this.states.navigation;
+    const { openOverlays, screens } = this.states.navigation;
     const current = screens.slice(-1);
     const earlier = this.visited.filter((screen) => screens.includes(screen) && screen !== current[0]);
     this.visited = [...earlier, ...current];
     const { address } = this;
-    if (address) backKey.showAddress(address, this.visited.length + overlays.length - 1);
+    if (address) backKey.showAddress(address, this.visited.length + openOverlays.length - 1);
   }
 
   /** The last overlay may be a blocking one: the terms, a forced upgrade or the welcome page. */
   private get canCloseTop(): boolean {
-    const { overlays, screens } = this.states.navigation;
-    return (
-      overlays.length > 0 && (overlays.length > 1 || screens.length > 0 || this.services.app.mayOpenHome)
-    );
+    const { openOverlays, screens } = this.states.navigation;
+    const { length } = openOverlays;
+    return length > 0 && (length > 1 || screens.length > 0 || this.services.app.mayOpenHome);
   }
 
   private closeTop(): boolean {
@@ -95,8 +94,8 @@ export class BackKeyServices extends BaseService {
    * the tab, but not the rest of the query, which may contain a private meet's access token.
    */
   private get address(): string | undefined {
-    const { overlays, screens, activeUri } = this.states.navigation;
-    const page = [...screens.slice(-1), ...overlays].findLast((open) =>
+    const { openOverlays, screens, activeUri } = this.states.navigation;
+    const page = [...screens.slice(-1), ...openOverlays].findLast((open) =>
       this.services.navigation.router.isAddressable(open.route.uri),
     );
     if (!page) return activeUri?.split('?')[0];

@@ -194,7 +194,8 @@ export class NavigationServices extends BaseService {
     const overlay = this.state.overlays.find((open) => open.componentId === componentId);
     if (!overlay) return;
     Keyboard.dismiss();
-    const nothingLeft = this.state.overlays.length === 1 && !this.state.screens.length;
+    const nothingLeft =
+      !this.state.screens.length && this.state.openOverlays.every((open) => open === overlay);
     if (nothingLeft && !force && this.states.app.initialized) {
       if (this.services.app.mayOpenHome) await this.post('/screens/home');
       return;

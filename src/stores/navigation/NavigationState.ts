@@ -1,7 +1,7 @@
 import { computed, observable, observableRef, runInAction } from 'mobx';
 import { BaseState } from '../base';
 import { TabBarState } from './TabBarState';
-import type { NavigableComponent } from './types';
+import { ComponentState, type NavigableComponent } from './types';
 
 /** What the app shows: the screens, the overlays above them and the tab bar. */
 export class NavigationState extends BaseState {
@@ -11,8 +11,17 @@ export class NavigationState extends BaseState {
   @observable accessor tabbarVisible = true;
   readonly tabbar = new TabBarState(this.states);
 
+  /** Without those that are closing: they stay mounted until their transition ends, but belong to the past. */
+  get openOverlays(): readonly NavigableComponent[] {
+    return this.overlays.filter(({ componentState }) => componentState !== ComponentState.TransitionOut);
+  }
+
+  @computed get topOverlay(): NavigableComponent | undefined {
+    return this.openOverlays.at(-1);
+  }
+
   @computed get top(): NavigableComponent | undefined {
-    return this.overlays.at(-1) ?? this.screens.at(-1);
+    return this.topOverlay ?? this.screens.at(-1);
   }
 
   /** Not `@computed`, because a component may rewrite its own route's URI. */
@@ -21,7 +30,7 @@ export class NavigationState extends BaseState {
   }
 
   get allUris(): string[] {
-    return this.overlays.map((overlay) => overlay.route.uri);
+    return this.openOverlays.map((overlay) => overlay.route.uri);
   }
 
   override async reset(): Promise<void> {
