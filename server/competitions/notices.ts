@@ -50,106 +50,106 @@ const { Competitions, Essential } = UserNotificationKey;
 type By = About & { by: string };
 type OfTeam = By & { team: string };
 
-export const publishedCompetition = plain<About & { club: string }>(
+export const publishedCompetitionNotice = plain<About & { club: string }>(
   Competitions,
   ({ name, club }, at) => [`${club} has a new competition`, `${name}, ${at}. Take a look.`],
   ({ name, club }, at) => [`${club} có giải đấu mới`, `${name}, ${at}. Bạn xem thử nhé.`],
 );
 
-export const startedCompetition = plain<About>(
+export const startedCompetitionNotice = plain<About>(
   Essential,
   ({ name }) => [`${name} has started`, 'The draw is out. See when you play.'],
   ({ name }) => [`${name} đã bắt đầu`, 'Đã có lịch đấu. Xem khi nào đến lượt bạn.'],
   '/matches',
 );
 
-export const endedCompetition = plain<About>(
+export const endedCompetitionNotice = plain<About>(
   Competitions,
   ({ name }) => [`${name} is over`, 'See the results and thank the people you played with.'],
   ({ name }) => [`${name} đã kết thúc`, 'Xem kết quả và cảm ơn những người đã chơi cùng bạn.'],
   '/results',
 );
 
-export const cancelledCompetition = plain<By & { message: string }>(
+export const cancelledCompetitionNotice = plain<By & { message: string }>(
   Essential,
   ({ name, by, message }) => [`${name} was canceled`, message || `${by} canceled the competition.`],
   ({ name, by, message }) => [`${name} bị hủy`, message || `${by} đã hủy giải đấu.`],
 );
 
-export const restartedCompetition = plain<About>(
+export const restartedCompetitionNotice = plain<About>(
   Essential,
   ({ name }) => [`${name} is starting over`, 'Registration is open again and all matches have been reset.'],
   ({ name }) => [`${name} bắt đầu lại`, 'Đã mở lại đăng ký, các trận đấu được xếp lại.'],
 );
 
-export const invitedToCompetition = plain<By>(
+export const invitedToCompetitionNotice = plain<By>(
   Competitions,
   ({ by, name }, at) => [`${by} invited you to compete`, `${name}, ${at}. Are you in?`],
   ({ by, name }, at) => [`${by} mời bạn thi đấu`, `${name}, ${at}. Bạn tham gia nhé?`],
 );
 
-export const joinedCompetition = plain<By & { isFreeAgent: boolean }>(
+export const joinedCompetitionNotice = plain<By & { isFreeAgent: boolean }>(
   Competitions,
   ({ by, name }) => [`${by} signed up`, name],
   ({ by, name }) => [`${by} đã đăng ký`, name],
   ({ isFreeAgent }) => (isFreeAgent ? '/participants/participants_free_agents' : '/participants'),
 );
 
-export const askedToWatch = plain<By>(
+export const askedToWatchNotice = plain<By>(
   Competitions,
   ({ by, name }) => [`${by} wants to watch`, `${name}. Let them in?`],
   ({ by, name }) => [`${by} muốn vào xem`, `${name}. Bạn duyệt nhé?`],
   '/participants/spectators',
 );
 
-export const letInCompetition = plain<About>(
+export const letIntoCompetitionNotice = plain<About>(
   Essential,
   ({ name }, at) => [`You're in!`, `${name}, ${at}`],
   ({ name }, at) => ['Bạn đã được duyệt!', `${name}, ${at}`],
 );
 
-export const newStaff = plain<By>(
+export const newStaffNotice = plain<By>(
   Essential,
   ({ by, name }) => [`You're helping run ${name}`, `${by} added you to the staff.`],
   ({ by, name }) => [`Bạn cùng tổ chức ${name}`, `${by} đã thêm bạn vào ban tổ chức.`],
   '/participants/participants_staff',
 );
 
-export const tookOverCompetition = plain<By>(
+export const tookOverCompetitionNotice = plain<By>(
   Essential,
   ({ by, name }) => [`You now run ${name}`, `${by} can't, so it's yours to look after.`],
   ({ by, name }) => [`Giờ bạn tổ chức ${name}`, `${by} không tổ chức được nữa, nên nhờ bạn lo tiếp nhé.`],
 );
 
-export const newTeam = plain<OfTeam>(
+export const newTeamNotice = plain<OfTeam>(
   Competitions,
   ({ team, name }) => [`${team} wants to play`, `${name}. Confirm the team?`],
   ({ team, name }) => [`${team} muốn tham gia`, `${name}. Bạn xác nhận đội nhé?`],
   '/participants/teams_pending',
 );
 
-export const confirmedTeam = plain<About & { team: string }>(
+export const confirmedTeamNotice = plain<About & { team: string }>(
   Essential,
   ({ team, name }, at) => [`${team} is confirmed`, `${name}, ${at}`],
   ({ team, name }, at) => [`${team} đã được xác nhận`, `${name}, ${at}`],
   '/participants/your_team',
 );
 
-export const invitedToTeam = plain<OfTeam>(
+export const invitedToTeamNotice = plain<OfTeam>(
   Competitions,
   ({ by, team, name }) => [`${by} wants you on ${team}`, name],
   ({ by, team, name }) => [`${by} mời bạn vào ${team}`, name],
   '/participants/your_team',
 );
 
-export const askedToJoinTeam = plain<OfTeam>(
+export const askedToJoinTeamNotice = plain<OfTeam>(
   Competitions,
   ({ by, team, name }) => [`${by} wants to join ${team}`, name],
   ({ by, team, name }) => [`${by} xin vào ${team}`, name],
   '/participants/your_team',
 );
 
-export const inTeam = plain<About & { team: string }>(
+export const joinedTeamNotice = plain<About & { team: string }>(
   Essential,
   ({ team, name }) => [`You're playing for ${team}`, name],
   ({ team, name }) => [`Bạn chơi cho ${team}`, name],

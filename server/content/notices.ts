@@ -38,14 +38,14 @@ const about = ({ feed, postId }: About) => ({
   context: contextOf(feed, postId),
 });
 
-const announced = notice<About>({
+const announcementNotice = notice<About>({
   key: UserNotificationKey.Feed,
   en: ({ feedName, words }) => [`News from ${feedName}`, words],
   vi: ({ feedName, words }) => [`Tin từ ${feedName}`, words],
   about,
 });
 
-const commented = notice<About>({
+const commentNotice = notice<About>({
   key: UserNotificationKey.Feed,
   en: ({ by, words }) => [`${by} commented`, words],
   vi: ({ by, words }) => [`${by} đã bình luận`, words],
@@ -81,7 +81,7 @@ export function notifyOfAnnouncement(access: FeedAccess, post: Post): void {
   const { feed, name = 'Zumaro', viewer } = access;
   const words = post.title ?? beginning(post.body, true);
   const data = { by: viewer.name, feed, feedName: name, postId: post.id, words };
-  notify(readersOf(access, post), announced, data, viewer.id);
+  notify(readersOf(access, post), announcementNotice, data, viewer.id);
 }
 
 /** Notifies the post's author and everyone who has commented on it, if they may still read it. */
@@ -89,5 +89,5 @@ export function notifyOfComment(feed: Feed, post: Post, comment: Post, by: User)
   const writers = new Set([post.created_by, ...commentsOf(post).map(({ created_by }) => created_by)]);
   const people = users.all(writers).flatMap((user) => (mayReadPost(user, post) ? user.id : []));
   const words = beginning(comment.body, false) || (post.title ?? beginning(post.body, true));
-  notify(people, commented, { by: by.name, feed, feedName: '', postId: post.id, words }, by.id);
+  notify(people, commentNotice, { by: by.name, feed, feedName: '', postId: post.id, words }, by.id);
 }

@@ -29,7 +29,12 @@ import {
   type Membership,
 } from './clubs.ts';
 import { membershipChanged } from './events.ts';
-import { askedToJoinClub, invitedToClub, letIntoClub, nowRunsClub } from './notices.ts';
+import {
+  askedToJoinClubNotice,
+  invitedToClubNotice,
+  letIntoClubNotice,
+  nowRunsClubNotice,
+} from './notices.ts';
 import { ownStatus, statusByHandler } from './rules.ts';
 
 const { Admin, Member, Invited, Request } = GroupUserStatus;
@@ -118,7 +123,7 @@ export function changeOwnStatus(viewer: User, club: Club, wanted: GroupUserStatu
   if (status === null) throw conflict(ErrorCode.UserNotPartOfGroup);
   const saved = setStatus(club, viewer.id, status, viewer.id);
   if (status === Request && before !== Request)
-    notify(handlersOf(club), askedToJoinClub, { ...named(club), name: viewer.name }, viewer.id);
+    notify(handlersOf(club), askedToJoinClubNotice, { ...named(club), name: viewer.name }, viewer.id);
   return saved;
 }
 
@@ -140,8 +145,8 @@ export function changeStatusOf(
     );
   const saved = setStatus(club, person.id, status, viewer.id);
   if (listsChanged && status === Invited)
-    notifyInvited([person.id], invitedToClub, { ...named(club), by: viewer.name }, viewer.id);
-  if (before === Request && isIn(saved)) notify([person.id], letIntoClub, named(club), viewer.id);
+    notifyInvited([person.id], invitedToClubNotice, { ...named(club), by: viewer.name }, viewer.id);
+  if (before === Request && isIn(saved)) notify([person.id], letIntoClubNotice, named(club), viewer.id);
   return saved;
 }
 
@@ -189,7 +194,7 @@ export function resign(club: Club, userId: number, status: typeof Member | null 
     if (!successor && club.type !== GroupType.External) return;
     if (successor?.status === Member) {
       setStatus(club, successor.user_id, Admin, null);
-      notify([successor.user_id], nowRunsClub, named(club), null);
+      notify([successor.user_id], nowRunsClubNotice, named(club), null);
     }
   }
   if (status) setStatus(club, userId, status, null);

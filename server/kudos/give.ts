@@ -8,7 +8,7 @@ import { blockedFor, need } from '../core/auth/permissions.ts';
 import type { Activity } from './activities.ts';
 import { countIn } from './cred.ts';
 import { awardLater } from './monthlyAwards.ts';
-import { gotKudos } from './notices.ts';
+import { gotKudosNotice } from './notices.ts';
 import { isAccepted, receiversFor } from './rules.ts';
 import { givenBy, kudos, type Kudo } from './stored.ts';
 
@@ -54,7 +54,12 @@ export function giveKudos(giver: User, activity: Activity, wishes: readonly Kudo
   );
   given.forEach(countIn);
   awardLater(activity.community_id);
-  notify(new Set(wishes.map(({ user_id }) => user_id)), gotKudos, { by: giver.name, activity }, giver.id);
+  notify(
+    new Set(wishes.map(({ user_id }) => user_id)),
+    gotKudosNotice,
+    { by: giver.name, activity },
+    giver.id,
+  );
   kudosGiven.emit(activity, given);
   return given;
 }

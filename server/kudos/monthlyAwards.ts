@@ -13,7 +13,7 @@ import { clock } from '../core/clock.ts';
 import { jobs } from '../core/jobs.ts';
 import { notify } from '../core/live/notify.ts';
 import { cred, monthAt, ranked } from './cred.ts';
-import { bestOfMonth } from './notices.ts';
+import { bestOfMonthNotice } from './notices.ts';
 
 const { ComnunityMonthlyStreetCred: MonthlyCred } = AwardType;
 
@@ -38,7 +38,7 @@ function awardMonth(community_id: Id, timeframe: Timeframe): void {
       }),
     );
     const about = { awardId: id, winner: best.user_id, community: community_id, month: timeframe };
-    notify([best.user_id], bestOfMonth, about, null);
+    notify([best.user_id], bestOfMonthNotice, about, null);
   }
 }
 

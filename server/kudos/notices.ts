@@ -12,7 +12,7 @@ import type { Activity } from './activities.ts';
 
 const { Competition, Meet } = NotificationReferenceType;
 
-export const gotKudos = notice<{ by: string; activity: Activity }>({
+export const gotKudosNotice = notice<{ by: string; activity: Activity }>({
   key: UserNotificationKey.Kudos,
   en: ({ by, activity }) => [`${by} gave you kudos`, `For how you played in ${activity.name}.`],
   vi: ({ by, activity }) => [`${by} khen bạn`, `Vì cách bạn chơi ở ${activity.name}.`],
@@ -31,7 +31,7 @@ const monthName = (month: Timeframe, language: Language) =>
   new Date(`${month}-01`).toLocaleString(language, { month: 'long', timeZone: 'UTC' });
 const nameOf = (community: Id) => communitiesById.get(community)!.name.split(',')[0]!;
 
-export const bestOfMonth = notice<{ awardId: string; winner: Id; community: Id; month: Timeframe }>({
+export const bestOfMonthNotice = notice<{ awardId: string; winner: Id; community: Id; month: Timeframe }>({
   key: UserNotificationKey.Kudos,
   en: ({ community, month }) => [
     'Most street cred of the month!',

@@ -6,7 +6,7 @@ import { jobs } from '../core/jobs.ts';
 import { links } from '../core/data/links.ts';
 import { notify } from '../core/live/notify.ts';
 import { meetEvent, meetSaved } from './hooks.ts';
-import { aboutMeet, gotPlace, guestGotPlace, namedCollector } from './notices.ts';
+import { aboutMeet, gotSpotNotice, guestGotSpotNotice, newCollectorNotice } from './notices.ts';
 import { guestNameOf, hostsOf, peopleOf } from './participants/people.ts';
 import { bringerOf, hasRole, isOut, promote, statusOfGuest, takesNoSpot, wantsSpot } from './rules/spots.ts';
 import {
@@ -81,8 +81,8 @@ export function changeMeet(
     if (promoted.includes(entry.id) && entry.reference_id != null) {
       const [person, about] = [[entry.reference_id], aboutMeet(meet)];
       if (entry.reference_type === MeetParticipantType.PlusOne)
-        notify(person, guestGotPlace, { ...about, guest: guestNameOf(entry) }, by);
-      else notify(person, gotPlace, about, by);
+        notify(person, guestGotSpotNotice, { ...about, guest: guestNameOf(entry) }, by);
+      else notify(person, gotSpotNotice, about, by);
     }
   return meet;
 }
@@ -94,7 +94,7 @@ const collectorOf = (meet: Meet | null) =>
 export function notifyNewCollector(meet: Meet, before: Meet | null, by: Id | null): void {
   const collector = collectorOf(meet);
   if (collector != null && collector !== collectorOf(before))
-    notify([collector], namedCollector, aboutMeet(meet), by);
+    notify([collector], newCollectorNotice, aboutMeet(meet), by);
 }
 
 /** Updates what depends on a meet: user and club indexes, scheduled jobs, its chat and connected clients. */

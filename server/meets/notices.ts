@@ -61,31 +61,31 @@ const who = ({ by, guest }: OfPlayer) => {
     : { en: `${by}'s +1`, vi: `Bạn đi cùng ${by}` };
 };
 
-export const invitedToMeet = plain<By>(
+export const invitedToMeetNotice = plain<By>(
   Activities,
   ({ by, meet }, at) => [`${by} invited you to play`, `${meet}, ${at}. Are you in?`],
   ({ by, meet }, at) => [`${by} rủ bạn đi chơi`, `${meet}, ${at}. Bạn tham gia nhé?`],
 );
 
-export const namedHost = plain<By>(
+export const newHostNotice = plain<By>(
   Essential,
   ({ by, meet }, at) => [`You're hosting ${meet}`, `${at}. ${by} set it up for you.`],
   ({ by, meet }, at) => [`Bạn là người tổ chức ${meet}`, `${at}. ${by} đã tạo buổi chơi này cho bạn.`],
 );
 
-export const tookOverMeet = plain<By>(
+export const tookOverMeetNotice = plain<By>(
   Essential,
   ({ by, meet }, at) => [`You're hosting ${meet}`, `${at}. ${by} can't, so it's yours now.`],
   ({ by, meet }, at) => [`Bạn là người tổ chức ${meet}`, `${at}. ${by} không tổ chức được, nên nhờ bạn nhé.`],
 );
 
-export const newClubMeet = plain<About & { club: string }>(
+export const newClubMeetNotice = plain<About & { club: string }>(
   Activities,
   ({ club, meet }, at) => [`New in ${club}`, `${meet}, ${at}. Save your spot.`],
   ({ club, meet }, at) => [`${club} có buổi chơi mới`, `${meet}, ${at}. Giữ chỗ ngay nhé.`],
 );
 
-export const promotedMeet = plain<By & { open: number }>(
+export const promotedMeetNotice = plain<By & { open: number }>(
   Activities,
   ({ by, meet, open }, at) => [
     meet,
@@ -94,40 +94,40 @@ export const promotedMeet = plain<By & { open: number }>(
   ({ by, meet, open }, at) => [meet, `${by} đang tìm thêm ${open} người chơi: ${at}.`],
 );
 
-export const joinedMeet = plain<OfPlayer>(
+export const joinedMeetNotice = plain<OfPlayer>(
   Activities,
   (data, at) => [`${who(data).en} is playing`, `${data.meet}, ${at}`],
   (data, at) => [`${who(data).vi} sẽ tham gia`, `${data.meet}, ${at}`],
   '/participants',
 );
 
-export const askedToJoinMeet = plain<OfPlayer>(
+export const askedToJoinMeetNotice = plain<OfPlayer>(
   Activities,
   (data, at) => [`${who(data).en} wants to join`, `${data.meet}, ${at}. Let them in?`],
   (data, at) => [`${who(data).vi} xin tham gia`, `${data.meet}, ${at}. Bạn duyệt nhé?`],
   '/participants',
 );
 
-export const leftMeet = plain<OfPlayer>(
+export const leftMeetNotice = plain<OfPlayer>(
   Activities,
   (data, at) => [`${who(data).en} can't make it`, `${data.meet}, ${at}`],
   (data, at) => [`${who(data).vi} không tham gia được`, `${data.meet}, ${at}`],
   '/participants',
 );
 
-export const gotPlace = plain<About>(
+export const gotSpotNotice = plain<About>(
   Essential,
   ({ meet }, at) => [`You're in!`, `You have a spot at ${meet}, ${at}.`],
   ({ meet }, at) => ['Bạn đã có chỗ!', `Hẹn gặp bạn ở ${meet}, ${at}.`],
 );
 
-export const guestGotPlace = plain<OfGuest>(
+export const guestGotSpotNotice = plain<OfGuest>(
   Essential,
   ({ guest, meet }, at) => [`${guest || 'Your guest'} is in!`, `Your guest has a spot at ${meet}, ${at}.`],
   ({ guest, meet }, at) => [`${guest || 'Người đi cùng bạn'} đã có chỗ!`, `${meet}, ${at}`],
 );
 
-export const guestPutToWait = plain<OfGuest>(
+export const guestWaitlistedNotice = plain<OfGuest>(
   Essential,
   ({ guest, meet }, at) => [
     `${guest || 'Your guest'} is on the waitlist`,
@@ -139,7 +139,7 @@ export const guestPutToWait = plain<OfGuest>(
   ],
 );
 
-export const guestNotInMeet = plain<OfGuest>(
+export const guestNotInMeetNotice = plain<OfGuest>(
   Essential,
   ({ guest, meet }, at) => [
     `No spot for ${guest || 'your guest'} this time`,
@@ -151,7 +151,7 @@ export const guestNotInMeet = plain<OfGuest>(
   ],
 );
 
-export const namedCollector = plain<About>(
+export const newCollectorNotice = plain<About>(
   Essential,
   ({ meet }, at) => [
     `You collect the fees for ${meet}`,
@@ -163,25 +163,25 @@ export const namedCollector = plain<About>(
   ],
 );
 
-export const putToWait = plain<About>(
+export const waitlistedNotice = plain<About>(
   Essential,
   ({ meet }, at) => [`You're on the waitlist`, `${meet}, ${at}. We'll tell you when a spot opens up.`],
   ({ meet }, at) => ['Bạn đang trong danh sách chờ', `${meet}, ${at}. Có chỗ trống là bạn được báo ngay.`],
 );
 
-export const notInMeet = plain<About>(
+export const notInMeetNotice = plain<About>(
   Essential,
   ({ meet }, at) => ['No spot this time', `${meet}, ${at}. The host took you off the list.`],
   ({ meet }, at) => ['Lần này chưa có chỗ', `${meet}, ${at}: người tổ chức đã đưa bạn ra khỏi danh sách.`],
 );
 
-export const movedMeet = plain<About>(
+export const rescheduledMeetNotice = plain<About>(
   Essential,
   ({ meet }, at) => [`${meet} has a new time`, `It now starts ${at}.`],
   ({ meet }, at) => [`${meet} đổi giờ`, `Giờ mới: ${at}.`],
 );
 
-export const relocatedMeet = plain<About & { place: string | null }>(
+export const relocatedMeetNotice = plain<About & { place: string | null }>(
   Essential,
   ({ meet, place }, at) => [
     `${meet} has moved`,
@@ -193,13 +193,13 @@ export const relocatedMeet = plain<About & { place: string | null }>(
   ],
 );
 
-export const changedFee = plain<About>(
+export const changedFeeNotice = plain<About>(
   Essential,
   ({ meet }, at) => [`${meet} has a new fee`, `Take a look before ${at}.`],
   ({ meet }, at) => [`${meet} đổi phí`, `Bạn xem lại trước ${at} nhé.`],
 );
 
-export const cancelledMeet = plain<By>(
+export const cancelledMeetNotice = plain<By>(
   Essential,
   ({ by, meet }, at) => [`${meet} was canceled`, `${by} canceled the meet on ${at}.`],
   ({ by, meet }, at) => [`${meet} bị hủy`, `${by} đã hủy buổi chơi: ${at}.`],

@@ -29,11 +29,11 @@ import { competitionSaved, matchChanged } from '../hooks.ts';
 import { grantPodiumAwards } from '../integrations/awards.ts';
 import {
   aboutCompetition,
-  cancelledCompetition,
-  endedCompetition,
-  publishedCompetition,
-  restartedCompetition,
-  startedCompetition,
+  cancelledCompetitionNotice,
+  endedCompetitionNotice,
+  publishedCompetitionNotice,
+  restartedCompetitionNotice,
+  startedCompetitionNotice,
 } from '../notices.ts';
 import { isAdminOf, isConfirmed, isUser, membersFor } from '../people.ts';
 import { ALL_STAGES, settle } from '../matches/settle.ts';
@@ -77,7 +77,7 @@ function openRegistration(competition: Competition, by: User): void {
   postInChat(chat, ChannelSystemEvent.CompetitionPublished, null, by.id);
   const club = clubs.get(competition.references[0]?.reference_id ?? 0);
   const about = { ...aboutCompetition(competition), club: club?.name ?? '' };
-  if (club) notify(membersFor(competition), publishedCompetition, about, by.id);
+  if (club) notify(membersFor(competition), publishedCompetitionNotice, about, by.id);
 }
 
 function start(competition: Competition, by: User): void {
@@ -93,18 +93,18 @@ function start(competition: Competition, by: User): void {
       teams.patch(team.id, { status, group: null, seed: 0 });
     }
   moveTo(competition, Status.Started);
-  notify(peopleIn(competition), startedCompetition, aboutCompetition(competition), by.id);
+  notify(peopleIn(competition), startedCompetitionNotice, aboutCompetition(competition), by.id);
 }
 
 function end(competition: Competition, by: User): void {
   moveTo(competition, Status.Ended, { end_datetime: clock.now() });
-  notify(peopleIn(competition), endedCompetition, aboutCompetition(competition), by.id);
+  notify(peopleIn(competition), endedCompetitionNotice, aboutCompetition(competition), by.id);
 }
 
 function cancel(competition: Competition, by: User, message: string): void {
   moveTo(competition, Status.Cancelled);
   const about = { ...aboutCompetition(competition), by: by.name, message };
-  notify(peopleIn(competition), cancelledCompetition, about, by.id);
+  notify(peopleIn(competition), cancelledCompetitionNotice, about, by.id);
 }
 
 const plannedEnd = ({ start_datetime, duration }: Competition) => start_datetime + duration;
@@ -147,7 +147,7 @@ export function restart(call: Call): void {
   settle(competition.id, { reset: ALL_STAGES });
   const open = moveTo(competition, Status.Open, { lock_registration: false });
   settle(competition.id);
-  notify(peopleIn(competition), restartedCompetition, aboutCompetition(competition), call.viewer.id);
+  notify(peopleIn(competition), restartedCompetitionNotice, aboutCompetition(competition), call.viewer.id);
   competitionSaved.emit(open, competition);
   publishCompetition(open, [], competition);
 }

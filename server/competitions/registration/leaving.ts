@@ -13,7 +13,7 @@ import { notify } from '../../core/live/notify.ts';
 import { otherAdminOf } from '../../groups/index.ts';
 import { cancelCompetition } from '../editing/lifecycle.ts';
 import { settle } from '../matches/settle.ts';
-import { aboutCompetition, tookOverCompetition } from '../notices.ts';
+import { aboutCompetition, tookOverCompetitionNotice } from '../notices.ts';
 import { adminsOf, isApproved, isOver, isUser, membershipsOf, participantOf } from '../people.ts';
 import {
   COMPETITION,
@@ -48,7 +48,7 @@ function handOver(competition: Competition, user: User): boolean {
   const successor = successorOf(competition, user.id);
   if (successor == null) return false;
   makeAdmin(competition, successor);
-  notify([successor], tookOverCompetition, { ...aboutCompetition(competition), by: user.name }, null);
+  notify([successor], tookOverCompetitionNotice, { ...aboutCompetition(competition), by: user.name }, null);
   return true;
 }
 

@@ -17,7 +17,12 @@ import { given } from '../../meets/index.ts';
 import { existingCompetition, requireVisibleCompetition, visibleCompetition, teamIn } from '../access.ts';
 import { checkEntry } from './admission.ts';
 import { addParticipant, dropParticipant, peopleChanged, recordConsent } from './participantChanges.ts';
-import { aboutCompetition, askedToJoinTeam, inTeam, invitedToTeam } from '../notices.ts';
+import {
+  aboutCompetition,
+  askedToJoinTeamNotice,
+  joinedTeamNotice,
+  invitedToTeamNotice,
+} from '../notices.ts';
 import {
   isAdminOf,
   isApproved,
@@ -100,14 +105,14 @@ function notifyOfStatus(
   status: Status,
 ): void {
   const about = { ...aboutCompetition(competition), by: viewer.name, team: team.name ?? '' };
-  if (status === Invited) notifyInvited([reference_id!], invitedToTeam, about, viewer.id);
-  if (status === Approved) notify([reference_id!], inTeam, about, viewer.id);
+  if (status === Invited) notifyInvited([reference_id!], invitedToTeamNotice, about, viewer.id);
+  if (status === Approved) notify([reference_id!], joinedTeamNotice, about, viewer.id);
   if (status !== Requested) return;
   const captains = membersIn(team.id).filter((member) => member.is_captain);
   const people = participants.all(captains.map((member) => member.competition_participant_id));
   notify(
     people.flatMap((captain) => captain.reference_id ?? []),
-    askedToJoinTeam,
+    askedToJoinTeamNotice,
     about,
     viewer.id,
   );

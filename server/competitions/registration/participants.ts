@@ -32,11 +32,11 @@ import {
 } from './participantChanges.ts';
 import {
   aboutCompetition,
-  askedToWatch,
-  invitedToCompetition,
-  joinedCompetition,
-  letInCompetition,
-  newStaff,
+  askedToWatchNotice,
+  invitedToCompetitionNotice,
+  joinedCompetitionNotice,
+  letIntoCompetitionNotice,
+  newStaffNotice,
 } from '../notices.ts';
 import {
   adminsOf,
@@ -178,11 +178,11 @@ function notifyOfAnswer(
 ): void {
   if (before?.status === now.status && before.role === now.role) return;
   const about = { ...aboutCompetition(competition), by: by.name };
-  if (now.status === Requested) notifyAdmins(competition, askedToWatch, about, by.id);
+  if (now.status === Requested) notifyAdmins(competition, askedToWatchNotice, about, by.id);
   else if (now.status === Approved && now.role !== Role.Spectator)
     notifyAdmins(
       competition,
-      joinedCompetition,
+      joinedCompetitionNotice,
       { ...about, isFreeAgent: now.role === Role.FreeAgent },
       by.id,
     );
@@ -229,8 +229,8 @@ function invite(competition: Competition, userId: Id, { viewer, input }: Call): 
   const change = { role, status, is_invited_by_admin: status === Invited, ...(notes && { notes }) };
   const about = aboutCompetition(competition);
   if (status === Invited)
-    notifyInvited([userId], invitedToCompetition, { ...about, by: viewer.name }, viewer.id);
-  else notify([userId], letInCompetition, about, viewer.id);
+    notifyInvited([userId], invitedToCompetitionNotice, { ...about, by: viewer.name }, viewer.id);
+  else notify([userId], letIntoCompetitionNotice, about, viewer.id);
   if (held) return changeParticipant(held, change);
   const is_unasked = !mayAdd && !mayAddDirectly(competition, userId, viewer);
   return addParticipant(competition, { reference_id: userId, is_unasked, ...change });
@@ -270,8 +270,8 @@ function decide(competition: Competition, participant: Participant, { viewer, in
     const about = { ...aboutCompetition(competition), by: viewer.name };
     const isStaff = ({ is_admin, is_referee }: Participant) => is_admin || is_referee;
     const userId = [changed.reference_id!];
-    if (isStaff(changed) && !isStaff(participant)) notify(userId, newStaff, about, viewer.id);
-    else if (!isApproved(participant)) notify(userId, letInCompetition, about, viewer.id);
+    if (isStaff(changed) && !isStaff(participant)) notify(userId, newStaffNotice, about, viewer.id);
+    else if (!isApproved(participant)) notify(userId, letIntoCompetitionNotice, about, viewer.id);
   }
   return changed;
 }
@@ -345,7 +345,7 @@ export function swap(call: Call): Participant {
   for (const match of matchesOf(competition.id))
     if (member && [match.team1_id, match.team2_id].includes(member.team_id))
       matchChanged.emit(match.id, competition.id);
-  notify([user.id], letInCompetition, aboutCompetition(competition), call.viewer.id);
+  notify([user.id], letIntoCompetitionNotice, aboutCompetition(competition), call.viewer.id);
   peopleChanged(competition.id);
   return taken;
 }

@@ -10,7 +10,7 @@ import { users } from '../../core/data/users.ts';
 import { areBlocked, need } from '../../core/auth/permissions.ts';
 import { administeredCompetition } from '../access.ts';
 import { addParticipant, changeParticipant, peopleChanged } from './participantChanges.ts';
-import { aboutCompetition, letInCompetition, newStaff } from '../notices.ts';
+import { aboutCompetition, letIntoCompetitionNotice, newStaffNotice } from '../notices.ts';
 import { isApproved, isForSingles, mayAddDirectly, membershipsOf, participantOf } from '../people.ts';
 import { addToRoster, saveMember } from './roster.ts';
 import { teams } from '../stored.ts';
@@ -52,7 +52,7 @@ export function resolve(call: Call): void {
     else saveMember(team, participant.id, { status: wanted });
   }
   const about = { ...aboutCompetition(competition), by: viewer.name };
-  if (isAdmin) notify([user.id], newStaff, about, viewer.id);
-  else if (!held) notify([user.id], letInCompetition, about, viewer.id);
+  if (isAdmin) notify([user.id], newStaffNotice, about, viewer.id);
+  else if (!held) notify([user.id], letIntoCompetitionNotice, about, viewer.id);
   peopleChanged(competition.id);
 }

@@ -17,7 +17,7 @@ import { familyOf, poolsOf } from '../engine/index.ts';
 import { checkEntry } from './admission.ts';
 import { addParticipant, peopleChanged, recordConsent } from './participantChanges.ts';
 import { addMembers } from './members.ts';
-import { aboutCompetition, confirmedTeam, newTeam } from '../notices.ts';
+import { aboutCompetition, confirmedTeamNotice, newTeamNotice } from '../notices.ts';
 import { notifyAdmins } from './participants.ts';
 import {
   isAdminOf,
@@ -87,7 +87,7 @@ export function create(call: Call): Team {
     addToRoster(team, own ?? addParticipant(competition, { reference_id: viewer.id }), { isAdmin });
     recordConsent(competition.id, viewer.id);
     const about = { ...aboutCompetition(competition), by: viewer.name, team: team.name ?? viewer.name };
-    notifyAdmins(competition, newTeam, about, viewer.id);
+    notifyAdmins(competition, newTeamNotice, about, viewer.id);
   }
   addMembers({ competition, team, viewer, isAdmin, isCaptain: !isAdmin }, sent);
   peopleChanged(competition.id);
@@ -146,7 +146,12 @@ export function change(call: Call): Team {
       .filter(isApproved)
       .map((member) => member.competition_participant_id);
     const people = participants.all(ids).flatMap(({ reference_id }) => reference_id ?? []);
-    notify(people, confirmedTeam, { ...aboutCompetition(competition), team: changed.name ?? '' }, viewer.id);
+    notify(
+      people,
+      confirmedTeamNotice,
+      { ...aboutCompetition(competition), team: changed.name ?? '' },
+      viewer.id,
+    );
   }
   peopleChanged(competition.id);
   return teams.get(team.id)!;

@@ -14,7 +14,7 @@ import { outbox } from './outbox.ts';
 import { clock } from '../clock.ts';
 import { users } from '../data/users.ts';
 
-const invited = notice<{ by: string; id: number }>({
+const invitedNotice = notice<{ by: string; id: number }>({
   key: UserNotificationKey.Activities,
   en: ({ by }) => ['Come and play', `${by} invites you`],
   vi: ({ by }) => ['Đi chơi nào', `${by} mời bạn`],
@@ -45,7 +45,7 @@ test('each user is notified once in their language, except the actor, blocked us
   const cy = server.newPerson('Cy');
   await cy.post(`/users/${cy.id}/relations`, { type: UserRelationsType.Block, target_user_id: ana.id });
   const dan = server.newPerson('Dan', { status: UserStatus.Blocked });
-  notify([ana.id, bo.id, bo.id, cy.id, dan.id], invited, { by: 'Ana', id: 5 }, ana.id);
+  notify([ana.id, bo.id, bo.id, cy.id, dan.id], invitedNotice, { by: 'Ana', id: 5 }, ana.id);
   expect(notices.where({ reference_type: NotificationReferenceType.Meet, reference_id: '5' })).toMatchObject([
     {
       user_id: bo.id,
@@ -65,7 +65,7 @@ test("a push reaches the device's stream and increments its badge, unless the ca
     reply.on('data', (piece) => (text += piece)),
   );
   await new Promise((resolve) => stream.once('response', resolve));
-  const tell = (id: number) => notify([ana.id], invited, { by: 'Bo', id }, bo.id);
+  const tell = (id: number) => notify([ana.id], invitedNotice, { by: 'Bo', id }, bo.id);
   tell(1);
   tell(2);
   await ana.del(`/users/${ana.id}/notifications/activities`);
@@ -89,7 +89,7 @@ test("a push reaches the device's stream and increments its badge, unless the ca
 test('a notification replaces an unread one that says the same', () => {
   const tell = (key: UserNotificationKey, by: string) => {
     clock.set(clock.nowMs() + 1000);
-    notify([bo.id], { ...invited, key }, { by, id: 5 }, ana.id);
+    notify([bo.id], { ...invitedNotice, key }, { by, id: 5 }, ana.id);
   };
   const pushes = () => outbox.count({ kind: 'push' });
   const before = pushes();
@@ -115,7 +115,7 @@ test("the last push about a meet says what is true: Ben joins, can't make it and
 test('one user notifies another only so often a day, however much the texts differ', () => {
   const [cy, dan] = [server.newPerson('Cy'), server.newPerson('Dan')];
   const tell = (by: Client, times: number) => {
-    for (let id = 0; id < times; id++) notify([cy.id], invited, { by: `${by.id}, ${id}`, id }, by.id);
+    for (let id = 0; id < times; id++) notify([cy.id], invitedNotice, { by: `${by.id}, ${id}`, id }, by.id);
     return notices.count({ user_id: cy.id });
   };
   expect(tell(ana, MOST_NOTIFICATIONS + 5)).toBe(MOST_NOTIFICATIONS);
@@ -128,7 +128,7 @@ test('one user notifies another only so often a day, however much the texts diff
 test('somebody who cancels a whole season reaches everybody', () => {
   const [host, player] = [server.newPerson('Host'), server.newPerson('Player')];
   const season = MOST_NOTIFICATIONS + 10;
-  const cancelled = { ...invited, key: UserNotificationKey.Essential };
+  const cancelled = { ...invitedNotice, key: UserNotificationKey.Essential };
   for (let id = 0; id < season; id++) notify([player.id], cancelled, { by: 'Host', id }, host.id);
   expect(notices.count({ user_id: player.id })).toBe(season);
 });

@@ -38,7 +38,7 @@ export const notices = collection<NoticeDocument>('notices', {
 
 type Words = readonly [title: string, body: string];
 
-/** A notification type: `export const invited = notice<{ name: string; meet_id: number }>({ … })`. */
+/** A notification type: `export const invitedNotice = notice<{ name: string; meet_id: number }>({ … })`. */
 export interface Notice<Data> {
   /** The setting that disables its push. It still appears in the in-app list. */
   key: UserNotificationKey;

@@ -22,7 +22,7 @@ import { meetEvent } from '../hooks.ts';
 import { membersFor } from '../clubs.ts';
 import { settle } from '../changes.ts';
 import { newEntry } from '../participants/newEntry.ts';
-import { aboutMeet, invitedToMeet, newClubMeet } from '../notices.ts';
+import { aboutMeet, invitedToMeetNotice, newClubMeetNotice } from '../notices.ts';
 import { idsOf, peopleOf } from '../participants/people.ts';
 import type { EntryChange } from '../rules/entries.ts';
 import { bringerOf } from '../rules/spots.ts';
@@ -152,11 +152,11 @@ export function announce(meet: Meet, by: User | null, told: ReadonlySet<Id> = ne
   const club = clubs.get(meet.groups[0]?.groupId ?? 0);
   const known = new Set([...idsOf(peopleOf(meet)), ...told]);
   const members = membersFor(meet.groups).filter((id) => !known.has(id));
-  if (club) notify(members, newClubMeet, { ...aboutMeet(meet), club: club.name }, by?.id ?? null);
+  if (club) notify(members, newClubMeetNotice, { ...aboutMeet(meet), club: club.name }, by?.id ?? null);
 }
 
 export function invite(meet: Meet, people: Iterable<Id>, by: User): void {
-  notifyInvited(people, invitedToMeet, { ...aboutMeet(meet), by: by.name }, by.id);
+  notifyInvited(people, invitedToMeetNotice, { ...aboutMeet(meet), by: by.name }, by.id);
 }
 
 /** A listing advertises a meet run by a third party. Staff with ManageListings may edit and delete it. */

@@ -19,7 +19,13 @@ import { isInClubOf, membersFor } from '../clubs.ts';
 import { announce, createMeet, invite, newcomer, type NewMeet } from './create.ts';
 import { changeMeet, notifyNewCollector } from '../changes.ts';
 import { locationRecord } from './locations.ts';
-import { aboutMeet, changedFee, movedMeet, namedHost, relocatedMeet } from '../notices.ts';
+import {
+  aboutMeet,
+  changedFeeNotice,
+  rescheduledMeetNotice,
+  newHostNotice,
+  relocatedMeetNotice,
+} from '../notices.ts';
 import { hostsOf, idsOf, isHostOf, peopleOf } from '../participants/people.ts';
 import { entryIn, type EntryChange } from '../rules/entries.ts';
 import { isInPast, timesOf } from '../rules/times.ts';
@@ -93,7 +99,8 @@ export function createMeets(by: User, input: Input): Meet {
   if (meet.participants!.length * (Math.max(0, repeats) + 1) > MOST_NEW_ENTRIES) throw invalid('too_many');
   const first = createMeet(meet, { by, silent });
   invite(first, invitedIn(first), by);
-  if (!isHostOf(first, by)) notify(hostsOf(first), namedHost, { ...aboutMeet(first), by: by.name }, by.id);
+  if (!isHostOf(first, by))
+    notify(hostsOf(first), newHostNotice, { ...aboutMeet(first), by: by.name }, by.id);
   notifyNewCollector(first, null, by.id);
   for (let week = 1; week <= repeats; week++)
     createMeet(
@@ -174,16 +181,16 @@ export function notifyOfChanges(
   const about = aboutMeet(meet);
   if (meet.start_datetime !== before.start_datetime) {
     meetEvent.emit(meet, 'meet.updated_time', by);
-    if (!silent) notify(players, movedMeet, about, by.id);
+    if (!silent) notify(players, rescheduledMeetNotice, about, by.id);
   }
   if (meet.location_id !== before.location_id) {
     meetEvent.emit(meet, 'meet.updated_location', by);
     const place = locationRecord(meet.location_id)?.name ?? null;
-    if (!silent) notify(players, relocatedMeet, { ...about, place }, by.id);
+    if (!silent) notify(players, relocatedMeetNotice, { ...about, place }, by.id);
   }
   if (meet.fee_amount !== before.fee_amount || meet.fee_type !== before.fee_type) {
     meetEvent.emit(meet, 'meet.updated_fee', by);
-    if (!silent) notify(players, changedFee, about, by.id);
+    if (!silent) notify(players, changedFeeNotice, about, by.id);
   }
   if (!silent) announceToNew(meet, before, by);
 }

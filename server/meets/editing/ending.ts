@@ -11,7 +11,7 @@ import type { User } from '../../core/data/users.ts';
 import { meetDeleted, meetEvent } from '../hooks.ts';
 import { changeMeet, forgetDue } from '../changes.ts';
 import { matchesOf } from '../matches/stored.ts';
-import { aboutMeet, cancelledMeet } from '../notices.ts';
+import { aboutMeet, cancelledMeetNotice } from '../notices.ts';
 import { idsOf, peopleOf } from '../participants/people.ts';
 import { MEET, meets, noteClubsOf, type Meet } from '../stored.ts';
 import { publishMeet } from '../live.ts';
@@ -23,7 +23,7 @@ export function cancelMeet(meet: Meet, by: User): void {
   });
   meetEvent.emit(cancelled, 'meet.cancelled', by);
   const coming = peopleOf(meet).filter(({ status }) => status !== MeetParticipantStatus.Declined);
-  notify(idsOf(coming), cancelledMeet, { ...aboutMeet(meet), by: by.name }, by.id);
+  notify(idsOf(coming), cancelledMeetNotice, { ...aboutMeet(meet), by: by.name }, by.id);
 }
 
 /** A meet that has matches can't be deleted. */

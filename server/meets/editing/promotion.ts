@@ -22,7 +22,7 @@ import { users, type User } from '../../core/data/users.ts';
 import { blockedFor } from '../../core/auth/permissions.ts';
 import { clubsReachedBy, membersFor } from '../clubs.ts';
 import { changeMeet } from '../changes.ts';
-import { aboutMeet, promotedMeet } from '../notices.ts';
+import { aboutMeet, promotedMeetNotice } from '../notices.ts';
 import { idsOf, peopleOf } from '../participants/people.ts';
 import { freeSpots, isFull } from '../rules/spots.ts';
 import type { Meet } from '../stored.ts';
@@ -79,7 +79,7 @@ export function promoteMeet(meet: Meet, by: User, input: Input): { reach: number
   const about = { ...aboutMeet(promoted), by: by.name, open: freeSpots(promoted) };
   notify(
     reached.map(({ id }) => id),
-    promotedMeet,
+    promotedMeetNotice,
     about,
     by.id,
   );

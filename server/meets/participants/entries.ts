@@ -18,15 +18,15 @@ import { changeMeet } from '../changes.ts';
 import { newEntry } from './newEntry.ts';
 import {
   aboutMeet,
-  askedToJoinMeet,
-  gotPlace,
-  guestGotPlace,
-  guestNotInMeet,
-  guestPutToWait,
-  joinedMeet,
-  leftMeet,
-  notInMeet,
-  putToWait,
+  askedToJoinMeetNotice,
+  gotSpotNotice,
+  guestGotSpotNotice,
+  guestNotInMeetNotice,
+  guestWaitlistedNotice,
+  joinedMeetNotice,
+  leftMeetNotice,
+  notInMeetNotice,
+  waitlistedNotice,
 } from '../notices.ts';
 import { entryOf, guestNameOf, hostsOf, isHostOf } from './people.ts';
 import { byCollector, byPlayer, type EntryChange } from '../rules/entries.ts';
@@ -62,21 +62,22 @@ export function notifyOfAnswer(
   const guest = entry.reference_type === PlusOne ? guestNameOf(entry) : undefined;
   if (isOwnAnswer(entry, by)) {
     const answer = { ...about, by: by.name, ...given({ guest }) };
-    if (entry.status === Approved) notify(hostsOf(meet), joinedMeet, answer, by.id);
-    else if (entry.status === Requested) notify(hostsOf(meet), askedToJoinMeet, answer, by.id);
-    else if (before === Approved && takesNoSpot(entry.status)) notify(hostsOf(meet), leftMeet, answer, by.id);
+    if (entry.status === Approved) notify(hostsOf(meet), joinedMeetNotice, answer, by.id);
+    else if (entry.status === Requested) notify(hostsOf(meet), askedToJoinMeetNotice, answer, by.id);
+    else if (before === Approved && takesNoSpot(entry.status))
+      notify(hostsOf(meet), leftMeetNotice, answer, by.id);
     return;
   }
   if (entry.reference_id == null) return;
   const person = [entry.reference_id];
-  const tell = (decision: typeof gotPlace, aboutGuest: typeof guestGotPlace) =>
+  const tell = (decision: typeof gotSpotNotice, aboutGuest: typeof guestGotSpotNotice) =>
     guest === undefined
       ? notify(person, decision, about, by.id)
       : notify(person, aboutGuest, { ...about, guest }, by.id);
   if (entry.status === Invited) invite(meet, person, by);
-  else if (entry.status === Approved) tell(gotPlace, guestGotPlace);
-  else if (entry.status === Waitlist || entry.status === Hold) tell(putToWait, guestPutToWait);
-  else if (isOut(entry) && before != null && wantsSpot(before)) tell(notInMeet, guestNotInMeet);
+  else if (entry.status === Approved) tell(gotSpotNotice, guestGotSpotNotice);
+  else if (entry.status === Waitlist || entry.status === Hold) tell(waitlistedNotice, guestWaitlistedNotice);
+  else if (isOut(entry) && before != null && wantsSpot(before)) tell(notInMeetNotice, guestNotInMeetNotice);
 }
 
 /** Users only add a listing to their activities. They sign up with its organiser. */

@@ -5,7 +5,7 @@ import type { User } from '../../core/data/users.ts';
 import { notify } from '../../core/live/notify.ts';
 import { changeMeet, setStatus } from '../changes.ts';
 import { cancelMeet } from '../editing/ending.ts';
-import { aboutMeet, tookOverMeet } from '../notices.ts';
+import { aboutMeet, tookOverMeetNotice } from '../notices.ts';
 import { MEET, meets, type Meet, type MeetDocument } from '../stored.ts';
 import { notifyOfAnswer } from './entries.ts';
 import { newEntry } from './newEntry.ts';
@@ -33,7 +33,7 @@ function leaveMeet(meet: Meet, user: User, nextHost: Id | null): void {
     if (isLastHost) makeHost(draft, nextHost!);
     setStatus(entryOf(draft, user.id)!, Declined);
   });
-  if (isLastHost) notify([nextHost!], tookOverMeet, { ...aboutMeet(saved), by: user.name }, null);
+  if (isLastHost) notify([nextHost!], tookOverMeetNotice, { ...aboutMeet(saved), by: user.name }, null);
   notifyOfAnswer(saved, entryOf(saved, user.id)!, own.status, user);
 }
 
