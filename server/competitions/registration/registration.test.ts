@@ -13,6 +13,7 @@ import {
 import { clock } from '../../core/clock.ts';
 import { jobs } from '../../core/jobs.ts';
 import { startServer, type Client } from '../../testing.ts';
+import { competitions, participants, type Competition, type Participant } from '../stored.ts';
 import { load, newCompetition, type Whole } from '../testing.ts';
 
 const { Approved, Declined, Invited, Requested } = Status;
@@ -405,4 +406,47 @@ test('nobody erases their matches by leaving a competition that has ended', asyn
     expect((await admin.put(`${path}/status`, { status })).status).toBe(204);
   expect((await friend.del(`${path}/participants/${id}`)).body.error_code).toBe('over');
   expect((await admin.del(`${path}/participants/${id}`)).status).toBe(204);
+});
+
+const BEFORE: Record<string, Partial<Participant>> = {
+  declined: { status: Declined },
+  asking: { role: Role.Spectator, status: Requested },
+  invited: { status: Invited, is_invited_by_admin: true },
+  spectator: { role: Role.Spectator },
+  player: {},
+  'free agent': { role: Role.FreeAgent },
+  referee: { is_referee: true },
+  admin: { is_admin: true },
+};
+const REFUSED = undefined;
+test.each([
+  // Before,     plays,    watches,   asks to play, asks to watch, plays after registration has closed
+  ['newcomer', Approved, Requested, Requested, Requested, REFUSED],
+  ['declined', Approved, Requested, Requested, Requested, REFUSED],
+  ['asking', Approved, Requested, Requested, Requested, REFUSED],
+  ['invited', Approved, Approved, Requested, Requested, Approved],
+  ['spectator', Approved, Approved, Approved, Approved, REFUSED],
+  ['player', Approved, Requested, Approved, Requested, Approved],
+  ['free agent', Approved, Requested, Approved, Requested, Approved],
+  ['referee', Approved, Approved, Approved, Approved, Approved],
+  ['admin', Approved, Approved, Approved, Approved, Approved],
+])("what a user's own answer makes of them: %s", async (before, ...after) => {
+  const competition = await newCompetition(admin, roundRobin);
+  const becomes = async (role: Role, status: Status, about: Partial<Competition> = {}) => {
+    const person = server.newPerson('Dao');
+    const held = BEFORE[before];
+    if (held) participants.patch((await enter(person, competition, {})).id, held);
+    competitions.patch(competition.id, about);
+    return (await enter(person, competition, { role, status })).status;
+  };
+  expect([
+    await becomes(Role.Player, Approved),
+    await becomes(Role.Spectator, Approved),
+    await becomes(Role.Player, Requested),
+    await becomes(Role.Spectator, Requested),
+    await becomes(Role.Player, Approved, { lock_registration: true }),
+  ]).toEqual(after);
+  competitions.patch(competition.id, { lock_registration: false });
+  expect(await becomes(Role.Spectator, Approved, { auto_approve_spectators: true })).toBe(Approved);
+  expect(await becomes(Role.Spectator, Declined)).toBe(Declined);
 });
