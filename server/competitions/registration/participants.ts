@@ -51,6 +51,7 @@ import {
   maxTeamSize,
 } from '../people.ts';
 import { isLastInDraw, leave, membersIn } from './roster.ts';
+import { outcomeOf } from './rules.ts';
 import {
   COMPETITION,
   matchesOf,
@@ -123,40 +124,31 @@ function checkLeaving(competition: Competition, { id }: Participant): void {
   if (member && competition.status === CompetitionStatus.Ended) throw conflict('over');
 }
 
-/** Applies a user's change to their own participation. */
-function answer(
-  competition: Competition,
-  viewer: User,
-  { role: asked, status: wanted, notes }: Answer,
-): Participant {
-  if (wanted != null && wanted !== Declined) recordConsent(competition.id, viewer.id);
+function decline(competition: Competition, viewer: User, change: Partial<Participant>): Participant {
   const own = participantOf(competition.id, viewer.id);
-  const role = asked ?? own?.role ?? Role.Player;
-  const status = wanted ?? own?.status ?? Approved;
-  const said = { role, ...(notes !== undefined && { notes }) };
-  if (status === Declined) {
-    const declined = { ...said, role: Role.Player, status };
-    if (!own) return addParticipant(competition, { reference_id: viewer.id, is_unasked: true, ...declined });
-    checkLeaving(competition, own);
-    const left = changeParticipant(own, declined);
-    leaveTeams(own, left, false);
-    return left;
-  }
+  const declined = { ...change, status: Declined };
+  if (!own) return addParticipant(competition, { reference_id: viewer.id, is_unasked: true, ...declined });
+  checkLeaving(competition, own);
+  const left = changeParticipant(own, declined);
+  leaveTeams(own, left, false);
+  return left;
+}
 
-  const isIn = own != null && isApproved(own);
-  const isNew = !isIn || (own.role === Role.Spectator && role !== Role.Spectator);
-  if (isNew) checkEntry(competition, viewer, role);
-  const isLetIn =
-    role !== Role.Spectator ||
-    own?.status === Invited ||
-    (isIn && (own.role === Role.Spectator || own.is_referee)) ||
-    competition.auto_approve_spectators ||
-    isAdminOf(competition, viewer);
-  const change = { ...said, status: isLetIn && (isIn || status === Approved) ? Approved : Requested };
-  if (!own) {
-    recordConsent(competition.id, viewer.id);
-    return addParticipant(competition, { reference_id: viewer.id, ...change });
-  }
+/** Applies a user's change to their own participation. */
+function answer(competition: Competition, viewer: User, { notes, ...asked }: Answer): Participant {
+  const before = participantOf(competition.id, viewer.id);
+  const { role = before?.role ?? Role.Player, status = before?.status ?? Approved } = asked;
+  const said = notes === undefined ? {} : { notes };
+  if (status === Declined) return decline(competition, viewer, said);
+
+  if (asked.status != null || !before) recordConsent(competition.id, viewer.id);
+  const mayWatch = competition.auto_approve_spectators || isAdminOf(competition, viewer);
+  const outcome = outcomeOf(before, { role, status }, mayWatch);
+  if (outcome.isEntry) checkEntry(competition, viewer, role);
+  const change = { ...said, role, status: outcome.status };
+  // Read again, because the consent changes it.
+  const own = participantOf(competition.id, viewer.id);
+  if (!own) return addParticipant(competition, { reference_id: viewer.id, ...change });
   // A single player still needs it to create their team, and a free agent to join the team that invited them.
   const keepsInvitation =
     role === Role.Player ||
