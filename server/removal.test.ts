@@ -9,12 +9,14 @@ import {
   MeetPrivacy,
 } from '../contract/index.ts';
 import { newCompetition } from './competitions/testing.ts';
+import { wasRemoved } from './core/auth/permissions.ts';
 import { sql } from './core/data/db.ts';
 import { notices } from './core/live/notify.ts';
+import { changeMeet } from './meets/index.ts';
 import { answer, newMeet } from './meets/testing.ts';
 import { newClub, startServer, type Client } from './testing.ts';
 
-const { Approved, Declined, Invited, Requested, Spectator } = MeetParticipantStatus;
+const { Approved, Declined, Invited, Maybe, Requested, Spectator } = MeetParticipantStatus;
 const ELIMINATION = { draw_format: CompetitionDrawFormatType.SingleElimination };
 
 let server: Awaited<ReturnType<typeof startServer>>;
@@ -109,6 +111,37 @@ test.each([
   expect(body?.status).not.toBe(Invited);
   expect(notices.where({ user_id: bo.id }).map(({ title }) => title)).toEqual(['Ana invited you to play']);
   expect((await answer(bo, id, Approved)).status).toBe(Approved);
+});
+
+test.each([
+  // Who changes a player's entry to what, and whether a player who was in, or removed before, counts as removed.
+  ['the player', Approved, false, false],
+  ['the player', Maybe, false, true],
+  ['the player', Spectator, false, true],
+  ['the player', Declined, false, true],
+  ['the player', Requested, false, true],
+  ['a host', Approved, false, false],
+  ['a host', Maybe, false, false],
+  ['a host', Invited, false, false],
+  ['a host', Spectator, true, true],
+  ['a host', Declined, true, true],
+  ['a host', Requested, false, true],
+  ['the server', Approved, false, false],
+  ['the server', Declined, false, true],
+])('whether a player is removed, once %s sets the status %i', async (who, status, ...expected) => {
+  const { id } = await newMeet(ana);
+  const by = { 'the player': bo.id, 'a host': ana.id, 'the server': null }[who]!;
+  const set = (changedBy: number | null, to: MeetParticipantStatus) =>
+    changeMeet(id, { by: changedBy }, ({ participants }) => {
+      participants.find(({ reference_id }) => reference_id === bo.id)!.status = to;
+    });
+  await answer(bo, id, Approved);
+  set(by, status);
+  const isRemoved = [wasRemoved(bo.id, 'meet', id)];
+  set(ana.id, Approved);
+  set(ana.id, Declined);
+  set(by, status);
+  expect([...isRemoved, wasRemoved(bo.id, 'meet', id)]).toEqual(expected);
 });
 
 test('what is remembered of former members is deleted with the club, meet or competition', async () => {
