@@ -149,6 +149,9 @@ export type CompetitionMatchParticipantStatus =
 export const CompetitionMediaStatus = CoachMediaStatus;
 export type CompetitionMediaStatus = CoachMediaStatus;
 
+/** The `sort_order` of cover pictures. */
+export const COVER_SLOTS: readonly number[] = [1, 2, 3, 4, 5];
+
 export const CompetitionMediaType = { PrimaryCover: 1, Cover: 2, Media: 3 } as const;
 export type CompetitionMediaType = (typeof CompetitionMediaType)[keyof typeof CompetitionMediaType];
 

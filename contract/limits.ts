@@ -7,8 +7,6 @@ export const LONGEST_SLUG = 60;
 export const MOST_POOLS = 26;
 /** A player's count of one stat in one set. */
 export const MOST_STAT_COUNT = 999;
-/** More players or teams who all meet would make thousands of matches. */
-export const MOST_IN_SINGLES = 64;
 /** Sets of a match, planned or added. */
 export const MOST_SETS = 20;
 /** A meet's planned number of players. */
@@ -21,15 +19,22 @@ export const MOST_MEMBERS_TO_DELETE = 50;
 export const COMMUNITY_PROMOTION_TIME = 36 * 3600;
 /** Messages that one request may load. Whoever was away for weeks may have missed hundreds. */
 export const LONGEST_MESSAGE_PAGE = 200;
+export const MOST_COACH_PICTURES = 5;
 
 /** The longest texts, in characters. Fields accept no more, and the server cuts off what exceeds them. */
 export const MAX_LENGTH = {
-  /** Of a user, club, tag, chat, meet, competition, team or match. */
+  /** Of a user, tag, chat, meet, competition, team or match. */
   name: 100,
-  /** The name of a set, court or stage. */
+  clubName: 60,
+  /** The name of a set or stage. */
   label: 50,
+  courtName: 16,
   jersey: 20,
   teamDescription: 70,
+  awardName: 70,
+  awardDescription: 150,
+  /** What users say about themselves in their profile. */
+  bio: 70,
   /** What free agents tell the captains. */
   playerNotes: 200,
   postTitle: 300,

@@ -238,7 +238,7 @@ test('a reader adds only so many options to a poll', async () => {
 test('awards are few and short, as everybody who lists competitions downloads them', async () => {
   const { id } = await newCompetition(ana, KNOCKOUT);
   const add = (name = 'Best smash') => ana.post('/awards', { competition_id: id, name });
-  expect((await add('x'.repeat(1000))).body.name).toHaveLength(MAX_LENGTH.name);
+  expect((await add('x'.repeat(1000))).body.name).toHaveLength(MAX_LENGTH.awardName);
   for (let i = 1; i < MOST_AWARDS; i++) await add();
   expect(refusal(await add())).toEqual([409, 'too_many_awards']);
 });

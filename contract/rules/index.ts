@@ -8,6 +8,7 @@ export * from './joinGates.ts';
 export * from './clubRights.ts';
 export * from './computedStats.ts';
 export * from './meetStandings.ts';
+export * from './matchGenerator.ts';
 export * from './reactions.ts';
 export * from './competitionEntry.ts';
 export * from './competitionStatus.ts';

@@ -49,7 +49,7 @@ function changesIn(input: Input): Partial<Award> {
   });
   const texts = Object.entries(sent).map(([key, text]) => [
     key,
-    shortText(text, key === 'name' ? MAX_LENGTH.name : MAX_LENGTH.message),
+    shortText(text, key === 'name' ? MAX_LENGTH.awardName : MAX_LENGTH.awardDescription),
   ]);
   return {
     ...Object.fromEntries(texts),

@@ -1,4 +1,11 @@
-import { CoachStatus, communitiesById, MOST_ROWS, sportsById, MAX_LENGTH } from '../../contract/index.ts';
+import {
+  CoachStatus,
+  communitiesById,
+  MOST_COACH_PICTURES,
+  MOST_ROWS,
+  sportsById,
+  MAX_LENGTH,
+} from '../../contract/index.ts';
 import type { Call } from '../core/http/call.ts';
 import { conflict, forbidden, invalid, notFound } from '../core/http/errors.ts';
 import { oneOf, shortText, type Input } from '../core/http/input.ts';
@@ -8,8 +15,8 @@ import { media } from '../media/index.ts';
 import { coachRecord, maySee } from './records.ts';
 import { coaches, type Coach } from './stored.ts';
 
-/** The app allows five, but attaches a replacement before it removes the old picture. */
-const MOST_PICTURES = 6;
+/** The app attaches a replacement before it removes the old picture. */
+const MOST_PICTURES = MOST_COACH_PICTURES + 1;
 
 function existingCoach(call: Call): Coach {
   const coach = coaches.get(call.id());

@@ -63,15 +63,17 @@ function themeIn(input: Input): CompetitionThemeRecord {
     playoffs_stage_name: 'text',
     consolation_stage_name: 'text',
   });
-  const cut = (text: string | null | undefined) =>
-    text == null ? null : (shortLine(text, MAX_LENGTH.label) ?? '');
+  const cut = (text: string | null | undefined, longest: number = MAX_LENGTH.label) =>
+    text == null ? null : (shortLine(text, longest) ?? '');
   const courts = input.raw.sublocation_labels;
   if (courts != null && !Array.isArray(courts)) throw invalid();
   return {
     ...Object.fromEntries(Object.entries(names).map(([key, name]) => [key, cut(name)])),
     // Not read with `texts`, which splits on commas: a court name may contain one.
     ...(courts && {
-      sublocation_labels: atMost(courts, 200).map((court) => cut(new Input({ court }).text('court')) ?? ''),
+      sublocation_labels: atMost(courts, 200).map(
+        (court) => cut(new Input({ court }).text('court'), MAX_LENGTH.courtName) ?? '',
+      ),
     }),
   };
 }

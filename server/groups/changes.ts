@@ -29,7 +29,7 @@ import { setStatus, publishClub } from './memberships.ts';
 import { clubDeleted, clubSaved } from './events.ts';
 
 const READERS: Readers<ClubSettings> = {
-  name: (input, key) => checkedName(input.text(key)),
+  name: (input, key) => checkedName(input.text(key), MAX_LENGTH.clubName),
   description: (input, key) => checkedText(input.text(key)),
   slug: (input, key) => input.text(key) ?? undefined,
   community_id: kept('integer'),

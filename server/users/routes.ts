@@ -1,6 +1,7 @@
 import {
   ErrorCode,
   FeatureFlags,
+  MAX_LENGTH,
   PlayerAgeGroup,
   PlayerGender,
   UserNotificationKey,
@@ -98,7 +99,7 @@ export function usersRoutes(on: Routes): void {
     else
       users.patch(user.id, {
         name,
-        ...(sent.bio !== undefined && { bio: shortText(sent.bio, 2000) }),
+        ...(sent.bio !== undefined && { bio: shortText(sent.bio, MAX_LENGTH.bio) }),
         ...(sent.gender !== undefined && { gender: orNull(PlayerGender, sent.gender) }),
         ...(sent.age_group !== undefined && { age_group: orNull(PlayerAgeGroup, sent.age_group) }),
       });

@@ -113,7 +113,7 @@ const ACCOUNTS: Account[] = [
       [36, 5],
       [6, 4],
     ],
-    bio: 'Pickleball most days, beach volleyball on Thursdays. Captain by accident, happy about it.',
+    bio: 'Pickleball most days, volleyball on Thursdays. Captain by accident.',
   },
   { key: 'blocked', name: 'Boyd Turner', gender: 'M', community: LOS_ANGELES, plays: [[8, 2]], bio: '' },
   { key: 'leaving', name: 'Lea Fontaine', gender: 'F', community: LOS_ANGELES, plays: [[2, 2]], bio: '' },

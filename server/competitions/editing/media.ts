@@ -1,5 +1,6 @@
 import {
   CompetitionMediaType,
+  COVER_SLOTS,
   MOST_PICTURES,
   type CompetitionMediaRecord,
   type MediaItemRecord,
@@ -15,7 +16,6 @@ import { mediaRecords } from '../records.ts';
 import { competitions, type Competition } from '../stored.ts';
 import { publishCompetition } from '../live.ts';
 
-const COVERS = 5;
 const { Media, PrimaryCover } = CompetitionMediaType;
 
 export const items = (competition: Competition): { media: MediaItemRecord[] } => ({
@@ -33,7 +33,7 @@ export function attach(call: Call): CompetitionMediaRecord {
   need(held != null || picture.created_by === call.viewer.id);
   const type = oneOf(CompetitionMediaType, call.input.integer('type'));
   const slot = call.input.integer('sort_order') ?? (type === PrimaryCover ? 1 : null);
-  if (type !== Media && (slot == null || slot < 1 || slot > COVERS)) throw invalid();
+  if (type !== Media && (slot == null || !COVER_SLOTS.includes(slot))) throw invalid();
   const sort_order = type === Media ? null : slot;
   const others = competition.media.filter(
     (each) => each.id !== id && (type === Media || each.sort_order !== sort_order),

@@ -223,9 +223,9 @@ export function small<T>(value: T): T {
 }
 
 /** Validates a user-entered name and normalises its whitespace. */
-export function checkedName(text: string | null | undefined): string {
+export function checkedName(text: string | null | undefined, longest: number = MAX_LENGTH.name): string {
   const name = visibleText(text)?.replace(/\s+/g, ' ');
-  if (!name || name.length > MAX_LENGTH.name) throw invalid();
+  if (!name || name.length > longest) throw invalid();
   return name;
 }
 

@@ -1,16 +1,16 @@
 import {
+  GENERATOR_SIZES,
   MeetMatchGeneratorScheme,
-  MOST_IN_SINGLES,
   type Id,
   type MeetParticipantTeam,
 } from '../../../contract/index.ts';
 import { everyoneOnce } from './everyoneOnce.ts';
 import { ladderRound, type LadderOptions, type PlayedMatch } from './ladder.ts';
 import { packed } from './packing.ts';
-import { FEWEST_FOR_PARTNERS, MOST_FOR_PARTNERS, rotatingPartners } from './partners.ts';
+import { rotatingPartners } from './partners.ts';
 import type { Round } from './plan.ts';
 
-const { LadderRun, PresetTeams, RotatingPartners, Singles } = MeetMatchGeneratorScheme;
+const { LadderRun, RotatingPartners } = MeetMatchGeneratorScheme;
 
 /** A random integer in [0, below). */
 type Random = (below: number) => number;
@@ -22,15 +22,8 @@ export interface GeneratedMatch<Player> {
   sides: [Player[], Player[]];
 }
 
-const LIMITS: Record<MeetMatchGeneratorScheme, [fewest: number, most: number]> = {
-  [RotatingPartners]: [FEWEST_FOR_PARTNERS, MOST_FOR_PARTNERS],
-  [Singles]: [2, MOST_IN_SINGLES],
-  [PresetTeams]: [2, MOST_IN_SINGLES],
-  [LadderRun]: [4, Infinity],
-};
-
 export const canGenerate = (scheme: MeetMatchGeneratorScheme, count: number) =>
-  count >= LIMITS[scheme][0] && count <= LIMITS[scheme][1];
+  count >= GENERATOR_SIZES[scheme].least && count <= GENERATOR_SIZES[scheme].most;
 
 const plans = new Map<string, Round[]>();
 

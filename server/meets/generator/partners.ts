@@ -29,9 +29,6 @@ const NINE = [
   [0o11, 0o22, 0o12, 0o21],
 ];
 
-export const FEWEST_FOR_PARTNERS = 4;
-export const MOST_FOR_PARTNERS = 32;
-
 const plans = new Map<number, Round[]>();
 
 /** Other player counts have no exact schedule, so a good one is found by search. */

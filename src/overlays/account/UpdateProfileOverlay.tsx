@@ -11,8 +11,6 @@ import { ageGroupOptions, genderOptions } from '~/components/players/choices';
 import { Button, OverlayLargeHeader, Text, TextField } from '~/components/ui';
 import { systemAlert } from '~/platform/system-alert';
 
-const LONGEST_BIO = 70;
-
 const USERNAME_TEXTS = {
   free: 'UpdateProfileOverlay:good_to_go',
   taken: 'UpdateProfileOverlay:username_has_been_taken',
@@ -110,7 +108,7 @@ export default class UpdateProfileOverlay extends BaseOverlay {
           placeholder={i18n.s('UpdateProfileOverlay:bio_placeholder')}
           multiline
           numberOfLines={2}
-          maxLength={LONGEST_BIO}
+          maxLength={MAX_LENGTH.bio}
           onFocus={() => (this.isBioFocused = true)}
           onBlur={() => (this.isBioFocused = false)}
           style={styles.bio}
@@ -118,7 +116,7 @@ export default class UpdateProfileOverlay extends BaseOverlay {
         />
         {this.isBioFocused && (
           <Text type="note" italics align="right" style={styles.counter}>
-            {LONGEST_BIO - form.values.userBio.length}
+            {MAX_LENGTH.bio - form.values.userBio.length}
           </Text>
         )}
         <RadioGroup

@@ -29,5 +29,3 @@ export const levelOptions = (sport: Group['sport']): { value: number | null; lab
   { value: null, label: i18n.s('sports:all_levels') },
   ...(sport?.levels.map((level) => ({ value: level.id, label: levelName(sport, level) })) ?? []),
 ];
-
-export const LONGEST_CLUB_NAME = 60;

@@ -1,12 +1,10 @@
-import { MediaContext, MediaStatus } from 'contract';
+import { MediaContext, MediaStatus, MOST_COACH_PICTURES } from 'contract';
 import { observableRef, runInAction, when } from 'mobx';
 import i18n from '~/common/i18n';
 import { BaseComponentModel } from '~/components/base';
 import type { PickedImage } from '~/platform/photos';
 import { CoachMedia } from '~/stores/coaches';
 import { ownCoach } from './ownCoach';
-
-const MAX_PHOTOS = 5;
 
 export interface Slide {
   /** None for a photo that is being added. */
@@ -36,7 +34,7 @@ export class CoachPhotos extends BaseComponentModel {
   }
 
   get mayAdd(): boolean {
-    return this.slides.length < MAX_PHOTOS;
+    return this.slides.length < MOST_COACH_PICTURES;
   }
 
   /** Adds a photo, or replaces the given one. */

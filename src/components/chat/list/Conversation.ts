@@ -1,4 +1,4 @@
-import { ChannelMessageType } from 'contract';
+import { ChannelMessageType, LONGEST_MESSAGE_PAGE } from 'contract';
 import { computed, observable, reaction, runInAction } from 'mobx';
 import { BaseComponentModel } from '~/components/base';
 import { ConnectionStatus } from '~/stores/app';
@@ -7,8 +7,7 @@ import { type Channel, ChannelModelState, type ChannelMessage } from '~/stores/c
 const PAGE = 30;
 /** How many messages beyond the visible ones are prefetched. */
 const AHEAD = 20;
-/** The page size when jumping to an old message; three pages reach 600 messages back. */
-const LONG_PAGE = 200;
+/** How many of the longest pages are loaded to jump to an old message. */
 const LONG_PAGES = 3;
 
 /**
@@ -180,7 +179,7 @@ export class Conversation extends BaseComponentModel {
   async find(messageId: string): Promise<number> {
     const place = () => this.messages.findIndex((message) => message.messageId === messageId);
     for (let page = 0; page < LONG_PAGES && place() < 0 && this.older === 'waiting'; page += 1)
-      await this.loadOlder(LONG_PAGE);
+      await this.loadOlder(LONGEST_MESSAGE_PAGE);
     return place();
   }
 }

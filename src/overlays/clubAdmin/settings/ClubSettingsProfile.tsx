@@ -17,7 +17,7 @@ import {
 import { failureText } from '~/stores/base/failureText';
 import type { Group } from '~/stores/groups';
 import { ClubAdminOverlay } from '../ClubAdminOverlay';
-import { levelOptions, LONGEST_CLUB_NAME } from '../options';
+import { levelOptions } from '../options';
 import { SettingsPane, UpdateButton } from './SettingsPane';
 import { SlugField } from './SlugField';
 
@@ -98,7 +98,7 @@ export default class ClubSettingsProfile extends ClubAdminOverlay {
         <TextField
           label={i18n.s('GroupSettings:club_name')}
           placeholder={i18n.s('GroupSettings:enter_club_name')}
-          maxLength={LONGEST_CLUB_NAME}
+          maxLength={MAX_LENGTH.clubName}
           {...form.text('name')}
           hasError={!name.trim()}
         />

@@ -1,4 +1,4 @@
-import { GroupVisibility } from 'contract';
+import { GroupVisibility, MAX_LENGTH } from 'contract';
 import { StyleSheet, View } from 'react-native';
 import i18n from '~/common/i18n';
 import { Form } from '~/components/forms';
@@ -8,7 +8,7 @@ import type { Group } from '~/stores/groups';
 import { NavigationPushTypes } from '~/stores/navigation';
 import { ClubAdminOverlay } from '../ClubAdminOverlay';
 import { OptionList } from '../OptionList';
-import { LONGEST_CLUB_NAME, visibilityOptions } from '../options';
+import { visibilityOptions } from '../options';
 import { SwitchSetting } from '../SwitchSetting';
 import { SetupStep } from './SetupStep';
 
@@ -55,7 +55,7 @@ export default class ManageGroupNameOverlay extends ClubAdminOverlay<{ context?:
           autoFocus
           aria-label={i18n.s('GroupSettings:club_name')}
           placeholder={i18n.s('common:enter_name')}
-          maxLength={LONGEST_CLUB_NAME}
+          maxLength={MAX_LENGTH.clubName}
           value={form.values.name}
           onChangeText={(name) => form.set({ name })}
           style={styles.name}

@@ -1,3 +1,4 @@
+import { MAX_LENGTH } from 'contract';
 import { observable, observableRef } from 'mobx';
 import { type ComponentRef, createRef } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
@@ -18,8 +19,6 @@ import { Layer } from '~/components/ui/dialogs/Layer';
 import type { Competition } from '~/stores/competitions';
 import { CompetitionOverlay } from './CompetitionOverlay';
 import { courtNames, courtWord } from './courts';
-
-const MAX_LENGTH = 16;
 
 /** Names the courts. Matches refer to a court by its position, so only the last one can be removed. */
 export default class ManageCompetitionSublocations extends CompetitionOverlay {
@@ -75,7 +74,7 @@ export default class ManageCompetitionSublocations extends CompetitionOverlay {
                   <TextInput
                     aria-label={`${word} ${index + 1}`}
                     value={label}
-                    maxLength={MAX_LENGTH}
+                    maxLength={MAX_LENGTH.courtName}
                     autoFocus={label === ''}
                     hasError={!label.trim()}
                     onChangeText={(text) => (this.edited = labels.with(index, text))}

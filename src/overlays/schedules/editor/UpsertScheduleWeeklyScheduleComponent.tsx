@@ -1,3 +1,4 @@
+import { PUBLISH_LEAD_TIMES } from 'contract';
 import { observer } from 'mobx-react-lite';
 import { StyleSheet, View } from 'react-native';
 import i18n from '~/common/i18n';
@@ -15,7 +16,6 @@ import type { ScheduleEditor } from './ScheduleEditor';
 import { WeekdayPicker } from './WeekdayPicker';
 
 const DAY = 86400;
-const PUBLISH_LEAD_TIMES = [14, 7, 6, 5, 4, 3, 2, 1].map((days) => days * DAY);
 
 function leadTimeText(seconds: number): string {
   if (!PUBLISH_LEAD_TIMES.includes(seconds)) return formatPublished(seconds);

@@ -1,3 +1,4 @@
+import { COVER_SLOTS } from 'contract';
 import { observable } from 'mobx';
 import { createRef } from 'react';
 import i18n from '~/common/i18n';
@@ -6,7 +7,7 @@ import { Carousel, type CarouselHandle, Colors } from '~/components/ui';
 import type { ActionSheetOption } from '~/stores/app';
 import type { Competition } from '~/stores/competitions';
 import { CompetitionMediaSlide } from './CompetitionMediaSlide';
-import { COVER_SLOTS, coverIn, visibleSlots } from './covers';
+import { coverIn, visibleSlots } from './covers';
 
 interface Props {
   competition: Competition;

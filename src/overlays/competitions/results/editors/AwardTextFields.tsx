@@ -1,3 +1,4 @@
+import { MAX_LENGTH } from 'contract';
 import type { ComponentProps } from 'react';
 import i18n from '~/common/i18n';
 import { CountedField } from '~/components/forms';
@@ -12,11 +13,11 @@ interface Props {
 
 export const AwardTextFields = ({ name, description }: Props) => (
   <>
-    <CountedField maxLength={70} {...name} />
+    <CountedField maxLength={MAX_LENGTH.awardName} {...name} />
     <CountedField
       label={i18n.s('common:description')}
       placeholder={i18n.s('UpsertCompetitionAwardOverlay:award_description.example')}
-      maxLength={150}
+      maxLength={MAX_LENGTH.awardDescription}
       multiline
       {...description}
     />

@@ -1,9 +1,9 @@
 import {
   CalculatedRankingCriteria,
+  GENERATOR_SIZES,
   MeetMatchGeneratorScheme,
   MeetParticipantTag,
   type MeetParticipantTeam,
-  MOST_IN_SINGLES,
 } from 'contract';
 import { actionBound, computed, observable, observableRef, reaction, runInAction } from 'mobx';
 import i18n from '~/common/i18n';
@@ -14,12 +14,12 @@ import { groupByTeam } from '../sides';
 
 const { LadderRun, PresetTeams, RotatingPartners, Singles } = MeetMatchGeneratorScheme;
 
-/** `perMatch` and `max` count teams for preset teams, and players otherwise. */
+/** `perMatch` counts teams for preset teams, and players otherwise. */
 const FORMATS = [
-  { scheme: RotatingPartners, icon: 'ico-swap', perMatch: 4, max: 32 },
-  { scheme: PresetTeams, icon: 'ico-bibs', perMatch: 2, max: 12 },
-  { scheme: Singles, icon: 'ico-user', perMatch: 2, max: MOST_IN_SINGLES },
-  { scheme: LadderRun, icon: 'ico-podium', perMatch: 4, max: Infinity },
+  { scheme: RotatingPartners, icon: 'ico-swap', perMatch: 4 },
+  { scheme: PresetTeams, icon: 'ico-bibs', perMatch: 2 },
+  { scheme: Singles, icon: 'ico-user', perMatch: 2 },
+  { scheme: LadderRun, icon: 'ico-podium', perMatch: 4 },
 ] as const;
 
 const sharesPlayers = (scheme: MeetMatchGeneratorScheme | null) =>
@@ -75,6 +75,10 @@ export class GenerateMeetMatchesModel {
     return FORMATS.find(({ scheme }) => scheme === this.selectedFormat);
   }
 
+  private get size() {
+    return this.selectedFormat && GENERATOR_SIZES[this.selectedFormat];
+  }
+
   @computed get confirmedParticipants(): MeetParticipant[] {
     return this.meet.approvedParticipants.filter(
       ({ isNoShow, tags }) => !isNoShow && !tags.includes(MeetParticipantTag.Dropper),
@@ -116,12 +120,12 @@ export class GenerateMeetMatchesModel {
   }
 
   get hasEnoughTeams(): boolean {
-    return this.takesEverybody || this.selectedCount >= (this.format?.perMatch ?? Infinity);
+    return this.takesEverybody || this.selectedCount >= (this.size?.least ?? Infinity);
   }
 
   /** The most players or teams that the format takes. */
   get most(): number {
-    return this.format?.max ?? Infinity;
+    return this.size?.most ?? Infinity;
   }
 
   get exceedLimits(): boolean {
