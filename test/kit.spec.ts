@@ -141,9 +141,14 @@ test('the global widgets accept keyboard, touch and file input', async ({ page }
   await expect(page.getByRole('alert')).toBeHidden();
 
   await ask('Prompt');
-  await page.getByRole('alertdialog').getByRole('textbox').fill('Beginners');
+  const score = page.getByRole('alertdialog').getByRole('textbox');
+  const selected = () =>
+    score.evaluate((field: HTMLInputElement) => field.selectionEnd! - field.selectionStart!);
+  await expect.poll(selected).toBe(1);
+  // Correcting 9 to 15 must not give 915.
+  await page.keyboard.type('15');
   await page.keyboard.press('Enter');
-  await expect(answer).toHaveText('save: Beginners');
+  await expect(answer).toHaveText('Score: 15');
 
   await ask('Action sheet');
   await ask('Share');

@@ -7,7 +7,7 @@ import { BaseComponent } from '~/components/base';
 import { Modal, ModalAnchor, Text, TextInput, Touchable } from '~/components/ui';
 import { initialFocus } from '~/components/ui/dialogs/dialogFocus';
 import { setAlertRenderer } from '~/platform/system-alert';
-import type { PromptButton, PromptCallback, PromptOptions, PromptWidget } from '~/stores/app';
+import type { PromptButton, PromptOptions, PromptWidget } from '~/stores/app';
 import { cancelButton, promptTexts } from './promptParts';
 
 const OK: PromptButton = { key: 'OK', text: 'OK', textColor: Colors.BLUE, isDefault: true };
@@ -18,7 +18,7 @@ const FOCUS_DELAY = 500;
  * A centred confirmation dialog. Only its buttons close it; in a browser, Escape and Back press the safe one.
  */
 export class Prompt extends BaseComponent implements PromptWidget {
-  @observableRef accessor question: (PromptOptions & { callback?: PromptCallback }) | null = null;
+  @observableRef accessor question: PromptOptions | null = null;
   private typed?: string;
   private readonly input = createRef<ComponentRef<typeof PlatformInput>>();
 
@@ -42,22 +42,18 @@ export class Prompt extends BaseComponent implements PromptWidget {
     );
   }
 
-  show(options: PromptOptions, callback?: PromptCallback) {
-    this.typed = options.inputText;
-    this.question = { ...options, callback };
-    if (options.includeInput) setTimeout(() => this.input.current?.focus(), FOCUS_DELAY);
+  show(options: PromptOptions) {
+    this.typed = options.input?.value;
+    this.question = options;
+    if (options.input) setTimeout(() => this.input.current?.focus(), FOCUS_DELAY);
   }
 
   /** Reads the prompt's state first, since the button's action may open another prompt. */
-  private press({ key = '', action, delay = 0 }: PromptButton) {
-    const { callback, includeInput } = this.question!;
+  private press({ action, delay = 0 }: PromptButton) {
     const { typed } = this;
     this.typed = undefined;
     this.question = null;
-    setTimeout(() => {
-      action?.(includeInput ? typed : undefined);
-      callback?.(key, typed);
-    }, delay);
+    setTimeout(() => action?.(typed), delay);
   }
 
   private submit(buttons: PromptButton[]) {
@@ -67,7 +63,7 @@ export class Prompt extends BaseComponent implements PromptWidget {
 
   override template() {
     if (!this.question) return null;
-    const { includeInput, inputText, maxLength, numeric, secure, buttons = [OK] } = this.question;
+    const { input, buttons = [OK] } = this.question;
     const { title, body } = promptTexts(this.question);
     const name = title ?? body ?? '';
     const cancel = cancelButton(buttons);
@@ -93,16 +89,17 @@ export class Prompt extends BaseComponent implements PromptWidget {
                 {body}
               </Text>
             )}
-            {includeInput && (
+            {input && (
               <TextInput
                 _ref={this.input}
                 aria-label={name}
-                defaultValue={inputText}
-                maxLength={maxLength}
+                defaultValue={input.value}
+                selectTextOnFocus
+                maxLength={input.maxLength}
                 onChangeText={(text) => (this.typed = text)}
                 onSubmitEditing={() => this.submit(buttons)}
-                secureTextEntry={secure}
-                inputMode={numeric ? 'decimal' : 'text'}
+                secureTextEntry={input.secure}
+                inputMode={input.numeric ? 'decimal' : 'text'}
                 autoCapitalize="none"
                 autoComplete="off"
                 autoCorrect={false}
@@ -114,7 +111,7 @@ export class Prompt extends BaseComponent implements PromptWidget {
             {buttons.map((button, index) => (
               <Touchable
                 key={button.key ?? button.text}
-                {...(button === cancel && !includeInput && initialFocus)}
+                {...(button === cancel && !input && initialFocus)}
                 style={[styles.button, index > 0 && styles.next]}
                 onPress={() => this.press(button)}
               >

@@ -54,16 +54,6 @@ const LeaveAlert = ({ onClose, ...rest }: DialogProps) => (
   />
 );
 
-const CodeAlert = ({ onClose, ...rest }: DialogProps) => (
-  <AlertBox
-    {...rest}
-    showInput
-    onClose={onClose}
-    title={i18n.s('OnboardWelcomeOverlay:have_club_code')}
-    buttons={[{ key: 'ok', text: i18n.s('common:ok'), action: onClose }]}
-  />
-);
-
 const MeetActions = ({ visible, onClose }: DialogProps) => (
   <ActionSheet
     visible={visible}
@@ -111,7 +101,6 @@ const LevelSheet = ({ visible, onClose }: DialogProps) => (
 export const Dialogs = () => (
   <Section title="Dialogs" row>
     <Opener name="AlertBox" dialog={LeaveAlert} />
-    <Opener name="AlertBox with input" dialog={CodeAlert} />
     <Opener name="ActionSheet" dialog={MeetActions} />
     <Opener name="BottomPopup" dialog={Popup} />
     <Opener

@@ -21,15 +21,12 @@ export function Widgets() {
         color: Colors.BLACK,
       }),
     Prompt: () =>
-      ui.prompt(
-        {
-          title: 'Add a tag',
-          body: 'Name the tag',
-          includeInput: true,
-          buttons: [{ key: 'save', text: 'Save', isDefault: true }],
-        },
-        (key, text) => setAnswer(`${key}: ${text}`),
-      ),
+      ui.ask({
+        title: 'Enter the score',
+        value: '9',
+        numeric: true,
+        onAnswer: (text) => setAnswer(`Score: ${text}`),
+      }),
     'Action sheet': () =>
       ui.showActionSheet({
         title: 'This meet',

@@ -2,7 +2,6 @@ import { MeetSportLevelBasis, MeetSportLevelGateType, PICKLEBALL_SPORT_ID, type 
 import i18n from '~/common/i18n';
 import { Option } from '~/components/forms';
 import { levelName } from '~/components/sports/sportNames';
-import { Colors } from '~/components/ui';
 import stores from '~/stores';
 import { levelLabel } from '~/stores/meets/levelLabel';
 import type { ValueProps } from './ActivitySettings';
@@ -14,7 +13,7 @@ interface LevelProps extends ValueProps<number | null> {
 }
 
 /** Non-numeric text clears the bound. */
-function parseRating(text = ''): number | null {
+function parseRating(text: string): number | null {
   const rating = Number(text.replace(',', '.'));
   return Number.isFinite(rating) ? rating : null;
 }
@@ -35,20 +34,11 @@ export function LevelRow({ sport, bound, value, onChange }: LevelProps) {
   }
 
   const askForRating = () =>
-    stores.services.app.ui.prompt({
-      body: bound === 'min' ? i18n.s('common:enter_min_level') : i18n.s('common:enter_max_level'),
-      includeInput: true,
+    stores.services.app.ui.ask({
+      title: bound === 'min' ? i18n.s('common:enter_min_level') : i18n.s('common:enter_max_level'),
       numeric: true,
-      inputText: value ? String(value) : '',
-      buttons: [
-        { key: 'cancel', text: i18n.s('common:cancel'), textColor: Colors.MEDIUMGRAY },
-        {
-          key: 'ok',
-          text: i18n.s('common:ok'),
-          isDefault: true,
-          action: (text) => onChange(parseRating(text)),
-        },
-      ],
+      value: value ? String(value) : '',
+      onAnswer: (text) => onChange(parseRating(text)),
     });
   return <Option icon="ico-chart" title={title} value={summary} action={askForRating} />;
 }

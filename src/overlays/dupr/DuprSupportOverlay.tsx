@@ -52,19 +52,10 @@ export default class DuprSupportOverlay extends BaseOverlay<{ userId?: string }>
   };
 
   private readonly onManualSync = () =>
-    this.ui.prompt({
+    this.ui.ask({
       title: i18n.s('dupr:input_duprId'),
-      includeInput: true,
-      buttons: [
-        { key: 'cancel', text: i18n.s('common:cancel'), textColor: Colors.DARKGRAY },
-        {
-          key: 'send',
-          text: i18n.s(this.hasSyncPermission ? 'common:sync' : 'common:send'),
-          textColor: Colors.BLUE,
-          isDefault: true,
-          action: (duprId) => void (duprId?.trim() && this.sendId(duprId)),
-        },
-      ],
+      yes: i18n.s(this.hasSyncPermission ? 'common:sync' : 'common:send'),
+      onAnswer: (duprId) => duprId && this.sendId(duprId),
     });
 
   /** Staff connects the account; everybody else asks staff to do so. */

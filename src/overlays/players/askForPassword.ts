@@ -1,5 +1,4 @@
 import { SHORTEST_PASSWORD } from 'contract';
-import { Colors } from '~/common/colors';
 import i18n from '~/common/i18n';
 import { systemAlert } from '~/platform/system-alert';
 import stores from '~/stores';
@@ -13,19 +12,11 @@ export function askForPassword(title: string, save: (password: string) => Promis
     await save(password);
     ui.toggleLoader(false);
   };
-  ui.prompt({
+  ui.ask({
     title,
     body: i18n.s('settings:update_password.warning'),
-    includeInput: true,
     secure: true,
-    buttons: [
-      { key: 'cancel', text: i18n.s('common:cancel'), textColor: Colors.DARKGRAY },
-      {
-        key: 'change',
-        text: i18n.s('common:change'),
-        textColor: Colors.BLUE,
-        action: (typed) => void submit(typed?.trim() ?? ''),
-      },
-    ],
+    yes: i18n.s('common:change'),
+    onAnswer: submit,
   });
 }

@@ -16,8 +16,8 @@ import {
   IndicatorTypes,
   type IndicatorWidget,
   type MediaPickerOptions,
-  type PromptCallback,
   type PromptOptions,
+  type TextQuestion,
   type ToastOptions,
 } from './widgets';
 
@@ -46,8 +46,20 @@ export class AppUIServices extends AppWidgets {
     this.toastRef?.show(options, callback, duration);
   }
 
-  prompt(options: PromptOptions, callback?: PromptCallback): void {
-    this.promptRef?.show(options, callback);
+  prompt(options: PromptOptions): void {
+    this.promptRef?.show(options);
+  }
+
+  ask({ title, body, yes, onAnswer, ...input }: TextQuestion): void {
+    const cancel = { key: 'cancel', text: i18n.s('common:cancel'), textColor: Colors.DARKGRAY };
+    const answer = {
+      key: 'answer',
+      text: yes ?? i18n.s('common:ok'),
+      textColor: Colors.BLUE,
+      isDefault: true,
+      action: (typed = '') => void onAnswer(typed.trim()),
+    };
+    this.prompt({ title, body, input, buttons: [cancel, answer] });
   }
 
   confirm({ title, body, yes, no, delay, onConfirm }: Confirmation): void {

@@ -53,17 +53,31 @@ export interface PromptButton {
   delay?: number;
 }
 
-export interface PromptOptions {
-  title?: string;
-  body?: string;
-  includeInput?: boolean;
-  inputText?: string;
+interface PromptInput {
+  /** Selected at first, so that typing replaces it. */
+  value?: string;
   maxLength?: number;
   numeric?: boolean;
   /** Masks the input. */
   secure?: boolean;
+}
+
+export interface PromptOptions {
+  title?: string;
+  body?: string;
+  input?: PromptInput;
   /** Defaults to a single "OK" button. */
   buttons?: PromptButton[];
+}
+
+/** A question that is answered by typing. */
+export interface TextQuestion extends PromptInput {
+  title: string;
+  body?: string;
+  /** The confirm button's label, "OK" by default. */
+  yes?: string;
+  /** Gets the trimmed text, which may be empty. */
+  onAnswer: (text: string) => unknown;
 }
 
 /** A confirmation dialog for an action that is hard to undo. */
@@ -78,10 +92,8 @@ export interface Confirmation {
   onConfirm: () => unknown;
 }
 
-export type PromptCallback = (key: string, inputText?: string) => void;
-
 export interface PromptWidget {
-  show(options: PromptOptions, callback?: PromptCallback): void;
+  show(options: PromptOptions): void;
 }
 
 export interface ActionSheetOption {

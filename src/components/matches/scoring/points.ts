@@ -1,5 +1,4 @@
 import { runInAction } from 'mobx';
-import { Colors } from '~/common/colors';
 import i18n from '~/common/i18n';
 import stores from '~/stores';
 import type { ScoreSet } from '~/stores/competitions/scores/ScoreEntry';
@@ -7,8 +6,8 @@ import type { ScoreSet } from '~/stores/competitions/scores/ScoreEntry';
 export type ScoreField = 'team1Score' | 'team2Score';
 
 /** Scores are whole and never negative. Anything that is not a number counts as 0. */
-export function parsePoints(typed: string | undefined): number {
-  const value = Math.trunc(Number(typed?.replace(',', '.')));
+export function parsePoints(typed: string): number {
+  const value = Math.trunc(Number(typed.replace(',', '.')));
   return Number.isSafeInteger(value) && value > 0 ? value : 0;
 }
 
@@ -28,20 +27,10 @@ export function addPoints(score: ScoreSet, field: ScoreField, delta: number): vo
 }
 
 export function promptForPoints(current: number, onEnter: (points: number) => void): void {
-  stores.services.app.ui.prompt({
+  stores.services.app.ui.ask({
     title: i18n.s('matches:input_score'),
-    includeInput: true,
     numeric: true,
-    inputText: current ? String(current) : '',
-    buttons: [
-      { key: 'cancel', text: i18n.s('common:cancel'), textColor: Colors.DARKGRAY },
-      {
-        key: 'ok',
-        text: i18n.s('common:ok'),
-        textColor: Colors.BLUE,
-        isDefault: true,
-        action: (typed) => onEnter(parsePoints(typed)),
-      },
-    ],
+    value: current ? String(current) : '',
+    onAnswer: (typed) => onEnter(parsePoints(typed)),
   });
 }

@@ -1,10 +1,9 @@
-import { type ReactNode, useState } from 'react';
+import type { ReactNode } from 'react';
 import { Platform, StyleSheet, View } from 'react-native';
 import { Colors } from '~/common/colors';
 import i18n from '~/common/i18n';
 import { scale, window } from '~/common/scaling';
 import { Text } from '../text/Text';
-import { TextInput } from '../inputs/TextInput';
 import { AndroidAlertButtons, HalvedAlertButtons } from './AlertButtons';
 import { Layer } from './Layer';
 
@@ -12,8 +11,7 @@ export interface AlertButton {
   key: string;
   text: string;
   textColor?: string;
-  /** Receives the typed text, if any. */
-  action?: (text?: string) => void;
+  action?: () => void;
 }
 
 interface Props {
@@ -23,10 +21,6 @@ interface Props {
   /** Must be a string on Android. */
   description?: ReactNode;
   buttons: AlertButton[];
-  showInput?: boolean;
-  /** The input's initial value. */
-  valueInput?: string;
-  onSubmit?: (text: string) => void;
 }
 
 const isAndroid = Platform.OS === 'android';
@@ -43,17 +37,7 @@ export const AlertBox = ({ visible, onClose, ...content }: Props) => (
   </Layer>
 );
 
-/** Mounted only while the alert is visible, so that the input resets on each opening. */
-function Box({
-  title,
-  description,
-  buttons,
-  showInput,
-  valueInput,
-  onSubmit,
-}: Omit<Props, 'visible' | 'onClose'>) {
-  const [text, setText] = useState((showInput && valueInput) || '');
-  const press = (button: AlertButton) => (text ? button.action?.(text) : button.action?.());
+function Box({ title, description, buttons }: Omit<Props, 'visible' | 'onClose'>) {
   const align = isAndroid ? 'left' : 'center';
   return (
     <View
@@ -74,26 +58,8 @@ function Box({
         ) : (
           description
         )}
-        {showInput && (
-          <TextInput
-            autoFocus
-            aria-label={title}
-            value={text}
-            onChangeText={setText}
-            onSubmitEditing={() => onSubmit?.(text)}
-            textContentType="username"
-            autoCapitalize="none"
-            enablesReturnKeyAutomatically
-            submitBehavior="blurAndSubmit"
-            style={styles.input}
-          />
-        )}
       </View>
-      {isAndroid ? (
-        <AndroidAlertButtons buttons={buttons} onPress={press} />
-      ) : (
-        <HalvedAlertButtons buttons={buttons} onPress={press} />
-      )}
+      {isAndroid ? <AndroidAlertButtons buttons={buttons} /> : <HalvedAlertButtons buttons={buttons} />}
     </View>
   );
 }
@@ -114,5 +80,4 @@ const styles = StyleSheet.create({
   },
   androidBox: { borderRadius: 0 },
   words: { paddingHorizontal: scale(20), paddingTop: scale(18), paddingBottom: scale(16), gap: scale(4) },
-  input: { marginTop: scale(8), borderColor: Colors.LIGHTGRAY },
 });

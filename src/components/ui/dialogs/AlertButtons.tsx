@@ -7,15 +7,10 @@ import type { AlertButton } from './AlertBox';
 
 interface Props {
   buttons: AlertButton[];
-  /** Calls the button's action with the typed text. */
-  onPress: (button: AlertButton) => void;
 }
 
-/**
- * One or two equal-width buttons below a divider, in the iOS style. Of two buttons, only the right one
- * receives the typed text; the left one cancels.
- */
-export function HalvedAlertButtons({ buttons, onPress }: Props) {
+/** One or two equal-width buttons below a divider, in the iOS style. */
+export function HalvedAlertButtons({ buttons }: Props) {
   if (buttons.length !== 1 && buttons.length !== 2) return null;
   return (
     <View style={styles.halves}>
@@ -23,7 +18,7 @@ export function HalvedAlertButtons({ buttons, onPress }: Props) {
         <Touchable
           key={button.key}
           style={[styles.half, index > 0 && styles.ruled]}
-          onPress={() => (index > 0 ? onPress(button) : button.action?.())}
+          onPress={() => button.action?.()}
         >
           <Text size={15} weight={700} align="center" color={button.textColor ?? Colors.BLUE}>
             {button.text}
@@ -34,10 +29,10 @@ export function HalvedAlertButtons({ buttons, onPress }: Props) {
   );
 }
 
-export const AndroidAlertButtons = ({ buttons, onPress }: Props) => (
+export const AndroidAlertButtons = ({ buttons }: Props) => (
   <View style={styles.row}>
     {buttons.map((button) => (
-      <Touchable key={button.key} style={styles.wordsOnly} onPress={() => onPress(button)}>
+      <Touchable key={button.key} style={styles.wordsOnly} onPress={() => button.action?.()}>
         <Text size={14} weight={700} uppercase color={button.textColor ?? Colors.BLUE}>
           {button.text}
         </Text>

@@ -71,21 +71,12 @@ export class ChatSettingsModel extends BaseComponentModel {
   };
 
   readonly onEditName = () =>
-    this.ui.prompt({
+    this.ui.ask({
       title: i18n.s('channels:chat_settings.change_chat_name'),
-      includeInput: true,
       maxLength: MAX_LENGTH.name,
-      inputText: this.channel.name ?? '',
-      buttons: [
-        { text: i18n.s('common:cancel'), textColor: Colors.DARKGRAY },
-        { text: i18n.s('common:ok'), textColor: Colors.BLUE, isDefault: true, action: this.rename },
-      ],
+      value: this.channel.name ?? '',
+      onAnswer: (name) => name && this.stores.services.channels.updateChannelName(this.channel.id, name),
     });
-
-  private readonly rename = (typed = '') => {
-    const name = typed.trim();
-    if (name) void this.stores.services.channels.updateChannelName(this.channel.id, name);
-  };
 
   readonly onInviteFriend = (onAdded: () => void) =>
     this.stores.services.navigation.post(

@@ -18,25 +18,15 @@ export default class ClubSettingsDupr extends ClubAdminOverlay {
   private unsentId = '';
 
   private askForId(club: Group) {
-    this.stores.services.app.ui.prompt({
+    this.stores.services.app.ui.ask({
       title: i18n.s('GroupSettings:dupr.enter_club_id'),
-      includeInput: true,
-      inputText: this.unsentId,
-      buttons: [
-        { key: 'cancel', text: i18n.s('common:cancel'), textColor: Colors.DARKGRAY },
-        {
-          key: 'send',
-          text: i18n.s('common:send'),
-          textColor: Colors.BLUE,
-          isDefault: true,
-          action: (id = '') => void this.requestLink(club, id),
-        },
-      ],
+      value: this.unsentId,
+      yes: i18n.s('common:send'),
+      onAnswer: (id) => id && this.requestLink(club, id),
     });
   }
 
   private async requestLink({ id, name, refCode }: Group, duprId: string) {
-    if (!duprId.trim()) return;
     const { app, feedback } = this.stores.services;
     const body = `*SYNC DUPR CLUB*\n\n DUPR Club Id: ${duprId} Club: ${name} (code=${refCode}, id=${id}) `;
     app.ui.toggleLoader(true);

@@ -14,24 +14,14 @@ const ROW_HEIGHT = scale(62);
 /** Where admins create, order and delete the tags of their members. */
 export default class GroupTagsOverlay extends ClubSheet {
   private readonly askForName = () =>
-    this.stores.services.app.ui.prompt({
+    this.stores.services.app.ui.ask({
       title: i18n.s('GroupTagsOverlay:placeholder_tag'),
-      includeInput: true,
       maxLength: MAX_LENGTH.name,
-      buttons: [
-        { key: 'cancel', text: i18n.s('common:cancel'), textColor: Colors.DARKGRAY },
-        {
-          key: 'ok',
-          text: i18n.s('common:ok'),
-          isDefault: true,
-          action: (text = '') => this.create(text.trim()),
-        },
-      ],
+      onAnswer: (name) => name && this.create(name),
     });
 
   private create(name: string): void {
     const { app, groups } = this.stores.services;
-    if (!name) return;
     if (this.group?.tags.some(({ tag }) => tag.toLowerCase() === name.toLowerCase()))
       app.ui.prompt({ title: i18n.s('GroupTagsOverlay:tag_existed') });
     else void groups.groupTag.createGroupTag(this.groupId, generateUUID(), name, GroupTagVisibility.All, 1);

@@ -1,5 +1,4 @@
 import { CompetitionScoreType, MAX_LENGTH, MOST_SETS } from 'contract';
-import { Colors } from '~/common/colors';
 import type { APIResponse } from '~/common/http';
 import i18n from '~/common/i18n';
 import { generateUUID } from '~/common/utilities';
@@ -51,21 +50,12 @@ export async function renameSet(set: CompetitionScore, name: string): Promise<AP
 }
 
 export function promptSetName(set: CompetitionScore): void {
-  stores.services.app.ui.prompt({
+  stores.services.app.ui.ask({
     title: i18n.s('matches:edit_set_name'),
-    includeInput: true,
     maxLength: MAX_LENGTH.label,
-    inputText: set.label ?? '',
-    buttons: [
-      { key: 'cancel', text: i18n.s('common:cancel'), textColor: Colors.DARKGRAY },
-      {
-        key: 'save',
-        text: i18n.s('common:save'),
-        textColor: Colors.BLUE,
-        isDefault: true,
-        action: (typed) => void renameSet(set, typed ?? ''),
-      },
-    ],
+    value: set.label ?? '',
+    yes: i18n.s('common:save'),
+    onAnswer: (name) => renameSet(set, name),
   });
 }
 

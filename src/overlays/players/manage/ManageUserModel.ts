@@ -122,17 +122,8 @@ export class ManageUserModel extends BaseComponentModel {
     this.report(response);
   }
 
-  private askForText(title: string, inputText: string, save: (text: string) => Promise<void>): void {
-    const submit = (typed = '') => void (typed.trim() && save(typed.trim()));
-    this.services.app.ui.prompt({
-      title: i18n.s(title),
-      includeInput: true,
-      inputText,
-      buttons: [
-        { key: 'cancel', text: i18n.s('common:cancel'), textColor: Colors.DARKGRAY },
-        { key: 'ok', text: i18n.s('common:ok'), textColor: Colors.BLUE, action: submit },
-      ],
-    });
+  private askForText(title: string, value: string, save: (text: string) => Promise<void>): void {
+    this.services.app.ui.ask({ title: i18n.s(title), value, onAnswer: (text) => text && save(text) });
   }
 
   /** Shows the result as a toast and returns whether it was a success. */

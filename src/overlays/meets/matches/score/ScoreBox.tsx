@@ -16,21 +16,11 @@ interface Props {
 }
 
 function promptForScore(set: SetDraft, side: ScoreSide): void {
-  stores.services.app.ui.prompt({
+  stores.services.app.ui.ask({
     title: i18n.s('matches:input_score'),
-    includeInput: true,
     numeric: true,
-    inputText: String(set[side] ?? ''),
-    buttons: [
-      { key: 'cancel', text: i18n.s('common:cancel'), textColor: Colors.DARKGRAY },
-      {
-        key: 'ok',
-        text: i18n.s('common:ok'),
-        textColor: Colors.BLUE,
-        isDefault: true,
-        action: (typed) => set.enter(side, typed),
-      },
-    ],
+    value: String(set[side] ?? ''),
+    onAnswer: (typed) => set.enter(side, typed),
   });
 }
 

@@ -49,7 +49,7 @@ export class SetDraft {
   }
 
   /** Takes the whole part of what was typed, and 0 for anything that is not a positive number. */
-  enter(side: ScoreSide, typed = ''): void {
+  enter(side: ScoreSide, typed: string): void {
     this[side] = parsePoints(typed);
   }
 }
