@@ -8,7 +8,8 @@ import { notify } from '../core/live/notify.ts';
 import { meetEvent, meetSaved } from './hooks.ts';
 import { aboutMeet, gotSpotNotice, guestGotSpotNotice, newCollectorNotice } from './notices.ts';
 import { guestNameOf, hostsOf, peopleOf } from './participants/people.ts';
-import { bringerOf, hasRole, isOut, promote, statusOfGuest, takesNoSpot, wantsSpot } from './rules/spots.ts';
+import { accessLinkEffect } from './rules/accessLinks.ts';
+import { bringerOf, hasRole, promote, statusOfGuest, wantsSpot } from './rules/spots.ts';
 import {
   MEET,
   meets,
@@ -22,7 +23,7 @@ import {
 import { publishMeet } from './live.ts';
 import { restoreLink, revokeLink } from '../core/auth/permissions.ts';
 
-const { Declined, Requested } = MeetParticipantStatus;
+const { Declined } = MeetParticipantStatus;
 
 const NO_ROLE = { is_host: false, is_coach: false, is_referee: false, is_payment_collector: false };
 
@@ -125,20 +126,17 @@ function linkPeople(meet: Meet, before: Meet | null, by: Id | null): void {
   }
 }
 
-interface Answer {
+interface StatusChange {
   earlier?: MeetParticipantStatus;
   /** Absent once it is deleted. */
   entry?: Entry;
   by: Id | null;
 }
 
-/** Somebody whom a host removed can't use the access link, and has to ask, until a host lets them in. */
-function updateAccessLink(meetId: Id, userId: Id, { earlier, entry, by }: Answer): void {
-  const isOwn = by === userId;
-  if (!entry || isOut(entry)) {
-    if (by != null && !isOwn) revokeLink(userId, MEET, meetId, earlier != null && wantsSpot(earlier));
-  } else if (entry.status !== Requested && !(isOwn && takesNoSpot(entry.status)))
-    restoreLink(userId, MEET, meetId);
+function updateAccessLink(meetId: Id, userId: Id, { earlier, entry, by }: StatusChange): void {
+  const effect = accessLinkEffect(userId, entry, by);
+  if (effect === 'revoke') revokeLink(userId, MEET, meetId, earlier != null && wantsSpot(earlier));
+  else if (effect === 'restore') restoreLink(userId, MEET, meetId);
 }
 
 const ending = jobs.define<Id>('end of a meet', (id) => {
