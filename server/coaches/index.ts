@@ -1,6 +1,6 @@
 import { coachProfileOf } from '../players/index.ts';
 import { coachProfilesOf } from '../users/index.ts';
-import { coachRecord, maySee } from './records.ts';
+import { coachRecord, maySeeCoach } from './records.ts';
 import { coaches } from './stored.ts';
 
 export { coachesRoutes } from './routes.ts';
@@ -10,5 +10,5 @@ coachProfilesOf.implement((user_id) => coaches.where({ user_id }).map(coachRecor
 
 coachProfileOf.implement((user_id, sport_id, viewer) => {
   const coach = coaches.first({ user_id, sport_id });
-  return coach && maySee(viewer, coach) ? coachRecord(coach) : null;
+  return coach && maySeeCoach(viewer, coach) ? coachRecord(coach) : null;
 });

@@ -12,7 +12,7 @@ export const coachRecord = (coach: Coach): CoachRecord => ({
 });
 
 /** An inactive profile is visible only to its owner. */
-export const maySee = (viewer: User, { user_id, status }: Coach): boolean =>
+export const maySeeCoach = (viewer: User, { user_id, status }: Coach): boolean =>
   user_id === viewer.id ||
   (status === CoachStatus.Active &&
     users.get(user_id)!.status === UserStatus.Active &&

@@ -12,7 +12,7 @@ import { oneOf, shortText, type Input } from '../core/http/input.ts';
 import { isSelf, need } from '../core/auth/permissions.ts';
 import type { Routes } from '../core/http/routes.ts';
 import { media } from '../media/index.ts';
-import { coachRecord, maySee } from './records.ts';
+import { coachRecord, maySeeCoach } from './records.ts';
 import { coaches, type Coach } from './stored.ts';
 
 /** The app attaches a replacement before it removes the old picture. */
@@ -56,7 +56,7 @@ function searchCoaches({ input, viewer }: Call) {
       (coach) =>
         !left.has(coach.user_id) &&
         (!homes.length || coach.community_ids.some((id) => homes.includes(id))) &&
-        maySee(viewer, coach),
+        maySeeCoach(viewer, coach),
     )
     .map(coachRecord)
     .toSorted((a, b) => b.last_seen - a.last_seen || a.id - b.id);
@@ -68,7 +68,7 @@ export function coachesRoutes(on: Routes): void {
 
   on.get('/coaches/:id', (call) => {
     const coach = existingCoach(call);
-    need(maySee(call.viewer, coach));
+    need(maySeeCoach(call.viewer, coach));
     return coachRecord(coach);
   });
 

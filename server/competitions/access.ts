@@ -2,7 +2,7 @@ import type { RefusedCompetitionRecord, Uuid } from '../../contract/index.ts';
 import type { Call } from '../core/http/call.ts';
 import { forbidden, notFound } from '../core/http/errors.ts';
 import { need } from '../core/auth/permissions.ts';
-import { isAdminOf, maySee } from './people.ts';
+import { isAdminOf, maySeeCompetition } from './people.ts';
 import {
   competitions,
   matches,
@@ -27,7 +27,7 @@ export function existingCompetition(id: Uuid): Competition {
 }
 
 export function requireVisibleCompetition(call: Call, competition: Competition): Competition {
-  if (!maySee(call.viewer, competition, call.input.text('access_token')))
+  if (!maySeeCompetition(call.viewer, competition, call.input.text('access_token')))
     throw forbidden({ ...publicFields(competition) });
   return competition;
 }

@@ -9,7 +9,14 @@ export { competitionsRoutes } from './routes.ts';
 export { leaveCompetitions } from './registration/leaving.ts';
 export { isRosterHidden } from './hiddenRoster.ts';
 export { seesDraw } from './records.ts';
-export { isAdminOf, isForSingles, maySee, organises, participantOf, tookPart } from './people.ts';
+export {
+  isAdminOf,
+  isForSingles,
+  maySeeCompetition,
+  mayManageMatch,
+  participantOf,
+  tookPart,
+} from './people.ts';
 export { scoreAudienceOf } from './live.ts';
 export { decisionIn, faceOf, isPoolPlay, lineUp, nameOfPlayer, playersOf, sideOf } from './matches/sides.ts';
 export {

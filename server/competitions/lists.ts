@@ -15,7 +15,7 @@ import type { Input } from '../core/http/input.ts';
 import { links } from '../core/data/links.ts';
 import { areBlocked, isSelf } from '../core/auth/permissions.ts';
 import { CLUB } from '../groups/index.ts';
-import { isAdminOf, isForMember, maySee } from './people.ts';
+import { isAdminOf, isForMember, maySeeCompetition } from './people.ts';
 import { competitionRecord } from './records.ts';
 import {
   COMPETITION,
@@ -83,7 +83,7 @@ function found(input: Input, { viewer }: Call): Competition[] {
 
 /** Drafts are listed only for their admins. */
 const isShown = (competition: Competition, { viewer }: Call) =>
-  competition.status === Draft ? isAdminOf(competition, viewer) : maySee(viewer, competition);
+  competition.status === Draft ? isAdminOf(competition, viewer) : maySeeCompetition(viewer, competition);
 
 export function list(call: Call) {
   const { input, viewer } = call;

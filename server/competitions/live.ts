@@ -9,7 +9,7 @@ import { isLive } from '../core/live/broker.ts';
 import { links } from '../core/data/links.ts';
 import { users } from '../core/data/users.ts';
 import { recentViewers, publish } from '../core/live/publish.ts';
-import { maySee, membersFor } from './people.ts';
+import { maySeeCompetition, membersFor } from './people.ts';
 import { COMPETITION, competitions, type Competition, type Match } from './stored.ts';
 
 /** The audience for live updates: all participants and recent viewers. */
@@ -19,7 +19,7 @@ const liveAudienceOf = (id: Uuid): Id[] => [
 
 /** The audience for live updates that contain a score or stats. */
 export const scoreAudienceOf = (id: Uuid): Id[] =>
-  liveAudienceOf(id).filter((userId) => maySee(users.get(userId)!, competitions.get(id)!));
+  liveAudienceOf(id).filter((userId) => maySeeCompetition(users.get(userId)!, competitions.get(id)!));
 
 /** Whether the change is visible in the discovery lists. Drafts never appear there. */
 function affectsLists(competition: Competition, before: Competition | null): boolean {

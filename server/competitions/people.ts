@@ -74,7 +74,7 @@ export const isCaptainOf = (team: Pick<Team, 'id' | 'competition_id'>, user: Pic
 };
 
 /** Whether the user may manage the match: admins, competition referees and this match's referees. */
-export function organises(match: Match, user: User): boolean {
+export function mayManageMatch(match: Match, user: User): boolean {
   const own = participantOf(match.competition_id, user.id);
   if (!own || !isApproved(own)) return false;
   if (own.is_admin || own.is_referee) return true;
@@ -114,7 +114,11 @@ export const membersFor = ({ references }: Pick<Competition, 'references'>): Id[
 ];
 
 /** A draft is visible only to its participants and through its access link. */
-export function maySee(viewer: User, competition: Competition, token: string | null = null): boolean {
+export function maySeeCompetition(
+  viewer: User,
+  competition: Competition,
+  token: string | null = null,
+): boolean {
   const { id, access_token, privacy, status } = competition;
   const isOpen =
     participantOf(id, viewer.id) != null ||

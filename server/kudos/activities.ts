@@ -10,7 +10,7 @@ import {
 } from '../../contract/index.ts';
 import { hook } from '../core/events.ts';
 import type { User } from '../core/data/users.ts';
-import { entryOf, lacksConsent, maySee, meets, peopleOf, type Entry, type Meet } from '../meets/index.ts';
+import { entryOf, lacksConsent, maySeeMeet, meets, peopleOf, type Entry, type Meet } from '../meets/index.ts';
 
 /** The meet or competition data that kudos need. */
 export interface Activity {
@@ -52,7 +52,7 @@ export const playedMeet = (meet: Meet): Activity => ({
     const entry = entryOf(meet, userId);
     return { isPlayer: entry?.status === MeetParticipantStatus.Approved, isHost: entry?.is_host ?? false };
   },
-  maySee: (viewer) => maySee(viewer, meet),
+  maySee: (viewer) => maySeeMeet(viewer, meet),
 });
 
 /** The id is a string even for a meet, whose ids are numeric. */

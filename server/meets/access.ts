@@ -1,7 +1,7 @@
 import type { Call } from '../core/http/call.ts';
 import { forbidden, notFound } from '../core/http/errors.ts';
 import { need } from '../core/auth/permissions.ts';
-import { isHostOf, managesMatches, maySee } from './participants/people.ts';
+import { isHostOf, managesMatches, maySeeMeet } from './participants/people.ts';
 import { publicFields } from './records.ts';
 import { meets, type Meet } from './stored.ts';
 
@@ -13,7 +13,7 @@ export function existingMeet(id: number): Meet {
 
 /** Returns the meet if the viewer may see it. Otherwise throws a 403 with its public fields. */
 export function requireVisibleMeet(call: Call, meet: Meet, token: string | null = null): Meet {
-  if (!maySee(call.viewer, meet, token)) throw forbidden({ ...publicFields(meet) });
+  if (!maySeeMeet(call.viewer, meet, token)) throw forbidden({ ...publicFields(meet) });
   return meet;
 }
 

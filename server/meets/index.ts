@@ -22,7 +22,7 @@ export {
   isHostOf,
   isAddedWithoutConsent,
   managesMatches,
-  maySee,
+  maySeeMeet,
   peopleOf,
 } from './participants/people.ts';
 export { leaveMeets, makeHost } from './participants/leaving.ts';

@@ -4,7 +4,7 @@ import { isLive } from '../core/live/broker.ts';
 import { recentViewers, publish } from '../core/live/publish.ts';
 import { users } from '../core/data/users.ts';
 import { membersFor } from './clubs.ts';
-import { idsOf, maySee, peopleOf } from './participants/people.ts';
+import { idsOf, maySeeMeet, peopleOf } from './participants/people.ts';
 import { isFull } from './rules/spots.ts';
 import { MEET, type Meet } from './stored.ts';
 
@@ -19,7 +19,7 @@ export const liveAudienceOf = (meet: Meet): Id[] => [
 
 /** The audience for live updates that contain a score. */
 export const scoreAudienceOf = (meet: Meet): Id[] =>
-  liveAudienceOf(meet).filter((id) => maySee(users.get(id)!, meet));
+  liveAudienceOf(meet).filter((id) => maySeeMeet(users.get(id)!, meet));
 
 /** Whether the change is visible in the discovery lists. */
 function affectsLists(meet: Meet, before: Meet): boolean {

@@ -7,7 +7,7 @@ import { isSelf, need } from '../core/auth/permissions.ts';
 import { redirect } from '../core/http/reply.ts';
 import type { Routes } from '../core/http/routes.ts';
 import { clubs, clubAccessOrNull } from '../groups/index.ts';
-import { maySee, meetRecord, meets } from '../meets/index.ts';
+import { maySeeMeet, meetRecord, meets } from '../meets/index.ts';
 import { changeStatus, createSchedule, deleteSchedule, leaveSchedule, saveSchedule } from './changes.ts';
 import { clubOf, makeMeet, meetOfWeek, publishSchedule, zoneOf } from './publish.ts';
 import { isScheduleAdmin, maySeeSchedule, ownPart, scheduledMeetRecord, scheduleRecord } from './records.ts';
@@ -60,7 +60,7 @@ function meetsIn(call: Call) {
   const { offset, limit } = input.page(200);
   return meets
     .where({ schedule_id: schedule.id, start_datetime }, { order })
-    .filter((meet) => maySee(viewer, meet))
+    .filter((meet) => maySeeMeet(viewer, meet))
     .slice(offset, offset + limit)
     .map((meet) => scheduledMeetRecord(meet, viewer));
 }

@@ -13,18 +13,13 @@ import {
 } from '../../contract/index.ts';
 import { clubsIn } from '../app/index.ts';
 import { coaches } from '../coaches/index.ts';
-import {
-  competitions,
-  isAdminOf,
-  maySee as maySeeCompetition,
-  participantOf,
-} from '../competitions/index.ts';
+import { competitions, isAdminOf, maySeeCompetition, participantOf } from '../competitions/index.ts';
 import { links } from '../core/data/links.ts';
 import { users, type User } from '../core/data/users.ts';
 import { pictureAddress } from '../core/pictures.ts';
 import { blockedFor } from '../core/auth/permissions.ts';
 import { clubs, clubAccessOrNull } from '../groups/index.ts';
-import { entryOf, isHostOf, maySee, meets } from '../meets/index.ts';
+import { entryOf, isHostOf, maySeeMeet, meets } from '../meets/index.ts';
 import { coachProfileOf } from '../players/index.ts';
 
 export interface Findable {
@@ -149,7 +144,7 @@ const meetKind: Kind = {
   result(id: Id, viewer) {
     const meet = meets.get(id)!;
     const isOff = meet.status === MeetStatus.Cancelled && !entryOf(meet, viewer.id);
-    if (isOff || !maySee(viewer, meet)) return null;
+    if (isOff || !maySeeMeet(viewer, meet)) return null;
     return {
       ...nothing,
       reference_type: Meet,

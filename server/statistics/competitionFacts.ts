@@ -14,7 +14,7 @@ import {
   isPoolPlay,
   isRosterHidden,
   lineUp,
-  maySee,
+  maySeeCompetition,
   nameOfPlayer,
   seesDraw,
   sideOf,
@@ -98,6 +98,8 @@ export function competitionFacts(id: Uuid, rosters?: readonly [Roster, Roster]):
     activity: `competition.${competition.id}`,
     isFinished: isFinished(record) && !match.is_removed,
     isSeenBy: (viewer) =>
-      maySee(viewer, competition) && seesDraw(competition, viewer) && !isRosterHidden(competition, viewer),
+      maySeeCompetition(viewer, competition) &&
+      seesDraw(competition, viewer) &&
+      !isRosterHidden(competition, viewer),
   };
 }

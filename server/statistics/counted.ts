@@ -1,9 +1,9 @@
 import { CompetitionMatchStatus, type Id, type Uuid } from '../../contract/index.ts';
-import { competitionMatches, competitions, maySee as maySeeCompetition } from '../competitions/index.ts';
+import { competitionMatches, competitions, maySeeCompetition } from '../competitions/index.ts';
 import { clock } from '../core/clock.ts';
 import { collection } from '../core/data/db.ts';
 import type { User } from '../core/data/users.ts';
-import { maySee, meetMatches, meets } from '../meets/index.ts';
+import { maySeeMeet, meetMatches, meets } from '../meets/index.ts';
 import { competitionFacts } from './competitionFacts.ts';
 import { entries, type Entry } from './entries.ts';
 import type { Facts, Roster } from './facts.ts';
@@ -30,7 +30,7 @@ export function visibilityCheckFor(viewer: User): (activity: string) => boolean 
   return (activity) => {
     const [, kind, id] = /^(\w+)\.(.+)$/.exec(activity)!;
     const isSeen = () => {
-      if (kind === 'meet') return maySee(viewer, meets.get(Number(id))!);
+      if (kind === 'meet') return maySeeMeet(viewer, meets.get(Number(id))!);
       return maySeeCompetition(viewer, competitions.get(id!)!);
     };
     if (!known.has(activity)) known.set(activity, isSeen());

@@ -12,7 +12,7 @@ import { users } from '../core/data/users.ts';
 import {
   lacksConsent,
   locationRecord,
-  maySee,
+  maySeeMeet,
   meetMatches,
   meets,
   type Entry,
@@ -96,6 +96,6 @@ export function meetFacts(id: Uuid, rosters?: readonly [Roster, Roster]): Facts 
     record,
     activity: `meet.${meet.id}`,
     isFinished: isFinished(record),
-    isSeenBy: (viewer) => maySee(viewer, meet),
+    isSeenBy: (viewer) => maySeeMeet(viewer, meet),
   };
 }

@@ -12,8 +12,8 @@ import {
   competitionMatchOfSet,
   competitionParticipants,
   competitions,
-  maySee as mayOpenCompetition,
-  organises,
+  maySeeCompetition as mayOpenCompetition,
+  mayManageMatch,
 } from '../competitions/index.ts';
 import type { Call } from '../core/http/call.ts';
 import { clock } from '../core/clock.ts';
@@ -22,7 +22,7 @@ import { oneOf } from '../core/http/input.ts';
 import { later, Reply } from '../core/http/reply.ts';
 import { need } from '../core/auth/permissions.ts';
 import { publish } from '../core/live/publish.ts';
-import { matchOfSet, maySee, mayScore, meets } from '../meets/index.ts';
+import { matchOfSet, maySeeMeet, mayScore, meets } from '../meets/index.ts';
 import { statsPicture } from './picture.ts';
 import { addToStat, countsIn, summarised, type StatContext } from './stats.ts';
 
@@ -49,7 +49,7 @@ function inMeet({ viewer, input }: Call, score_id: Uuid) {
 function inCompetition({ viewer, input }: Call, score_id: Uuid) {
   const match = competitionMatchOfSet(score_id);
   if (!match) throw notFound();
-  need(organises(match, viewer));
+  need(mayManageMatch(match, viewer));
   const { competition_id, id: match_id, stage } = match;
   const participant = input.text('context_id') ?? '';
   if (competitionParticipants.get(participant)?.competition_id !== competition_id) throw invalid();
@@ -98,7 +98,7 @@ export function statsSummary({ input, viewer }: Call) {
   const meet = meets.get(input.integer('meet_id') ?? 0);
   const competition = meet ? null : competitions.get(input.text('competition_id') ?? '');
   if (!meet && !competition) throw notFound();
-  need(meet ? maySee(viewer, meet) : mayOpenCompetition(viewer, competition!));
+  need(meet ? maySeeMeet(viewer, meet) : mayOpenCompetition(viewer, competition!));
   const activity = meet ? `meet.${meet.id}` : `competition.${competition!.id}`;
   const { sport_id } = (meet ?? competition)!;
   const stage = stageIn(input.text('competition_stage'));

@@ -19,7 +19,7 @@ import {
 import { users } from '../../core/data/users.ts';
 import { pictureAddress } from '../../core/pictures.ts';
 import { statLineOfTeam } from '../hooks.ts';
-import { isAdminOf, isApproved, isForSingles, maySee } from '../people.ts';
+import { isAdminOf, isApproved, isForSingles, maySeeCompetition } from '../people.ts';
 import { competitions, members, participants, teams, type Competition, type Participant } from '../stored.ts';
 import { publishScopes } from '../live.ts';
 
@@ -81,7 +81,7 @@ awardingCompetition.implement((id) => {
     sport_id,
     community_id,
     isAdmin: (viewer) => isAdminOf(competition, viewer),
-    maySee: (viewer) => maySee(viewer, competition),
+    maySee: (viewer) => maySeeCompetition(viewer, competition),
     winnerOf: (type) => winnerOf(competition, type),
     holders: (recipient) => holders(competition, recipient),
   };

@@ -18,7 +18,7 @@ import {
   nextCompetitionOfClub,
 } from '../../groups/index.ts';
 import { locationRecord } from '../../meets/index.ts';
-import { isAdminOf, isApproved, maySee, ownTeam, participantOf, tookPart } from '../people.ts';
+import { isAdminOf, isApproved, maySeeCompetition, ownTeam, participantOf, tookPart } from '../people.ts';
 import { ownEntryRecord } from '../records.ts';
 import { playersOf, userIdsOf } from '../matches/sides.ts';
 import { competitions, competitionsOfClub, noteClubsOf, teamsOf, type Competition } from '../stored.ts';
@@ -29,7 +29,7 @@ const { Cancelled, Draft, Ended } = CompetitionStatus;
 const hasPassed = ({ status, end_datetime }: Competition) => status === Ended || end_datetime < clock.now();
 
 const isSeenInClub = (competition: Competition, viewer: User) =>
-  competition.status === Draft ? isAdminOf(competition, viewer) : maySee(viewer, competition);
+  competition.status === Draft ? isAdminOf(competition, viewer) : maySeeCompetition(viewer, competition);
 
 function clubRecord(competition: Competition, viewer: User): ClubCompetitionActivityRecord {
   const { id, name, status, privacy, start_datetime, end_datetime, community_id, sport_id } = competition;

@@ -10,7 +10,7 @@ import { ratedMatchOfCompetition } from '../../dupr/index.ts';
 import { clubs, isClubAdmin } from '../../groups/index.ts';
 import { isOfCompetition } from '../../meets/index.ts';
 import { matchChanged } from '../hooks.ts';
-import { adminsOf, isAdminOf, isApproved, maySee, organises } from '../people.ts';
+import { adminsOf, isAdminOf, isApproved, maySeeCompetition, mayManageMatch } from '../people.ts';
 import { lineUp, userIdsOf } from '../matches/sides.ts';
 import {
   COMPETITION,
@@ -27,7 +27,7 @@ import { publishMatch } from '../live.ts';
 
 competitionFeed.implement((id, viewer) => {
   const competition = competitions.get(id);
-  if (!competition || !maySee(viewer, competition)) return null;
+  if (!competition || !maySeeCompetition(viewer, competition)) return null;
   const cover = competition.media.find(({ type }) => type === CompetitionMediaType.PrimaryCover);
   return {
     name: competition.name,
@@ -61,7 +61,7 @@ ratedMatchOfCompetition.implement((id) => {
     hasScores: match!.scores.some((set) => set.team1_score != null && set.team2_score != null),
     starts: competition.start_datetime,
     integrations: match!.integrations,
-    isManagedBy: (viewer) => organises(match!, viewer),
+    isManagedBy: (viewer) => mayManageMatch(match!, viewer),
     isOrganisedBy: (viewer) =>
       isAdminOf(competition, viewer) ||
       competition.references.some(({ reference_id }) => isClubAdmin(viewer, clubs.get(reference_id)!)),

@@ -24,7 +24,7 @@ import {
   isApproved,
   isInCharge,
   isUser,
-  maySee,
+  maySeeCompetition,
   membershipsOf,
   ownTeam,
   participantOf,
@@ -54,7 +54,7 @@ const played = (competition: Competition): Activity => ({
     return came.filter(({ is_unasked }) => !is_unasked).map(({ reference_id }) => reference_id!);
   },
   roleOf: () => ({ isPlayer: true, isHost: false }),
-  maySee: (viewer) => maySee(viewer, competition),
+  maySee: (viewer) => maySeeCompetition(viewer, competition),
 });
 
 playedCompetition.implement((id) => {

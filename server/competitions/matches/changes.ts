@@ -29,7 +29,7 @@ import {
   isResultLocked,
   byId,
 } from '../engine/index.ts';
-import { isAdminOf, isOver, organises } from '../people.ts';
+import { isAdminOf, isOver, mayManageMatch } from '../people.ts';
 import { ALL_STAGES, emptySets, newMatch, settle } from './settle.ts';
 import {
   competitions,
@@ -151,7 +151,7 @@ function withoutResult(competition: Competition, match: Match): Match {
 export function reset(call: Call): void {
   const competition = visibleCompetition(call);
   const match = matchIn(call, competition);
-  need(organises(match, call.viewer));
+  need(mayManageMatch(match, call.viewer));
   if (match.status === Completed) throw conflict('completed');
   saveAndSettle(match, withoutResult(competition, match));
 }

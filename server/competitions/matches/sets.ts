@@ -18,7 +18,7 @@ import { publish } from '../../core/live/publish.ts';
 import { competitionSets, matchOfSet as meetMatchOfSet } from '../../meets/index.ts';
 import { requireVisibleCompetition } from '../access.ts';
 import { matchChanged } from '../hooks.ts';
-import { isCaptainOf, organises } from '../people.ts';
+import { isCaptainOf, mayManageMatch } from '../people.ts';
 import { setRecord } from '../records.ts';
 import { competitions, keepMatch, matches, matchOfSet, members, teams, type Match } from '../stored.ts';
 import { publishMatch, scoreAudienceOf } from '../live.ts';
@@ -34,7 +34,7 @@ function existingMatchOfSet(call: Call): Match {
 }
 
 function checkMayScore(call: Call, match: Match): void {
-  need(organises(match, call.viewer));
+  need(mayManageMatch(match, call.viewer));
   if (match.status === CompetitionMatchStatus.Completed) throw conflict('completed');
 }
 
@@ -123,7 +123,7 @@ export function changeLineUp(call: Call): Frozen<CompetitionScoreRecord> {
   const sides = [match.team1_id, match.team2_id];
   const isOpen = (side: number) => {
     const team = teams.get(sides[side - 1] ?? '');
-    return organises(match, viewer) || (team != null && isCaptainOf(team, viewer));
+    return mayManageMatch(match, viewer) || (team != null && isCaptainOf(team, viewer));
   };
   need(isOpen(1) || isOpen(2));
   const id = call.param('set');

@@ -20,7 +20,7 @@ import {
 import { kudosOf } from '../hooks.ts';
 import { changeMeet } from '../changes.ts';
 import { locationRecord } from '../editing/locations.ts';
-import { entryOf, maySee, peopleOf } from '../participants/people.ts';
+import { entryOf, maySeeMeet, peopleOf } from '../participants/people.ts';
 import { ownEntryRecord } from '../records.ts';
 import { meets, meetsOfClub, type Entry, type Meet } from '../stored.ts';
 
@@ -62,7 +62,7 @@ const isOn = ({ status }: Meet) => status !== MeetStatus.Cancelled;
 
 askedMeets.implement((clubId, viewer, { isPast, min, max, meetTypes, limit }) => {
   const found = meetsOfClub(clubId, { min: min ?? undefined, max: max ?? undefined }).filter(
-    (meet) => (!meetTypes.length || meetTypes.includes(meet.type)) && maySee(viewer, meet),
+    (meet) => (!meetTypes.length || meetTypes.includes(meet.type)) && maySeeMeet(viewer, meet),
   );
   const inOrder = isPast
     ? found.toSorted((a, b) => b.end_datetime - a.end_datetime || a.id - b.id)
@@ -71,7 +71,7 @@ askedMeets.implement((clubId, viewer, { isPast, min, max, meetTypes, limit }) =>
 });
 
 meetCountsOfClub.implement((clubId, viewer) => {
-  const seen = meetsOfClub(clubId).filter((meet) => isOn(meet) && maySee(viewer, meet));
+  const seen = meetsOfClub(clubId).filter((meet) => isOn(meet) && maySeeMeet(viewer, meet));
   const past = seen.filter(({ end_datetime }) => end_datetime < clock.now()).length;
   return { active: seen.length - past, past };
 });
@@ -79,7 +79,7 @@ meetCountsOfClub.implement((clubId, viewer) => {
 nextMeetOfClub.implement((clubId, viewer) => {
   const now = clock.now();
   const [next] = meetsOfClub(clubId, { min: now })
-    .filter((meet) => isOn(meet) && meet.start_datetime >= now && maySee(viewer, meet))
+    .filter((meet) => isOn(meet) && meet.start_datetime >= now && maySeeMeet(viewer, meet))
     .toSorted((a, b) => a.start_datetime - b.start_datetime);
   return next ? { name: next.name, start_datetime: next.start_datetime } : null;
 });

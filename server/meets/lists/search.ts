@@ -19,7 +19,7 @@ import { kilometres } from '../../maps/index.ts';
 import { clubsOf, isForMember } from '../clubs.ts';
 import { chatPicturesOf } from '../hooks.ts';
 import { locationRecord } from '../editing/locations.ts';
-import { entryOf, maySee } from '../participants/people.ts';
+import { entryOf, maySeeMeet } from '../participants/people.ts';
 import { meetRecord, summaryRecord } from '../records.ts';
 import { isFull } from '../rules/spots.ts';
 import { MEET, meets, meetsOfClub, type Meet } from '../stored.ts';
@@ -69,7 +69,7 @@ function open(viewer: User, communityIds: readonly Id[], starts: Bounds, ends: B
   return meets
     .where({ community_id: communities, ...period })
     .filter((meet) => meet.status !== MeetStatus.Cancelled || entryOf(meet, viewer.id) != null)
-    .filter((meet) => maySee(viewer, meet));
+    .filter((meet) => maySeeMeet(viewer, meet));
 }
 
 /** Without a position or a maximum distance, every location matches. */
@@ -117,7 +117,7 @@ function filtered(viewer: User, input: Input): Meet[] {
 function named(viewer: User, input: Input): Meet[] {
   const id = input.integer('meet_id');
   const meet = id == null ? meetByCode(input.text('reference_code') ?? '') : meets.get(id);
-  return meet && maySee(viewer, meet) ? [meet] : [];
+  return meet && maySeeMeet(viewer, meet) ? [meet] : [];
 }
 
 export const meetByCode = (code: string) => meets.first({ reference_code: normaliseCode(code) });
@@ -148,7 +148,7 @@ export const changedMeets = (viewer: User, ids: Iterable<Id>, input: Input) =>
     ids,
     (id: Id): MeetRecord | null => {
       const meet = meets.get(id);
-      return meet && maySee(viewer, meet) ? meetRecord(meet, viewer) : null;
+      return meet && maySeeMeet(viewer, meet) ? meetRecord(meet, viewer) : null;
     },
     (all: readonly Id[]) =>
       input.lightest(all, MOST_LISTED_ENTRIES, (id) => {

@@ -5,7 +5,7 @@ import { need } from '../../core/auth/permissions.ts';
 import type { Routes } from '../../core/http/routes.ts';
 import { publish } from '../../core/live/publish.ts';
 import { matchChanged } from '../hooks.ts';
-import { maySee } from '../participants/people.ts';
+import { maySeeMeet } from '../participants/people.ts';
 import { meets } from '../stored.ts';
 import { liveAudienceOf, scoreAudienceOf } from '../live.ts';
 import { checkSetCount, setIn } from './changes.ts';
@@ -71,7 +71,7 @@ export function setRoutes(on: Routes): void {
   on.get('/competitions/scores/:set', (call) => {
     const match = matchOfSet(call.param('set'));
     if (!match) return competitionSets.read(call);
-    need(maySee(call.viewer, meetOf(match)));
+    need(maySeeMeet(call.viewer, meetOf(match)));
     return [answer(match, call.param('set'))];
   });
 

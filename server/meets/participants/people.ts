@@ -54,7 +54,7 @@ export const managesMatches = (meet: Meet, user: User) => {
   return own != null && hasRole(own);
 };
 
-export function maySee(viewer: User, meet: Meet, token: string | null = null): boolean {
+export function maySeeMeet(viewer: User, meet: Meet, token: string | null = null): boolean {
   const isOpen =
     meet.privacy === MeetPrivacy.Public || entryOf(meet, viewer.id) != null || isForMember(viewer.id, meet);
   const { id, access_token, groups } = meet;
