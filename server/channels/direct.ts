@@ -5,14 +5,14 @@ import { isActive, type User } from '../core/data/users.ts';
 import { areBlocked, need } from '../core/auth/permissions.ts';
 import { chatsWithAdmin, memberOf, membersOf, saveMember } from './members.ts';
 import { addMember, isLastAdmin, publishChannel } from './people.ts';
-import { channels, isDirect, newChannel, together, type Channel } from './stored.ts';
+import { channels, isDirect, newChannel, directReference, type Channel } from './stored.ts';
 
 /**
  * The direct chat with exactly these members. Leaving can produce duplicates; the most recently active wins.
  */
 export const chatAmong = (people: Iterable<Id>): Channel | null =>
   channels
-    .where({ type: ChannelType.None, reference_id: together(people) })
+    .where({ type: ChannelType.None, reference_id: directReference(people) })
     .toSorted((a, b) => b.updated_at - a.updated_at)[0] ?? null;
 
 export const chatName = (name: string | null | undefined): string | null =>
@@ -41,7 +41,7 @@ export function openDirect(viewer: User, input: Input): Channel {
   const channel = newChannel({
     id,
     type: ChannelType.None,
-    reference_id: together(people),
+    reference_id: directReference(people),
     reference2_id: null,
     name: chatName(input.text('name')),
   });

@@ -6,7 +6,7 @@ import { newChats } from '../users/index.ts';
 import { memberOf, saveMember } from './members.ts';
 import { publishToOwnDevices } from './posting.ts';
 import { closedTypes } from './staff.ts';
-import { channels, together, type Channel } from './stored.ts';
+import { channels, directReference, type Channel } from './stored.ts';
 
 interface InboxQuery {
   types?: readonly number[];
@@ -22,7 +22,7 @@ interface InboxQuery {
  */
 export function chatsOf(userId: Id, wish: InboxQuery = {}): Channel[] {
   const { types = [], isUnread = false, isArchived = false, offset = 0, limit = -1 } = wish;
-  const parted = [...blockedFor(userId)].map((other) => together([userId, other]));
+  const parted = [...blockedFor(userId)].map((other) => directReference([userId, other]));
   const rows = sql(
     `SELECT c.id FROM channel_members AS m JOIN channels AS c ON c.id = m.channel_id
      WHERE m.user_id = ?1 AND c.doc ->> 'archived_at' IS NULL AND m.is_archived = ?2

@@ -4,7 +4,7 @@ import { clock } from '../core/clock.ts';
 import { sql } from '../core/data/db.ts';
 import { publish } from '../core/live/publish.ts';
 import { memberIds, memberOf, membersOf, saveMember, type Member } from './members.ts';
-import { addMember, removeMembers, letIn, removeChannel, publishChannel } from './people.ts';
+import { addMember, removeMembers, addMembers, removeChannel, publishChannel } from './people.ts';
 import { postEvent } from './posting.ts';
 import { channels, newChannel, type Channel } from './stored.ts';
 
@@ -61,7 +61,7 @@ export function saveChat(of: ChatOf, name: string, people: ChatPeople): Channel 
     gone.map(({ user_id }) => user_id),
   );
   forgetKeptOut(channel, (id) => !wanted.has(id));
-  letIn(
+  addMembers(
     channel,
     [...wanted.values()].filter((person) => isNewcomer(channel, person, members.get(person.user_id))),
   );
@@ -93,7 +93,7 @@ export function joinChat(of: ChatOf, userId: Id, role?: ChannelUserRole): void {
   if (!channel || channel.archived_at != null) return;
   const person = withDerivedRole({ user_id: userId, role });
   const member = memberOf(channel.id, userId);
-  if (isNewcomer(channel, person, member)) letIn(channel, [person]);
+  if (isNewcomer(channel, person, member)) addMembers(channel, [person]);
   else if (member && member.place !== person.place) publishChannel(channel);
 }
 

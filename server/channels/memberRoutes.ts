@@ -11,7 +11,7 @@ import { folded } from '../core/data/slugs.ts';
 import { administeredChat, isDisabledByBlock, joinedChat, type ChatAccess } from './access.ts';
 import { needReachable } from './direct.ts';
 import { memberIds, memberOf, membersOf, saveMember } from './members.ts';
-import { isLastAdmin, removeMembers, letIn, publishChannel } from './people.ts';
+import { isLastAdmin, removeMembers, addMembers, publishChannel } from './people.ts';
 import { publishToOwnDevices } from './posting.ts';
 import { memberRecord } from './records.ts';
 import { isDirect } from './stored.ts';
@@ -56,7 +56,7 @@ export function channelMemberRoutes(on: Routes): void {
     // Whoever belongs here leaves with the meet, club or competition, even if they were put back by hand.
     const place = channel.kept_out.includes(userId) ? ChannelUserRole.Regular : null;
     channels.patch(channel.id, { kept_out: channel.kept_out.filter((id) => id !== userId) });
-    letIn(channel, [{ user_id: userId, role, place }]);
+    addMembers(channel, [{ user_id: userId, role, place }]);
   });
 
   on.del('/channels/:id/users/:user', (call) => {

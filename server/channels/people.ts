@@ -8,7 +8,7 @@ import { isLive } from '../core/live/broker.ts';
 import { publish } from '../core/live/publish.ts';
 import { dropMember, memberIds, membersOf, saveMember, type Member } from './members.ts';
 import { postMemberChange } from './posting.ts';
-import { channels, isDirect, messages, together, type Channel } from './stored.ts';
+import { channels, isDirect, messages, directReference, type Channel } from './stored.ts';
 
 type Newcomer = Pick<Member, 'user_id' | 'role' | 'place'>;
 
@@ -28,16 +28,16 @@ export function addMember(channel: Channel, newcomer: Newcomer): Member {
 }
 
 /** Posts a join or leave message, and publishes the new member list. */
-function settle(channel: Channel, dir: ChannelGateDirection, people: readonly Id[]): void {
-  if (isDirect(channel)) channels.patch(channel.id, { reference_id: together(memberIds(channel.id)) });
+function publishMemberChange(channel: Channel, dir: ChannelGateDirection, people: readonly Id[]): void {
+  if (isDirect(channel)) channels.patch(channel.id, { reference_id: directReference(memberIds(channel.id)) });
   postMemberChange(channel, dir, [...people]);
   publishChannel(channel);
 }
 
-export function letIn(channel: Channel, newcomers: readonly Newcomer[]): void {
+export function addMembers(channel: Channel, newcomers: readonly Newcomer[]): void {
   if (!newcomers.length) return;
   for (const newcomer of newcomers) addMember(channel, newcomer);
-  settle(
+  publishMemberChange(
     channel,
     ChannelGateDirection.Joined,
     newcomers.map(({ user_id }) => user_id),
@@ -50,7 +50,7 @@ export function removeMembers(channel: Channel, people: readonly Id[]): void {
   publish('delete_channel', { channel_id: channel.id }, { users: people });
   // A direct chat is deleted when only one member is left.
   if (isDirect(channel) && memberIds(channel.id).length < 2) removeChannel(channel);
-  else settle(channel, ChannelGateDirection.Left, people);
+  else publishMemberChange(channel, ChannelGateDirection.Left, people);
 }
 
 export function removeChannel(channel: Channel): void {

@@ -29,7 +29,7 @@ export const messages = collection<MessageDocument>('channel_messages', {
 export const isDirect = (channel: Pick<Channel, 'type'>): boolean => channel.type === ChannelType.None;
 
 /** The `reference_id` of the direct chat with these members. */
-export const together = (people: Iterable<Id>): string =>
+export const directReference = (people: Iterable<Id>): string =>
   [...new Set(people)].toSorted((a, b) => a - b).join();
 
 export const peopleIn = (reference: string): Id[] => reference.split(',').map(Number);

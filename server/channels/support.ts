@@ -35,7 +35,7 @@ const staffWith = (permissions: readonly UserPermissions[]): Id[] =>
     .all(JSON.stringify(permissions))
     .map((row) => row.id as Id);
 
-function customers(type: ChannelType, id: Id): { name: string | undefined; ids: Id[] } {
+function supportedPeople(type: ChannelType, id: Id): { name: string | undefined; ids: Id[] } {
   if (type !== GroupBDSupport) return { name: users.get(id)?.name, ids: [id] };
   const isAdmin = (userId: Id) => membershipOf(id, userId)?.status === GroupUserStatus.Admin;
   return { name: clubs.get(id)?.name, ids: membersOf(id).filter(isAdmin) };
@@ -46,7 +46,7 @@ export function beginSupport(type: ChannelType, id: Id, viewer: User): void {
   const permissions = BEGUN.includes(type) ? STAFF.get(type) : null;
   const types = ANSWERED_OR_WAITING.find((pair) => pair.includes(type)) ?? [type];
   if (!permissions || types.some((each) => chatOf({ type: each, id }))) return;
-  const { name, ids } = customers(type, id);
+  const { name, ids } = supportedPeople(type, id);
   if (name === undefined || !(ids.includes(viewer.id) || permissions.some((each) => may(viewer, each))))
     return;
   const staff = staffWith(permissions).filter((userId) => !ids.includes(userId));

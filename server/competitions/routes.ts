@@ -43,7 +43,7 @@ import {
   switchSeeding,
 } from './matches/seeding.ts';
 import { changeLineUp } from './matches/sets.ts';
-import { settle } from './matches/settle.ts';
+import { updateDraw } from './matches/settle.ts';
 import { COMPETITION, competitions, matchesOf, type Competition, type Match } from './stored.ts';
 import * as teamCalls from './registration/teams.ts';
 import { publishCompetition } from './live.ts';
@@ -179,7 +179,7 @@ export function competitionsRoutes(on: Routes): void {
 
   on.put('/competitions/:id/status', changeStatus);
   on.put('/competitions/:id/restart', restart);
-  on.post('/competitions/:id/resolve', (call) => settle(administeredCompetition(call).id));
+  on.post('/competitions/:id/resolve', (call) => updateDraw(administeredCompetition(call).id));
   on.put('/competitions/:id/lock_registration', setting('lock_registration'));
   on.put('/competitions/:id/hide-roster', setting('hide_roster'));
   on.put('/competitions/:id/theme', (call) => {

@@ -76,7 +76,7 @@ export function changeMeet(
   if (hostsOf(before).length && !hostsOf(meet).length) throw conflict('last_admin');
   if (meet.participants.length > Math.max(MOST_ENTRIES, before.participants.length))
     throw invalid('too_many');
-  settle(meet, before, by);
+  afterMeetChange(meet, before, by);
   notifyNewCollector(meet, before, by);
   for (const entry of meet.participants)
     if (promoted.includes(entry.id) && entry.reference_id != null) {
@@ -99,7 +99,7 @@ export function notifyNewCollector(meet: Meet, before: Meet | null, by: Id | nul
 }
 
 /** Updates what depends on a meet: user and club indexes, scheduled jobs, its chat and connected clients. */
-export function settle(meet: Meet, before: Meet | null, by: Id | null): void {
+export function afterMeetChange(meet: Meet, before: Meet | null, by: Id | null): void {
   linkPeople(meet, before, by);
   const hasMoved = meet.end_datetime !== before?.end_datetime;
   if (hasMoved || !isDeepStrictEqual(meet.groups, before?.groups)) noteClubsOf(meet);

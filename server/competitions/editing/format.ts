@@ -16,7 +16,7 @@ import { administeredCompetition } from '../access.ts';
 import { familyOf } from '../engine/index.ts';
 import { isOver } from '../people.ts';
 import { dealPools } from '../matches/seeding.ts';
-import { emptySets, hasStarted, settle } from '../matches/settle.ts';
+import { emptySets, hasStarted, updateDraw } from '../matches/settle.ts';
 import { competitions, keepMatch, matchesOf, teams, teamsOf, type Competition } from '../stored.ts';
 
 const MOST = 10_000;
@@ -82,6 +82,6 @@ export function saveFormat(call: Call): Competition {
   // Once the competition has started, every team needs a pool straight away.
   if (resets.pools && hasStarted(competition) && familyOf(competition) === 'pool play')
     dealPools(competition);
-  settle(before.id, { reset: resets.stages });
+  updateDraw(before.id, { reset: resets.stages });
   return competitions.get(before.id)!;
 }

@@ -36,7 +36,7 @@ import {
   startedCompetitionNotice,
 } from '../notices.ts';
 import { isAdminOf, isConfirmed, isUser, membersFor } from '../people.ts';
-import { ALL_STAGES, settle } from '../matches/settle.ts';
+import { ALL_STAGES, updateDraw } from '../matches/settle.ts';
 import {
   COMPETITION,
   competitions,
@@ -128,7 +128,7 @@ export function changeStatus(call: Call): void {
 }
 
 function afterMove(before: Competition): void {
-  settle(before.id);
+  updateDraw(before.id);
   const moved = competitions.get(before.id)!;
   grantPodiumAwards(moved);
   competitionSaved.emit(moved, before);
@@ -144,9 +144,9 @@ export function cancelCompetition(competition: Competition, by: User): void {
 export function restart(call: Call): void {
   const competition = administeredCompetition(call);
   if (competition.status !== Status.Started) throw conflict('not_possible_now');
-  settle(competition.id, { reset: ALL_STAGES });
+  updateDraw(competition.id, { reset: ALL_STAGES });
   const open = moveTo(competition, Status.Open, { lock_registration: false });
-  settle(competition.id);
+  updateDraw(competition.id);
   notify(peopleIn(competition), restartedCompetitionNotice, aboutCompetition(competition), call.viewer.id);
   competitionSaved.emit(open, competition);
   publishCompetition(open, [], competition);

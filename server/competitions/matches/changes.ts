@@ -30,7 +30,7 @@ import {
   byId,
 } from '../engine/index.ts';
 import { isAdminOf, isOver, mayManageMatch } from '../people.ts';
-import { ALL_STAGES, emptySets, newMatch, settle } from './settle.ts';
+import { ALL_STAGES, emptySets, newMatch, updateDraw } from './settle.ts';
 import {
   competitions,
   dropMatch,
@@ -49,10 +49,10 @@ const { Bye, Confirmed, Forfeit } = CompetitionMatchTeamStatus;
 const LONGEST = { name: MAX_LENGTH.name, notes: MAX_LENGTH.message };
 
 /** Saves a match, updates the draw and results, and publishes the change. */
-function saveAndSettle(match: Match, change: Partial<Match>): void {
+function saveAndUpdateDraw(match: Match, change: Partial<Match>): void {
   keepMatch({ ...match, ...change, updated_at: clock.now() });
   matchChanged.emit(match.id, match.competition_id);
-  settle(match.competition_id);
+  updateDraw(match.competition_id);
   publishMatch('load_match', match);
 }
 
@@ -107,10 +107,10 @@ export function finalise(call: Call): void {
   const isFinal = call.input.flag('is_finalized') ?? true;
   if (isFinal === (match.status === Completed)) return;
   if (match.team1_status === Bye || match.team2_status === Bye) throw conflict('bye');
-  if (isFinal) return saveAndSettle(match, finalFields(competition, match));
+  if (isFinal) return saveAndUpdateDraw(match, finalFields(competition, match));
   if (isSubmitted(match)) throw conflict('submitted');
   checkReopenable(competition, match);
-  saveAndSettle(match, reopenedFields(match));
+  saveAndUpdateDraw(match, reopenedFields(match));
 }
 
 /** Sets the forfeit of one or both sides. Any status other than Forfeit clears it. */
@@ -128,7 +128,7 @@ export function forfeit(call: Call): void {
     (match.team1_status === Forfeit && change.team1_status !== Forfeit) ||
     (match.team2_status === Forfeit && change.team2_status !== Forfeit);
   if (isTakenBack) checkReopenable(competition, match);
-  saveAndSettle(match, change);
+  saveAndUpdateDraw(match, change);
 }
 
 export function changeRemoval(call: Call): void {
@@ -137,7 +137,7 @@ export function changeRemoval(call: Call): void {
   const is_removed = call.input.flag('is_removed') ?? true;
   if (match.is_removed === is_removed) return;
   checkReopenable(competition, match);
-  saveAndSettle(match, { is_removed });
+  saveAndUpdateDraw(match, { is_removed });
 }
 
 /** Clears the scores and drops unplanned sets. Set names, line-ups, court and time are kept. */
@@ -153,13 +153,13 @@ export function reset(call: Call): void {
   const match = matchIn(call, competition);
   need(mayManageMatch(match, call.viewer));
   if (match.status === Completed) throw conflict('completed');
-  saveAndSettle(match, withoutResult(competition, match));
+  saveAndUpdateDraw(match, withoutResult(competition, match));
 }
 
 export function resetAll(call: Call): void {
   const { id } = requireNotOver(administeredCompetition(call));
   setsEmptied.emit(matchesOf(id).flatMap(({ scores }) => scores.map((set) => set.id)));
-  settle(id, { reset: ALL_STAGES });
+  updateDraw(id, { reset: ALL_STAGES });
 }
 
 const textIn = (input: Input, key: 'name' | 'notes') =>
@@ -203,7 +203,7 @@ export function create({ input, viewer }: Call): Match {
     }),
   );
   matchChanged.emit(match.id, competition.id);
-  settle(competition.id);
+  updateDraw(competition.id);
   return match;
 }
 
@@ -233,7 +233,7 @@ export function save(call: Call): void {
     return publishMatch('load_match', match);
   }
   if (match.status === Completed) throw conflict('completed');
-  saveAndSettle(withoutResult(competition, match), { ...plan, ...teamFields(one!, two!) });
+  saveAndUpdateDraw(withoutResult(competition, match), { ...plan, ...teamFields(one!, two!) });
 }
 
 export function remove(call: Call): void {
@@ -247,7 +247,7 @@ export function remove(call: Call): void {
   dropMatch(match.id);
   matchChanged.emit(match.id, competition.id);
   publishMatch('unload_match', match);
-  settle(competition.id);
+  updateDraw(competition.id);
 }
 
 export function existingMatch(call: Call): Match {

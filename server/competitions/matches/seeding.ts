@@ -14,7 +14,7 @@ import {
   seedsInOrderOfEntry,
 } from '../engine/index.ts';
 import { isConfirmed } from '../people.ts';
-import { hasStarted, settle, tournamentOf } from './settle.ts';
+import { hasStarted, updateDraw, tournamentOf } from './settle.ts';
 import { competitions, matchesOf, teams, teamsOf, type Competition } from '../stored.ts';
 
 function shuffled<T>(list: readonly T[]): T[] {
@@ -47,14 +47,14 @@ export function savePools(call: Call): void {
     if (letter !== null && !letters.includes(letter as string)) throw invalid();
     teams.patch(team.id, { group: letter as string | null });
   }
-  settle(competition.id);
+  updateDraw(competition.id);
 }
 
 export function clearPools(call: Call): void {
   const competition = administeredCompetition(call);
   beforeStart(competition);
   for (const { id, group } of teamsOf(competition.id)) if (group != null) teams.patch(id, { group: null });
-  settle(competition.id);
+  updateDraw(competition.id);
 }
 
 export function automaticSeeds(call: Call) {
@@ -70,7 +70,7 @@ function keepSeeds(competition: Competition, seeds: ReadonlyMap<Uuid, number>): 
   if (hasBracketBegun(matchesOf(competition.id), competition)) throw conflict('bracket_has_begun');
   for (const { id, seed } of teamsOf(competition.id))
     if (seed !== (seeds.get(id) ?? 0)) teams.patch(id, { seed: seeds.get(id) ?? 0 });
-  settle(competition.id, { areSeeded: true });
+  updateDraw(competition.id, { areSeeded: true });
 }
 
 /** Accepted regardless of `manual_seeding`, because the app sends the seeds just before it turns that on. */
@@ -97,5 +97,5 @@ export function switchSeeding(call: Call): void {
   const manual_seeding = call.input.flag('manual_seeding') ?? false;
   if (competition.manual_seeding === manual_seeding) return;
   competitions.patch(competition.id, { manual_seeding });
-  if (competition.status !== CompetitionStatus.Ended) settle(competition.id);
+  if (competition.status !== CompetitionStatus.Ended) updateDraw(competition.id);
 }

@@ -151,7 +151,7 @@ function keepResults(id: Uuid, after: Tournament): void {
   if (JSON.stringify(now) !== JSON.stringify(before)) competitions.patch(id, { results: now });
 }
 
-interface SettleOptions {
+interface DrawOptions {
   /** Stages whose results are discarded. */
   reset?: ReadonlySet<CompetitionStage>;
   /** A team that was deleted. */
@@ -166,9 +166,9 @@ interface SettleOptions {
  * Call after every change to teams, results or format. Regenerates the preview or advances the running draw,
  * and saves what changed. Throws a 409 if a played match would get a different team.
  */
-export function settle(
+export function updateDraw(
   id: Uuid,
-  { reset = new Set(), gone, hasNewcomer = false, areSeeded = false }: SettleOptions = {},
+  { reset = new Set(), gone, hasNewcomer = false, areSeeded = false }: DrawOptions = {},
 ): void {
   const competition = competitions.get(id)!;
   if (competition.status === CompetitionStatus.Cancelled) return;

@@ -12,7 +12,7 @@ import { isActive, type User } from '../../core/data/users.ts';
 import { notify } from '../../core/live/notify.ts';
 import { otherAdminOf } from '../../groups/index.ts';
 import { cancelCompetition } from '../editing/lifecycle.ts';
-import { settle } from '../matches/settle.ts';
+import { updateDraw } from '../matches/settle.ts';
 import { aboutCompetition, tookOverCompetitionNotice } from '../notices.ts';
 import { adminsOf, isApproved, isOver, isUser, membershipsOf, participantOf } from '../people.ts';
 import {
@@ -60,7 +60,7 @@ function leaveCompetition(competition: Competition, own: Participant): void {
     const now = clock.now();
     const status = CompetitionTeamStatus.Forfeit;
     teams.patch(member.team_id, { status, last_status_at: now, updated_at: now });
-    return settle(competition.id);
+    return updateDraw(competition.id);
   }
   leaveTeams(own, changeParticipant(own, { status: CompetitionParticipantStatus.Declined }), false);
   const team = member && teams.get(member.team_id);

@@ -11,7 +11,7 @@ import { isActive } from '../../core/data/users.ts';
 import { removePicture } from '../../core/pictures.ts';
 import { changeParticipant, dropParticipant } from './participantChanges.ts';
 import { isApproved, isForSingles, isUser, membershipsOf, maxTeamSize, tookPart } from '../people.ts';
-import { hasStarted, settle } from '../matches/settle.ts';
+import { hasStarted, updateDraw } from '../matches/settle.ts';
 import {
   competitions,
   members,
@@ -143,5 +143,5 @@ export function removeTeam(team: Team): void {
     if (!participant.is_admin && !participant.is_referee) dropParticipant(participant);
   if (team.image_id) removePicture(team.image_id);
   teams.remove(team.id);
-  settle(team.competition_id, { gone: team.id });
+  updateDraw(team.competition_id, { gone: team.id });
 }

@@ -29,7 +29,7 @@ import {
   participantOf,
 } from '../people.ts';
 import { addToRoster, isInDraw, membersIn, removeTeam } from './roster.ts';
-import { settle } from '../matches/settle.ts';
+import { updateDraw } from '../matches/settle.ts';
 import { MOST_TEAMS, nextPlace, participants, teams, type Competition, type Team } from '../stored.ts';
 
 const { Confirmed, Forfeit, Pending, Withdrawn } = Status;
@@ -140,7 +140,9 @@ export function change(call: Call): Team {
     updated_at: clock.now(),
   });
   if (changed.status !== team.status || changed.group !== team.group)
-    settle(competition.id, { hasNewcomer: isInDraw(competition, changed) && !isInDraw(competition, team) });
+    updateDraw(competition.id, {
+      hasNewcomer: isInDraw(competition, changed) && !isInDraw(competition, team),
+    });
   if (changed.status === Confirmed && team.status === Pending) {
     const ids = membersIn(team.id)
       .filter(isApproved)

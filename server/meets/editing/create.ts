@@ -20,7 +20,7 @@ import { secureRandom } from '../../core/auth/tokens.ts';
 import { touchClub, clubs } from '../../groups/index.ts';
 import { meetEvent } from '../hooks.ts';
 import { membersFor } from '../clubs.ts';
-import { settle } from '../changes.ts';
+import { afterMeetChange } from '../changes.ts';
 import { newEntry } from '../participants/newEntry.ts';
 import { aboutMeet, invitedToMeetNotice, newClubMeetNotice } from '../notices.ts';
 import { idsOf, peopleOf } from '../participants/people.ts';
@@ -140,7 +140,7 @@ export function createMeet(wanted: NewMeet, making: Making): Meet {
     created_by,
     created_at: clock.now(),
   });
-  settle(meet, null, null);
+  afterMeetChange(meet, null, null);
   meetEvent.emit(meet, 'meet.created', by);
   for (const { groupId } of meet.groups) touchClub(groupId);
   if (!silent) announce(meet, by);
