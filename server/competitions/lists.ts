@@ -85,7 +85,7 @@ function found(input: Input, { viewer }: Call): Competition[] {
 const isShown = (competition: Competition, { viewer }: Call) =>
   competition.status === Draft ? isAdminOf(competition, viewer) : maySeeCompetition(viewer, competition);
 
-export function list(call: Call) {
+export function listCompetitions(call: Call) {
   const { input, viewer } = call;
   const asked = input.texts('scopes');
   const scopes = asked.length ? asked : DEFAULT_SCOPES;

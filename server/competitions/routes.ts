@@ -15,12 +15,12 @@ import {
   visibleCompetition,
 } from './access.ts';
 import { saveRow, saveRows } from './matches/availability.ts';
-import { create, save } from './editing/editor.ts';
+import { createCompetition, saveCompetition } from './editing/editor.ts';
 import { saveFormat } from './editing/format.ts';
-import { changeStatus, remove, restart } from './editing/lifecycle.ts';
-import { list } from './lists.ts';
+import { changeCompetitionStatus, deleteCompetition, restartCompetition } from './editing/lifecycle.ts';
+import { listCompetitions } from './lists.ts';
 import * as matchCalls from './matches/changes.ts';
-import { attach, detach, items } from './editing/media.ts';
+import { attachPicture, detachPicture, pictureRecords } from './editing/media.ts';
 import * as memberCalls from './registration/members.ts';
 import * as participantCalls from './registration/participants.ts';
 import { matchPicture } from './matches/printouts.ts';
@@ -33,7 +33,7 @@ import {
   teamRecord,
   wholeTeam,
 } from './records.ts';
-import { resolve } from './registration/resolve.ts';
+import { resolveParticipant } from './registration/resolve.ts';
 import {
   automaticSeeds,
   clearPools,
@@ -98,7 +98,7 @@ function accessRoutes(on: Routes): void {
 function peopleRoutes(on: Routes): void {
   const entry = '/competitions/:id/participants/:participant';
   on.post('/competitions/:id/participants', (call) => participantRecord(participantCalls.join(call)));
-  on.put('/competitions/:id/participants/resolve', resolve);
+  on.put('/competitions/:id/participants/resolve', resolveParticipant);
   on.put(entry, (call) => participantRecord(participantCalls.change(call)));
   on.put(`${entry}/swap`, (call) => participantRecord(participantCalls.swap(call)));
   on.del(entry, participantCalls.remove);
@@ -162,7 +162,7 @@ function matchRoutes(on: Routes): void {
 }
 
 export function competitionsRoutes(on: Routes): void {
-  on.get('/competitions', list);
+  on.get('/competitions', listCompetitions);
   on.get('/competitions/:id', (call) => {
     const { input, viewer } = call;
     const competition = visibleCompetition(call);
@@ -171,14 +171,14 @@ export function competitionsRoutes(on: Routes): void {
     const record = competitionRecord(competition, viewer, input.texts('scopes'), token);
     return input.texts('hashes').includes(record.hash) ? unchanged() : record;
   });
-  on.post('/competitions', (call) => fullRecord(create(call.viewer, call.input), call));
+  on.post('/competitions', (call) => fullRecord(createCompetition(call.viewer, call.input), call));
   on.put('/competitions/:id', (call) =>
-    fullRecord(save(administeredCompetition(call), call.viewer, call.input), call),
+    fullRecord(saveCompetition(administeredCompetition(call), call.viewer, call.input), call),
   );
-  on.del('/competitions/:id', remove);
+  on.del('/competitions/:id', deleteCompetition);
 
-  on.put('/competitions/:id/status', changeStatus);
-  on.put('/competitions/:id/restart', restart);
+  on.put('/competitions/:id/status', changeCompetitionStatus);
+  on.put('/competitions/:id/restart', restartCompetition);
   on.post('/competitions/:id/resolve', (call) => updateDraw(administeredCompetition(call).id));
   on.put('/competitions/:id/lock_registration', setting('lock_registration'));
   on.put('/competitions/:id/hide-roster', setting('hide_roster'));
@@ -189,9 +189,9 @@ export function competitionsRoutes(on: Routes): void {
     return saved.theme;
   });
 
-  on.get('/competitions/:id/media', (call) => items(visibleCompetition(call)));
-  on.put('/competitions/:id/media/:media', attach);
-  on.del('/competitions/:id/media/:media', detach);
+  on.get('/competitions/:id/media', (call) => pictureRecords(visibleCompetition(call)));
+  on.put('/competitions/:id/media/:media', attachPicture);
+  on.del('/competitions/:id/media/:media', detachPicture);
 
   accessRoutes(on);
   peopleRoutes(on);

@@ -166,7 +166,7 @@ function usual(start_datetime: number) {
   };
 }
 
-export function create(viewer: User, input: Input): Competition {
+export function createCompetition(viewer: User, input: Input): Competition {
   const sport_id = input.integer('sport_id') ?? 0;
   const sport = sportsById.get(sport_id);
   const start = input.timestamp('start_datetime');
@@ -193,7 +193,7 @@ export function create(viewer: User, input: Input): Competition {
   return competition;
 }
 
-export function save(before: Competition, viewer: User, input: Input): Competition {
+export function saveCompetition(before: Competition, viewer: User, input: Input): Competition {
   const fields = settingsIn(input, viewer, before, before.sport_id);
   const { id } = before;
   const most = fields.participant_max_count ?? before.participant_max_count;

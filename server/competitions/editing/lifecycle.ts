@@ -109,7 +109,7 @@ function cancel(competition: Competition, by: User, message: string): void {
 
 const plannedEnd = ({ start_datetime, duration }: Competition) => start_datetime + duration;
 
-export function changeStatus(call: Call): void {
+export function changeCompetitionStatus(call: Call): void {
   const competition = administeredCompetition(call);
   const { viewer, input } = call;
   const status = oneOf(Status, input.integer('status'));
@@ -141,7 +141,7 @@ export function cancelCompetition(competition: Competition, by: User): void {
 }
 
 /** Resets all results and reopens registration. */
-export function restart(call: Call): void {
+export function restartCompetition(call: Call): void {
   const competition = administeredCompetition(call);
   if (competition.status !== Status.Started) throw conflict('not_possible_now');
   updateDraw(competition.id, { reset: ALL_STAGES });
@@ -152,7 +152,7 @@ export function restart(call: Call): void {
   publishCompetition(open, [], competition);
 }
 
-export function remove(call: Call): void {
+export function deleteCompetition(call: Call): void {
   const competition = competitions.get(call.param('id'));
   if (!competition) return;
   const { viewer } = call;

@@ -18,12 +18,12 @@ import { publishCompetition } from '../live.ts';
 
 const { Media, PrimaryCover } = CompetitionMediaType;
 
-export const items = (competition: Competition): { media: MediaItemRecord[] } => ({
+export const pictureRecords = (competition: Competition): { media: MediaItemRecord[] } => ({
   media: mediaRecords(competition).map((each) => each.media),
 });
 
 /** Attaches a picture as a highlight, or as a cover that replaces the one in its slot. */
-export function attach(call: Call): CompetitionMediaRecord {
+export function attachPicture(call: Call): CompetitionMediaRecord {
   const competition = administeredCompetition(call);
   const id = call.param('media');
   const picture = media.get(id);
@@ -46,7 +46,7 @@ export function attach(call: Call): CompetitionMediaRecord {
 }
 
 /** Does nothing if the picture has already been replaced. */
-export function detach(call: Call): void {
+export function detachPicture(call: Call): void {
   const competition = administeredCompetition(call);
   const kept = competition.media.filter(({ id }) => id !== call.param('media'));
   if (kept.length < competition.media.length)

@@ -123,7 +123,7 @@ function checkInvitationsLeft({ competition, team }: TeamAccess): void {
   if (open >= maxTeamSize(competition) * MOST_INVITATIONS_PER_SPOT) throw conflict('too_many_invitations');
 }
 
-function put(
+function saveStatus(
   access: TeamAccess,
   participant: Participant,
   status: Status,
@@ -148,7 +148,7 @@ export function addMembers(access: TeamAccess, sent: readonly Record<string, unk
     const isNewStranger = participant.is_unasked && !wasThere;
     if (isNewStranger && isForSingles(access.competition) && membersIn(access.team.id).some(isApproved))
       throw conflict('team_full');
-    put(access, participant, statusFor(access, participant, isNewStranger ? Invited : wanted));
+    saveStatus(access, participant, statusFor(access, participant, isNewStranger ? Invited : wanted));
   }
 }
 
@@ -213,7 +213,8 @@ export function change(call: Call): void {
     if (teams.get(team.id) && participants.get(participant.id))
       saveMember(team, participant.id, { status: Declined });
   } else if (wanted === Declined) saveMember(team, participant.id, { status: Declined });
-  else if (wanted !== member.status) put(access, participant, statusFor(access, participant, wanted), more);
+  else if (wanted !== member.status)
+    saveStatus(access, participant, statusFor(access, participant, wanted), more);
   else saveMember(team, participant.id, more);
   handOver(team.id);
   peopleChanged(competition.id);

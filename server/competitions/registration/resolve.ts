@@ -17,7 +17,7 @@ import { teams } from '../stored.ts';
 import { newTeamOf } from './teams.ts';
 
 /** An organiser adds a club member as staff, to a team, or as a singles player. */
-export function resolve(call: Call): void {
+export function resolveParticipant(call: Call): void {
   const competition = administeredCompetition(call);
   const { input, viewer } = call;
   const user = users.get(input.integer('user_id') ?? 0);
