@@ -43,7 +43,7 @@ import {
   switchSeeding,
 } from './matches/seeding.ts';
 import { changeLineUp } from './matches/sets.ts';
-import { updateDraw } from './matches/settle.ts';
+import { updateDraw } from './matches/updateDraw.ts';
 import { COMPETITION, competitions, matchesOf, type Competition, type Match } from './stored.ts';
 import * as teamCalls from './registration/teams.ts';
 import { publishCompetition } from './live.ts';

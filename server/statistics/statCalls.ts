@@ -12,7 +12,7 @@ import {
   competitionMatchOfSet,
   competitionParticipants,
   competitions,
-  maySeeCompetition as mayOpenCompetition,
+  maySeeCompetition,
   mayManageMatch,
 } from '../competitions/index.ts';
 import type { Call } from '../core/http/call.ts';
@@ -98,7 +98,7 @@ export function statsSummary({ input, viewer }: Call) {
   const meet = meets.get(input.integer('meet_id') ?? 0);
   const competition = meet ? null : competitions.get(input.text('competition_id') ?? '');
   if (!meet && !competition) throw notFound();
-  need(meet ? maySeeMeet(viewer, meet) : mayOpenCompetition(viewer, competition!));
+  need(meet ? maySeeMeet(viewer, meet) : maySeeCompetition(viewer, competition!));
   const activity = meet ? `meet.${meet.id}` : `competition.${competition!.id}`;
   const { sport_id } = (meet ?? competition)!;
   const stage = stageIn(input.text('competition_stage'));

@@ -16,7 +16,7 @@ import { administeredCompetition } from '../access.ts';
 import { familyOf } from '../engine/index.ts';
 import { isOver } from '../people.ts';
 import { dealPools } from '../matches/seeding.ts';
-import { emptySets, hasStarted, updateDraw } from '../matches/settle.ts';
+import { emptySets, hasStarted, updateDraw } from '../matches/updateDraw.ts';
 import { competitions, keepMatch, matchesOf, teams, teamsOf, type Competition } from '../stored.ts';
 
 const MOST = 10_000;

@@ -36,7 +36,7 @@ import {
   startedCompetitionNotice,
 } from '../notices.ts';
 import { isAdminOf, isConfirmed, isUser, membersFor } from '../people.ts';
-import { ALL_STAGES, updateDraw } from '../matches/settle.ts';
+import { ALL_STAGES, updateDraw } from '../matches/updateDraw.ts';
 import {
   COMPETITION,
   competitions,

@@ -30,7 +30,7 @@ import {
   byId,
 } from '../engine/index.ts';
 import { isAdminOf, isOver, mayManageMatch } from '../people.ts';
-import { ALL_STAGES, emptySets, newMatch, updateDraw } from './settle.ts';
+import { ALL_STAGES, emptySets, newMatch, updateDraw } from './updateDraw.ts';
 import {
   competitions,
   dropMatch,

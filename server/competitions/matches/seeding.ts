@@ -14,7 +14,7 @@ import {
   seedsInOrderOfEntry,
 } from '../engine/index.ts';
 import { isConfirmed } from '../people.ts';
-import { hasStarted, updateDraw, tournamentOf } from './settle.ts';
+import { hasStarted, updateDraw, tournamentOf } from './updateDraw.ts';
 import { competitions, matchesOf, teams, teamsOf, type Competition } from '../stored.ts';
 
 function shuffled<T>(list: readonly T[]): T[] {

@@ -12,7 +12,7 @@ import { isActive, type User } from '../../core/data/users.ts';
 import { notify } from '../../core/live/notify.ts';
 import { otherAdminOf } from '../../groups/index.ts';
 import { cancelCompetition } from '../editing/lifecycle.ts';
-import { updateDraw } from '../matches/settle.ts';
+import { updateDraw } from '../matches/updateDraw.ts';
 import { aboutCompetition, tookOverCompetitionNotice } from '../notices.ts';
 import { adminsOf, isApproved, isOver, isUser, membershipsOf, participantOf } from '../people.ts';
 import {

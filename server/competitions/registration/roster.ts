@@ -11,7 +11,7 @@ import { isActive } from '../../core/data/users.ts';
 import { removePicture } from '../../core/pictures.ts';
 import { changeParticipant, dropParticipant } from './participantChanges.ts';
 import { isApproved, isForSingles, isUser, membershipsOf, maxTeamSize, tookPart } from '../people.ts';
-import { hasStarted, updateDraw } from '../matches/settle.ts';
+import { hasStarted, updateDraw } from '../matches/updateDraw.ts';
 import {
   competitions,
   members,

@@ -29,7 +29,7 @@ import {
   participantOf,
 } from '../people.ts';
 import { addToRoster, isInDraw, membersIn, removeTeam } from './roster.ts';
-import { updateDraw } from '../matches/settle.ts';
+import { updateDraw } from '../matches/updateDraw.ts';
 import { MOST_TEAMS, nextPlace, participants, teams, type Competition, type Team } from '../stored.ts';
 
 const { Confirmed, Forfeit, Pending, Withdrawn } = Status;
