@@ -1,7 +1,7 @@
 import { LONGEST_MESSAGE_PAGE } from '../../contract/index.ts';
 import type { Routes } from '../core/http/routes.ts';
 import { requestedMessage, joinedChat } from './access.ts';
-import { react, remove, restore, write } from './messages.ts';
+import { reactToMessage, deleteMessage, restoreMessage, writeMessage } from './messages.ts';
 import { messageRecord } from './records.ts';
 import { messages } from './stored.ts';
 
@@ -24,18 +24,18 @@ export function messageRoutes(on: Routes): void {
     messageRecord(requestedMessage(call, joinedChat(call))),
   );
 
-  on.post('/channels/:id/messages', (call) => messageRecord(write(joinedChat(call), call.input)));
+  on.post('/channels/:id/messages', (call) => messageRecord(writeMessage(joinedChat(call), call.input)));
 
   on.put('/channels/:id/messages/:message/reactions', (call) => {
     const access = joinedChat(call);
-    return messageRecord(react(access, requestedMessage(call, access), call.input));
+    return messageRecord(reactToMessage(access, requestedMessage(call, access), call.input));
   });
   on.put('/channels/:id/messages/:message/deletion', (call) => {
     const access = joinedChat(call);
-    return messageRecord(remove(access, requestedMessage(call, access)));
+    return messageRecord(deleteMessage(access, requestedMessage(call, access)));
   });
   on.del('/channels/:id/messages/:message/deletion', (call) => {
     const access = joinedChat(call);
-    return messageRecord(restore(access, requestedMessage(call, access)));
+    return messageRecord(restoreMessage(access, requestedMessage(call, access)));
   });
 }

@@ -39,7 +39,7 @@ function attachmentIn(sent: Record<string, unknown>): ChannelAttachmentRecord {
 }
 
 /** Posts a message. Idempotent: a retry with the same id returns the stored message. */
-export function write(access: ChatAccess, input: Input): Message {
+export function writeMessage(access: ChatAccess, input: Input): Message {
   const { channel, viewer } = access;
   const id = input.text('message_id');
   const known = id == null ? null : messages.get(id);
@@ -93,34 +93,34 @@ function showPictures(channel: Channel, { attachments }: Message, areShown: bool
   if (meet) publishMeet('load_meet_media', meet);
 }
 
-export function react({ viewer, channel }: ChatAccess, message: Message, input: Input): Message {
+export function reactToMessage({ viewer, channel }: ChatAccess, message: Message, input: Input): Message {
   need(!isDisabledByBlock(channel));
   const reaction = orNull(ChannelReactionTypes, input.text('reaction'));
   if (message.deleted_at != null) throw conflict('message_deleted');
   const reactions = withReaction(ChannelReactionTypes, message.reactions, viewer.id, reaction);
-  return change(message, { reactions }, viewer.id);
+  return changeMessage(message, { reactions }, viewer.id);
 }
 
-export function remove({ viewer, isAdmin, channel }: ChatAccess, message: Message): Message {
+export function deleteMessage({ viewer, isAdmin, channel }: ChatAccess, message: Message): Message {
   // The creator of a two-person chat is its admin, but may not delete the other person's messages.
   const isOfTwo = isDirect(channel) && peopleIn(channel.reference_id).length <= 2;
   need(message.user_id === viewer.id || (isAdmin && !isOfTwo));
   if (message.type_id !== ChannelMessageType.User) throw invalid();
   if (message.deleted_at != null) return message;
-  const removed = change(message, { deleted_at: clock.now(), deleted_by: viewer.id }, viewer.id);
+  const removed = changeMessage(message, { deleted_at: clock.now(), deleted_by: viewer.id }, viewer.id);
   showPictures(channel, message, false);
   return removed;
 }
 
-export function restore({ viewer, channel }: ChatAccess, message: Message): Message {
+export function restoreMessage({ viewer, channel }: ChatAccess, message: Message): Message {
   if (message.deleted_at == null) return message;
   need(message.deleted_by === viewer.id);
-  const restored = change(message, { deleted_at: null, deleted_by: null }, viewer.id);
+  const restored = changeMessage(message, { deleted_at: null, deleted_by: null }, viewer.id);
   showPictures(channel, message, true);
   return restored;
 }
 
-function change(message: Message, fields: Partial<Omit<Message, 'id'>>, by: number): Message {
+function changeMessage(message: Message, fields: Partial<Omit<Message, 'id'>>, by: number): Message {
   const changed = messages.patch(message.id, { ...fields, updated_at: clock.nowMs() });
   publishMessage(changed, by);
   return changed;

@@ -5,7 +5,7 @@ import { newPosts } from '../users/index.ts';
 import { accessibleFeeds } from './access.ts';
 import { postsIn } from './reading.ts';
 import { feeds, posts, type Feed } from './stored.ts';
-import { removePost } from './writing.ts';
+import { removePostWithComments } from './writing.ts';
 
 export { competitionFeed, competitionsInFeedOf } from './hooks.ts';
 export { contentRoutes } from './routes.ts';
@@ -17,7 +17,7 @@ newPosts.implement((userId, since) => {
 
 function removeFeed(feed: Feed | null): void {
   if (!feed) return;
-  for (const post of posts.where({ source_channel_id: feed.id })) removePost(post);
+  for (const post of posts.where({ source_channel_id: feed.id })) removePostWithComments(post);
   feeds.remove(feed.id);
 }
 

@@ -9,7 +9,15 @@ import type { Routes } from '../core/http/routes.ts';
 import { feedRecord, feedAccess, accessibleFeeds, type FeedAccess } from './access.ts';
 import { postRecord, postsIn, postWithComments, readablePost } from './reading.ts';
 import { feeds, posts, type FeedSource } from './stored.ts';
-import { comment, edit, postedBefore, publish, react, remove, vote } from './writing.ts';
+import {
+  addComment,
+  editPost,
+  postedBefore,
+  publishPost,
+  reactToPost,
+  deletePost,
+  voteInPoll,
+} from './writing.ts';
 
 const PAGE = 10;
 /** Posts can be long. */
@@ -83,26 +91,29 @@ export function contentRoutes(on: Routes): void {
       const known = postedBefore(viewer, input.text('content_id'));
       if (known) return postRecord(known, viewer);
       const parent = input.text('parent_content_id');
-      if (parent != null) return postRecord(comment(readablePost(viewer, parent), input), viewer);
+      if (parent != null) return postRecord(addComment(readablePost(viewer, parent), input), viewer);
       const source = input.record('source_channel');
       if (!source) throw invalid();
       const channel = new Input(source);
-      return postRecord(publish(requestedFeed(call, channel, channel.text('id')), input, body), viewer);
+      return postRecord(publishPost(requestedFeed(call, channel, channel.text('id')), input, body), viewer);
     },
   );
 
   on.put(
     '/content/:id',
     (call) => cleanBody(call, posts.get(call.param('id'))?.parent_content_id != null),
-    (call, body) => postRecord(edit(requestedPost(call), call.input, body), call.viewer),
+    (call, body) => postRecord(editPost(requestedPost(call), call.input, body), call.viewer),
   );
 
   on.put('/content/:id/reactions', (call) =>
-    postRecord(react(requestedPost(call), orNull(ContentReaction, call.input.text('reaction'))), call.viewer),
+    postRecord(
+      reactToPost(requestedPost(call), orNull(ContentReaction, call.input.text('reaction'))),
+      call.viewer,
+    ),
   );
-  on.put('/content/:id/poll', (call) => postRecord(vote(requestedPost(call), call.input), call.viewer));
+  on.put('/content/:id/poll', (call) => postRecord(voteInPoll(requestedPost(call), call.input), call.viewer));
 
   on.del('/content/:id', (call) => {
-    if (posts.get(call.param('id'))) remove(requestedPost(call));
+    if (posts.get(call.param('id'))) deletePost(requestedPost(call));
   });
 }

@@ -109,7 +109,7 @@ function add(access: FeedAccess, input: Input, post: Partial<Post> & Pick<Post, 
 
 const mayPost = ({ role }: FeedAccess) => role != null && role <= Contributor;
 
-export function publish(access: FeedAccess, input: Input, body: string | null): Post {
+export function publishPost(access: FeedAccess, input: Input, body: string | null): Post {
   need(mayPost(access));
   const poll = input.record('poll');
   const post = add(access, input, {
@@ -132,7 +132,7 @@ function commentIn({ raw }: Input) {
 }
 
 /** Comments can't be nested. */
-export function comment({ post, access }: PostAccess, input: Input): Post {
+export function addComment({ post, access }: PostAccess, input: Input): Post {
   need(mayComment(access.feed.type, access.role));
   if (post.parent_content_id != null) throw invalid();
   const written = add(access, input, {
@@ -151,7 +151,7 @@ const isPollAlone = ({ raw }: Input) =>
 /** An admin of the club has taken away the member's right to write. */
 const isMuted = ({ feed, role }: FeedAccess) => feed.type === ContentChannelType.Group && role === Subscriber;
 
-export function edit({ post, access }: PostAccess, input: Input, body: string | null): Post {
+export function editPost({ post, access }: PostAccess, input: Input, body: string | null): Post {
   const { viewer } = access;
   const sent = input.record('poll');
   const isOwn = post.created_by === viewer.id;
@@ -183,13 +183,16 @@ export function edit({ post, access }: PostAccess, input: Input, body: string | 
   return posts.patch(post.id, changed);
 }
 
-export function react({ post, access: { viewer } }: PostAccess, reaction: ContentReaction | null): Post {
+export function reactToPost(
+  { post, access: { viewer } }: PostAccess,
+  reaction: ContentReaction | null,
+): Post {
   return posts.patch(post.id, {
     reactions: withReaction(ContentReaction, post.reactions, viewer.id, reaction),
   });
 }
 
-export function vote({ post, access: { viewer } }: PostAccess, input: Input): Post {
+export function voteInPoll({ post, access: { viewer } }: PostAccess, input: Input): Post {
   if (!post.poll) throw conflict('no_poll');
   const answers = new Input(input.record('answers') ?? {});
   const votes = new Map(Object.keys(answers.raw).map((key) => [key, answers.flag(key) ?? false]));
@@ -202,13 +205,13 @@ export function vote({ post, access: { viewer } }: PostAccess, input: Input): Po
   return posts.patch(post.id, { poll: withVotes(left, votes, viewer.id) });
 }
 
-export function remove({ post, access: { viewer, role } }: PostAccess): void {
+export function deletePost({ post, access: { viewer, role } }: PostAccess): void {
   const isModerator = role != null && role <= Moderator;
   need(post.created_by === viewer.id || isModerator || may(viewer, UserPermissions.ManageContent));
-  removePost(post);
+  removePostWithComments(post);
 }
 
-export function removePost(post: Post): void {
+export function removePostWithComments(post: Post): void {
   for (const { id } of commentsOf(post)) posts.remove(id);
   posts.remove(post.id);
   forgetNotices(NotificationReferenceType.Content, post.id);
