@@ -1,15 +1,15 @@
 import type { Uuid } from '../../contract/index.ts';
 import { trophiesOf } from '../players/index.ts';
-import { awardsOf, keepAward, removeAward } from './stored.ts';
+import { awardsOf, saveAward, removeAward } from './stored.ts';
 import { trophies } from './trophies.ts';
 
 export * from './hooks.ts';
 export { awardsRoutes } from './routes.ts';
-export { awards, awardsOf, keepAward, newAward } from './stored.ts';
+export { awards, awardsOf, saveAward, newAward } from './stored.ts';
 
 /** Call when the competition ends or is reopened, or when a team's members change. */
 export function settleAwards(competitionId: Uuid): void {
-  for (const award of awardsOf(competitionId)) keepAward(award);
+  for (const award of awardsOf(competitionId)) saveAward(award);
 }
 
 /** Call when the competition is deleted. */

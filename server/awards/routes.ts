@@ -14,7 +14,7 @@ import { oneOf, orNull, shortText, type Input } from '../core/http/input.ts';
 import { need } from '../core/auth/permissions.ts';
 import type { Routes } from '../core/http/routes.ts';
 import { awardingCompetition, awardsChanged, type AwardingCompetition } from './hooks.ts';
-import { awards, holdersOf, isPodiumAward, keepAward, newAward, removeAward, type Award } from './stored.ts';
+import { awards, holdersOf, isPodiumAward, saveAward, newAward, removeAward, type Award } from './stored.ts';
 
 function existingAward(call: Call): Award {
   const award = awards.get(call.param('id'));
@@ -59,7 +59,7 @@ function changesIn(input: Input): Partial<Award> {
 }
 
 function change(award: Award, changes: Partial<Award>): Award {
-  const kept = keepAward({ ...award, ...changes, updated_at: clock.now() });
+  const kept = saveAward({ ...award, ...changes, updated_at: clock.now() });
   if (kept.recipient_id != null && !holdersOf(kept)) throw invalid('no_such_recipient');
   awardsChanged.emit(kept.competition_id!);
   return kept;

@@ -66,7 +66,7 @@ function withWinner(award: Award): Award {
   return { ...award, ...(awardingCompetition(competition_id)?.winnerOf(type) ?? nobody) };
 }
 
-export function keepAward(wanted: Award): Award {
+export function saveAward(wanted: Award): Award {
   const award = withWinner(wanted);
   const before = awards.get(award.id);
   const isNewHolder = before?.awarded_at == null || before.recipient_id !== award.recipient_id;

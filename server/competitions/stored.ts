@@ -131,7 +131,7 @@ table(
 table('CREATE INDEX IF NOT EXISTS competition_sets_match ON competition_sets (match_id)');
 
 /** All match writes must go through here, to keep `competition_sets` in sync. */
-export function keepMatch(match: Match): Match {
+export function saveMatch(match: Match): Match {
   const before = matches.get(match.id)?.scores.map(({ id }) => id) ?? [];
   const now = match.scores.map(({ id }) => id);
   if (before.join() !== now.join()) {
@@ -141,7 +141,7 @@ export function keepMatch(match: Match): Match {
   return matches.add(match);
 }
 
-export function dropMatch(id: Uuid): void {
+export function deleteMatch(id: Uuid): void {
   sql('DELETE FROM competition_sets WHERE match_id = ?').run(id);
   matches.remove(id);
 }

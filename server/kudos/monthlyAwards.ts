@@ -7,7 +7,7 @@ import {
   type Id,
   type Timeframe,
 } from '../../contract/index.ts';
-import { awards, keepAward, newAward } from '../awards/index.ts';
+import { awards, saveAward, newAward } from '../awards/index.ts';
 import { sportOfDimension } from '../core/catalogue.ts';
 import { clock } from '../core/clock.ts';
 import { jobs } from '../core/jobs.ts';
@@ -24,7 +24,7 @@ function awardMonth(community_id: Id, timeframe: Timeframe): void {
   for (const kudo_dimension_id of praised) {
     const [best] = ranked({ community_id, timeframe, kudo_dimension_id });
     if (!best) continue;
-    const { id } = keepAward(
+    const { id } = saveAward(
       newAward({
         type: MonthlyCred,
         source_type: AwardSourceType.System,

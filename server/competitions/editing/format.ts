@@ -17,7 +17,7 @@ import { familyOf } from '../engine/index.ts';
 import { isOver } from '../people.ts';
 import { dealPools } from '../matches/seeding.ts';
 import { emptySets, hasStarted, updateDraw } from '../matches/updateDraw.ts';
-import { competitions, keepMatch, matchesOf, teams, teamsOf, type Competition } from '../stored.ts';
+import { competitions, saveMatch, matchesOf, teams, teamsOf, type Competition } from '../stored.ts';
 
 const MOST = 10_000;
 
@@ -64,7 +64,7 @@ function renewSets(competition: Competition): void {
     if (!isEmpty) continue;
     const planned = emptySets(competition, match.id);
     const scores = planned.map((set, index) => ({ ...(match.scores[index] ?? set), label: set.label }));
-    keepMatch({ ...match, scores });
+    saveMatch({ ...match, scores });
   }
 }
 

@@ -40,7 +40,7 @@ import { ALL_STAGES, updateDraw } from '../matches/updateDraw.ts';
 import {
   COMPETITION,
   competitions,
-  dropMatch,
+  deleteMatch,
   matchesOf,
   members,
   membersOf,
@@ -165,7 +165,7 @@ export function deleteCompetition(call: Call): void {
   forgetAwards(id);
   forgetNotices(NotificationReferenceType.Competition, id);
   for (const match of matchesOf(id)) {
-    dropMatch(match.id);
+    deleteMatch(match.id);
     matchChanged.emit(match.id, id);
   }
   for (const member of membersOf(id)) members.remove(member.id);

@@ -10,7 +10,7 @@ import {
   awardingCompetition,
   awardsChanged,
   awardsOf,
-  keepAward,
+  saveAward,
   newAward,
   settleAwards,
   type Holders,
@@ -97,7 +97,7 @@ export function grantPodiumAwards(competition: Competition): void {
   const { id, sport_id, community_id } = competition;
   for (const type of Object.keys(PODIUM).map(Number) as AwardType[])
     if (!held.has(type) && winnerOf(competition, type))
-      keepAward(
+      saveAward(
         newAward({ type, source_type: AwardSourceType.System, competition_id: id, community_id, sport_id }),
       );
   settleAwards(id);

@@ -15,7 +15,7 @@ import { lineUp, userIdsOf } from '../matches/sides.ts';
 import {
   COMPETITION,
   competitions,
-  keepMatch,
+  saveMatch,
   matches,
   matchOfSet,
   participantsOf,
@@ -66,7 +66,7 @@ ratedMatchOfCompetition.implement((id) => {
       isAdminOf(competition, viewer) ||
       competition.references.some(({ reference_id }) => isClubAdmin(viewer, clubs.get(reference_id)!)),
     keep(integrations) {
-      publishMatch('load_match', keepMatch({ ...matches.get(id)!, integrations }));
+      publishMatch('load_match', saveMatch({ ...matches.get(id)!, integrations }));
       matchChanged.emit(id, competition.id);
     },
   };

@@ -6,7 +6,7 @@ import type { User } from '../../core/data/users.ts';
 import { need } from '../../core/auth/permissions.ts';
 import { matchIn, visibleCompetition } from '../access.ts';
 import { isAdminOf, isCaptainOf, participantOf } from '../people.ts';
-import { keepMatch, participants, teams, type Competition, type Match } from '../stored.ts';
+import { saveMatch, participants, teams, type Competition, type Match } from '../stored.ts';
 import { publishMatch } from '../live.ts';
 
 type Row = Match['participants'][number];
@@ -60,7 +60,7 @@ function withRow(match: Match, row: Row): Match {
 
 function keep(match: Match): Match {
   publishMatch('load_match', match);
-  return keepMatch(match);
+  return saveMatch(match);
 }
 
 export function saveRow(call: Call): Row {

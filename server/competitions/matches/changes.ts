@@ -33,8 +33,8 @@ import { isAdminOf, isOver, mayManageMatch } from '../people.ts';
 import { ALL_STAGES, emptySets, newMatch, updateDraw } from './updateDraw.ts';
 import {
   competitions,
-  dropMatch,
-  keepMatch,
+  deleteMatch,
+  saveMatch,
   matches,
   matchesOf,
   teams,
@@ -50,7 +50,7 @@ const LONGEST = { name: MAX_LENGTH.name, notes: MAX_LENGTH.message };
 
 /** Saves a match, updates the draw and results, and publishes the change. */
 function saveAndUpdateDraw(match: Match, change: Partial<Match>): void {
-  keepMatch({ ...match, ...change, updated_at: clock.now() });
+  saveMatch({ ...match, ...change, updated_at: clock.now() });
   matchChanged.emit(match.id, match.competition_id);
   updateDraw(match.competition_id);
   publishMatch('load_match', match);
@@ -194,7 +194,7 @@ export function create({ input, viewer }: Call): Match {
   if (!mayAdd(competition, stage)) throw conflict('not_possible_now');
   if (matches.count({ competition_id: competition.id }) >= 2 * MOST_DRAWN_MATCHES)
     throw conflict('draw_too_large');
-  const match = keepMatch(
+  const match = saveMatch(
     newMatch(competition, {
       ...teamFields(teamIn(competition, input.raw.team1), teamIn(competition, input.raw.team2)),
       name: textIn(input, 'name') ?? null,
@@ -228,7 +228,7 @@ export function save(call: Call): void {
   );
   const isOther = one !== match.team1_id || two !== match.team2_id;
   if (isGenerated(match) || !isOther) {
-    keepMatch({ ...match, ...plan, updated_at: clock.now() });
+    saveMatch({ ...match, ...plan, updated_at: clock.now() });
     matchChanged.emit(match.id, competition.id);
     return publishMatch('load_match', match);
   }
@@ -244,7 +244,7 @@ export function remove(call: Call): void {
   requireNotOver(competition);
   if (isGenerated(match)) throw conflict('generated');
   checkReopenable(competition, match);
-  dropMatch(match.id);
+  deleteMatch(match.id);
   matchChanged.emit(match.id, competition.id);
   publishMatch('unload_match', match);
   updateDraw(competition.id);

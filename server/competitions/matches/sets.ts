@@ -20,7 +20,7 @@ import { requireVisibleCompetition } from '../access.ts';
 import { matchChanged } from '../hooks.ts';
 import { isCaptainOf, mayManageMatch } from '../people.ts';
 import { setRecord } from '../records.ts';
-import { competitions, keepMatch, matches, matchOfSet, members, teams, type Match } from '../stored.ts';
+import { competitions, saveMatch, matches, matchOfSet, members, teams, type Match } from '../stored.ts';
 import { publishMatch, scoreAudienceOf } from '../live.ts';
 
 type Set = Match['scores'][number];
@@ -52,8 +52,8 @@ function pointsIn(input: Input, held: Set): Set {
   };
 }
 
-const keepSets = (match: Match, scores: readonly Set[]): Match => {
-  const kept = keepMatch({ ...match, scores, updated_at: clock.now() });
+const saveSets = (match: Match, scores: readonly Set[]): Match => {
+  const kept = saveMatch({ ...match, scores, updated_at: clock.now() });
   matchChanged.emit(kept.id, kept.competition_id);
   return kept;
 };
@@ -88,7 +88,7 @@ competitionSets.create.implement((call) => {
     label: null,
     participants: [],
   };
-  return publishSet(keepSets(match, [...match.scores, pointsIn(input, empty)]), id);
+  return publishSet(saveSets(match, [...match.scores, pointsIn(input, empty)]), id);
 });
 
 competitionSets.read.implement((call) => {
@@ -102,14 +102,14 @@ competitionSets.change.implement((call) => {
   checkMayScore(call, match);
   const id = call.param('set');
   const scores = match.scores.map((set) => (set.id === id ? pointsIn(call.input, set) : set));
-  return publishSet(keepSets(match, scores), id);
+  return publishSet(saveSets(match, scores), id);
 });
 
 competitionSets.remove.implement((call) => {
   const match = existingMatchOfSet(call);
   checkMayScore(call, match);
   const id = call.param('set');
-  const kept = keepSets(
+  const kept = saveSets(
     match,
     match.scores.filter((set) => set.id !== id),
   );
@@ -154,5 +154,5 @@ export function changeLineUp(call: Call): Frozen<CompetitionScoreRecord> {
     ),
   ];
   const scores = match.scores.map((each) => (each.id === id ? { ...each, participants } : each));
-  return publishSet(keepSets(match, scores), id);
+  return publishSet(saveSets(match, scores), id);
 }

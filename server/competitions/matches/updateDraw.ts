@@ -30,8 +30,8 @@ import {
 import { membershipsOf } from '../people.ts';
 import {
   competitions,
-  dropMatch,
-  keepMatch,
+  deleteMatch,
+  saveMatch,
   matchesOf,
   teams,
   teamsOf,
@@ -121,19 +121,19 @@ function withoutStaleAvailability(match: Match, earlier: Match): Match {
 
 const points = ({ scores }: Match) => scores.map((set) => [set.team1_score, set.team2_score]).join();
 
-function keepMatches(before: readonly Match[], after: readonly Match[]): void {
+function saveMatches(before: readonly Match[], after: readonly Match[]): void {
   const held = new Map(before.map((match) => [match.id, match]));
   const emptied: Uuid[] = [];
   for (const match of after) {
     const earlier = held.get(match.id);
     held.delete(match.id);
     if (earlier === match) continue;
-    keepMatch({ ...(earlier ? withoutStaleAvailability(match, earlier) : match), updated_at: clock.now() });
+    saveMatch({ ...(earlier ? withoutStaleAvailability(match, earlier) : match), updated_at: clock.now() });
     if (earlier && points(earlier) !== points(match)) emptied.push(...match.scores.map(({ id }) => id));
     matchChanged.emit(match.id, match.competition_id);
   }
   for (const match of held.values()) {
-    dropMatch(match.id);
+    deleteMatch(match.id);
     matchChanged.emit(match.id, match.competition_id);
     publishMatch('unload_match', match);
   }
@@ -141,7 +141,7 @@ function keepMatches(before: readonly Match[], after: readonly Match[]): void {
 }
 
 /** Stores the results, updating each one's timestamp only if it changed. */
-function keepResults(id: Uuid, after: Tournament): void {
+function saveResults(id: Uuid, after: Tournament): void {
   const { status, results: before } = competitions.get(id)!;
   const now = results(after, status === CompetitionStatus.Ended).map((result) => {
     const earlier = before.find(({ type }) => type === result.type);
@@ -189,7 +189,7 @@ export function updateDraw(
   const seeds = new Map(held.teams.map((team) => [team.id, team.seed]));
   for (const team of after.teams)
     if (team.seed !== seeds.get(team.id)) teams.patch(team.id, { seed: team.seed });
-  keepMatches(held.matches, after.matches);
-  keepResults(id, after);
+  saveMatches(held.matches, after.matches);
+  saveResults(id, after);
   publishScopes(id, Scope.Teams, Scope.Matches, Scope.Results);
 }

@@ -28,7 +28,7 @@ import { publishScopes } from '../live.ts';
 import { matchChanged } from '../hooks.ts';
 import { restoreLink } from '../../core/auth/permissions.ts';
 
-function keepParticipant(wanted: Participant): Participant {
+function saveParticipant(wanted: Participant): Participant {
   const participant = participants.add(wanted);
   const { competition_id, reference_id, status } = participant;
   if (isUser(participant) && status !== CompetitionParticipantStatus.Declined)
@@ -64,7 +64,7 @@ type New = Pick<Participant, 'reference_id'> & Partial<Participant>;
 export function addParticipant(competition: Competition, about: New): Participant {
   if (participants.count({ competition_id: competition.id }) >= MOST_PARTICIPANTS)
     throw conflict('registration_closed');
-  return keepParticipant({
+  return saveParticipant({
     id: crypto.randomUUID(),
     competition_id: competition.id,
     reference_type: CompetitionParticipantReferenceType.User,
@@ -112,7 +112,7 @@ export function changeParticipant(participant: Participant, change: Partial<Part
     updated_at: clock.now(),
   };
   if (!isInCharge(changed)) checkNotLastAdmin(participant);
-  return keepParticipant(changed);
+  return saveParticipant(changed);
 }
 
 /** Somebody who was not in the competition is added without a team. */

@@ -21,8 +21,8 @@ import type { Meet } from '../stored.ts';
 import { liveAudienceOf, publishMeet } from '../live.ts';
 import { isSubmitted } from './records.ts';
 import {
-  dropMatch,
-  keepMatch,
+  deleteMatch,
+  saveMatch,
   matches,
   matchesOf,
   matchOfSet,
@@ -127,7 +127,7 @@ const nextPlace = (meet: Meet) => (matchesOf(meet.id).at(-1)?.place ?? 0) + 1;
 export function addMatches(meet: Meet, added: readonly Omit<MatchDraft, 'id' | 'place'>[]): Match[] {
   if (matchesOf(meet.id).length + added.length > MOST_MATCHES) throw invalid('too_many');
   const first = nextPlace(meet);
-  const stored = added.map((match, index) => keepMatch({ ...match, id: randomUUID(), place: first + index }));
+  const stored = added.map((match, index) => saveMatch({ ...match, id: randomUUID(), place: first + index }));
   for (const { id } of stored) matchChanged.emit(id, meet.id);
   return stored;
 }
@@ -142,7 +142,7 @@ export function storeMatches(meet: Meet, sent: readonly Record<string, unknown>[
     const id = held?.id ?? newId(record.id);
     if (held && isSubmitted(held)) throw conflict('submitted');
     const match = { ...matchIn(record, meet, held), id, place: held && !reset ? held.place : place++ };
-    keepMatch(match);
+    saveMatch(match);
     matchChanged.emit(id, meet.id);
     return id;
   });
@@ -158,7 +158,7 @@ export function storeMatches(meet: Meet, sent: readonly Record<string, unknown>[
 
 export function changeMatch(meet: Meet, match: Match, change: Partial<Omit<Match, 'id'>>): Match {
   if (isSubmitted(match)) throw conflict('submitted');
-  const changed = keepMatch({ ...match, ...change });
+  const changed = saveMatch({ ...match, ...change });
   matchChanged.emit(match.id, meet.id);
   publishMeet('load_meet_matches', meet);
   return changed;
@@ -173,7 +173,7 @@ export const sidesIn = (input: Input, meet: Meet) => ({
 function removeMatches(meet: Meet, removed: readonly Match[]): void {
   const users = removed.length ? liveAudienceOf(meet) : [];
   for (const { id } of removed) {
-    dropMatch(id);
+    deleteMatch(id);
     matchChanged.emit(id, meet.id);
     publish('unload_match', { match_id: id, meet_id: meet.id }, { users });
   }

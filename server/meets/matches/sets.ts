@@ -11,43 +11,43 @@ import { liveAudienceOf, scoreAudienceOf } from '../live.ts';
 import { checkSetCount, setIn } from './changes.ts';
 import { isSubmitted, setRecord } from './records.ts';
 import { mayScore } from './rights.ts';
-import { keepMatch, matches, matchOfSet, type Match, type MatchDraft } from './stored.ts';
+import { saveMatch, matches, matchOfSet, type Match, type MatchDraft } from './stored.ts';
 
 /** Competition sets share these endpoints. The competitions domain implements the hooks. */
-const elsewhere = () =>
+const competitionHook = () =>
   hook<[call: Call], unknown>(() => {
     throw notFound();
   });
 export const competitionSets = {
-  create: elsewhere(),
-  read: elsewhere(),
-  change: elsewhere(),
-  remove: elsewhere(),
+  create: competitionHook(),
+  read: competitionHook(),
+  change: competitionHook(),
+  remove: competitionHook(),
 };
 
 const meetOf = (match: Match) => meets.get(match.meet_id)!;
 
-function scored(call: Call, match: Match): void {
+function checkMayScore(call: Call, match: Match): void {
   need(mayScore(match, meetOf(match), call.viewer));
   if (isSubmitted(match)) throw conflict('submitted');
 }
 
-function keepSets(match: Match, change: (draft: MatchDraft) => void): Match {
+function saveSets(match: Match, change: (draft: MatchDraft) => void): Match {
   const draft = structuredClone(match) as MatchDraft;
   change(draft);
-  const kept = keepMatch(draft);
+  const kept = saveMatch(draft);
   matchChanged.emit(kept.id, kept.meet_id);
   return kept;
 }
 
-function answer(match: Match, id: string) {
+function scoreResponse(match: Match, id: string) {
   const set = match.scores.find((held) => held.id === id);
   if (!set) throw notFound();
   return setRecord(match, set);
 }
 
-function answerAndPublish(match: Match, id: string) {
-  const score = answer(match, id);
+function publishSet(match: Match, id: string) {
+  const score = scoreResponse(match, id);
   const payload = { score, match_id: match.id, meet_id: match.meet_id };
   publish('load_score', payload, { users: scoreAudienceOf(meetOf(match)) });
   return score;
@@ -57,13 +57,13 @@ export function setRoutes(on: Routes): void {
   on.post('/competitions/scores', (call) => {
     const match = matches.get(call.input.text('match_id') ?? '');
     if (!match) return competitionSets.create(call);
-    scored(call, match);
+    checkMayScore(call, match);
     const held = match.scores.find(({ id }) => id === call.input.raw.id);
-    if (held) return answer(match, held.id);
+    if (held) return scoreResponse(match, held.id);
     checkSetCount(match.scores.length + 1);
     const set = setIn(call.input.raw);
-    return answerAndPublish(
-      keepSets(match, (draft) => void draft.scores.push(set)),
+    return publishSet(
+      saveSets(match, (draft) => void draft.scores.push(set)),
       set.id,
     );
   });
@@ -72,26 +72,26 @@ export function setRoutes(on: Routes): void {
     const match = matchOfSet(call.param('set'));
     if (!match) return competitionSets.read(call);
     need(maySeeMeet(call.viewer, meetOf(match)));
-    return [answer(match, call.param('set'))];
+    return [scoreResponse(match, call.param('set'))];
   });
 
   on.put('/competitions/scores/:set', (call) => {
     const id = call.param('set');
     const match = matchOfSet(id);
     if (!match) return competitionSets.change(call);
-    scored(call, match);
-    const kept = keepSets(match, (draft) => {
+    checkMayScore(call, match);
+    const kept = saveSets(match, (draft) => {
       draft.scores = draft.scores.map((held) => (held.id === id ? setIn(call.input.raw, held) : held));
     });
-    return answerAndPublish(kept, id);
+    return publishSet(kept, id);
   });
 
   on.del('/competitions/scores/:set', (call) => {
     const id = call.param('set');
     const match = matchOfSet(id);
     if (!match) return competitionSets.remove(call);
-    scored(call, match);
-    const kept = keepSets(match, (draft) => {
+    checkMayScore(call, match);
+    const kept = saveSets(match, (draft) => {
       draft.scores = draft.scores.filter((held) => held.id !== id);
     });
     publish('load_meet_matches', { meet_id: kept.meet_id }, { users: liveAudienceOf(meetOf(kept)) });

@@ -24,13 +24,13 @@ table('CREATE INDEX IF NOT EXISTS meet_sets_match ON meet_sets (match_id)');
 const forgetSets = (matchId: Uuid) => sql('DELETE FROM meet_sets WHERE match_id = ?').run(matchId);
 
 /** All match writes must go through here, to keep `meet_sets` in sync. */
-export function keepMatch(match: Match): Match {
+export function saveMatch(match: Match): Match {
   forgetSets(match.id);
   for (const { id } of match.scores) sql('INSERT OR REPLACE INTO meet_sets VALUES (?, ?)').run(id, match.id);
   return matches.add(match);
 }
 
-export function dropMatch(id: Uuid): void {
+export function deleteMatch(id: Uuid): void {
   forgetSets(id);
   matches.remove(id);
 }
