@@ -40,7 +40,7 @@ function campaignsFor({ viewer }: Call): { ads: AdCampaignRecord[] } {
   return { ads: shown.map((campaign) => campaignRecord(campaign, viewer.id)) };
 }
 
-function open(call: Call): AdCampaignRecord {
+function openCampaign(call: Call): AdCampaignRecord {
   const { viewer, input } = call;
   const campaign = campaigns.get(call.param('id'));
   if (!campaign) throw notFound();
@@ -58,7 +58,7 @@ function open(call: Call): AdCampaignRecord {
 
 export function adsRoutes(on: Routes): void {
   on.get('/ads', campaignsFor);
-  on.get('/ads/:id', open);
+  on.get('/ads/:id', openCampaign);
 
   on.web.get('/pictures/:key', (call) => {
     const id = call.param('key').replace(/\.jpg$/, '');

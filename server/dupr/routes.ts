@@ -28,7 +28,7 @@ const { NotEligible, Submitted } = DUPRIntegrationStatus;
 const { DUPRSubmit, DUPRSubmitAll, DUPRSync } = UserPermissions;
 
 /** The user in the request path: the viewer, or anyone for staff with DUPRSync. */
-function person(call: Call): User {
+function requestedUser(call: Call): User {
   const user = users.get(call.id('user'));
   need(isSelf(call.viewer, call.id('user')) || may(call.viewer, DUPRSync));
   if (!user) throw notFound();
@@ -38,7 +38,7 @@ function person(call: Call): User {
 /** The user's own record includes the ratings, so it must be reloaded. */
 const publishUser = (userId: number) => publish('load_user', {}, { users: [userId] });
 
-const check = (match: RatedMatch) => eligibility(match, (userId) => ratings.get(userId) != null);
+const checkEligibility = (match: RatedMatch) => eligibility(match, (userId) => ratings.get(userId) != null);
 
 function matchesIn(input: Input): RatedMatch[] {
   return [...new Set(atMost(input.texts('match_ids'), MOST))].map((id) => {
@@ -49,10 +49,10 @@ function matchesIn(input: Input): RatedMatch[] {
 }
 
 /** Submits a result to the rating service, at most once. */
-function submit(match: RatedMatch, viewer: User, data: object): DUPRIntegrationStatus {
+function submitMatch(match: RatedMatch, viewer: User, data: object): DUPRIntegrationStatus {
   const isOurs = ({ type }: Pick<MatchIntegrationRecord, 'type'>) => type === DUPR;
   if (match.integrations.some((held) => isOurs(held) && held.status === Submitted)) return Submitted;
-  if (!check(match).is_eligible) return NotEligible;
+  if (!checkEligibility(match).is_eligible) return NotEligible;
   match.keep([
     ...match.integrations.filter((held) => !isOurs(held)),
     {
@@ -85,7 +85,7 @@ export function duprRoutes(on: Routes): void {
   });
 
   on.put('/dupr/:user/sync', (call) => {
-    const user = person(call);
+    const user = requestedUser(call);
     const wanted = call.input.text('dupr_id')?.trim().toUpperCase();
     if (wanted) need(may(call.viewer, DUPRSync));
     if (wanted && !isAccount(wanted)) throw invalid();
@@ -96,7 +96,7 @@ export function duprRoutes(on: Routes): void {
   });
 
   on.del('/dupr/:user', (call) => {
-    const user = person(call);
+    const user = requestedUser(call);
     ratings.remove(user.id);
     publishUser(user.id);
   });
@@ -104,7 +104,7 @@ export function duprRoutes(on: Routes): void {
   on.post('/dupr/eligibility', ({ viewer, input }) =>
     matchesIn(input).map((match) => {
       need(match.isManagedBy(viewer) || match.isOrganisedBy(viewer) || may(viewer, DUPRSubmitAll));
-      return check(match);
+      return checkEligibility(match);
     }),
   );
 
@@ -114,7 +114,7 @@ export function duprRoutes(on: Routes): void {
     return matchesIn(input).map((match) => {
       need(may(viewer, DUPRSubmitAll) || (may(viewer, DUPRSubmit) && match.isOrganisedBy(viewer)));
       if (match.starts > clock.now()) throw conflict('not_started');
-      return { match_id: match.id, status: submit(match, viewer, data) };
+      return { match_id: match.id, status: submitMatch(match, viewer, data) };
     });
   });
 }

@@ -35,7 +35,7 @@ import { membershipRecord, ownMembershipRecord } from './records.ts';
 const { Admin, Request } = GroupUserStatus;
 
 /** The membership statuses that the viewer may see of other users. */
-const knownTo = ({ isHandler, isInside }: ClubAccess): readonly GroupUserStatus[] =>
+const visibleStatuses = ({ isHandler, isInside }: ClubAccess): readonly GroupUserStatus[] =>
   isHandler ? AROUND_CLUB : isInside ? IN_CLUB : [Admin];
 
 const recordFor = ({ viewer }: Pick<ClubAccess, 'viewer'>, membership: Membership): ClubMembershipRecord =>
@@ -47,9 +47,9 @@ const ORDERS: Record<string, (a: Membership, b: Membership) => number> = {
   alphabetical: (a, b) => nameOf(a).localeCompare(nameOf(b)),
 };
 
-function found(access: ClubAccess, { input }: Call): Membership[] {
+function requestedMemberships(access: ClubAccess, { input }: Call): Membership[] {
   const wanted = input.integers('status');
-  const status = knownTo(access).filter((known) => !wanted.length || wanted.includes(known));
+  const status = visibleStatuses(access).filter((known) => !wanted.length || wanted.includes(known));
   const ids = new Set(input.integers('userIds'));
   const keyword = input.text('keyword')?.trim();
   const list = membershipsOf(access.club.id, status)
@@ -62,7 +62,7 @@ function found(access: ClubAccess, { input }: Call): Membership[] {
 }
 
 /** Changes the viewer's own status, or their `is_pinned` and `is_active` settings. */
-function changeOwn({ viewer, input }: Call, club: Club): Membership {
+function changeOwnMembership({ viewer, input }: Call, club: Club): Membership {
   const own = membershipOf(club.id, viewer.id);
   const [isPinned, isActive] = [input.flag('is_pinned'), input.flag('is_active')];
   if (isPinned == null && isActive == null) {
@@ -76,7 +76,7 @@ function changeOwn({ viewer, input }: Call, club: Club): Membership {
   });
 }
 
-function changeOther({ viewer, input }: Call, club: Club, userId: number): Membership {
+function changeOtherMembership({ viewer, input }: Call, club: Club, userId: number): Membership {
   const person = users.get(userId);
   if (!person) throw notFound();
   const access = requireClubFrontPage(viewer, club);
@@ -90,7 +90,7 @@ export function memberRoutes(on: Routes): void {
   on.get('/groups/:id/users', (call) => {
     const access = clubFrontPage(call);
     const { offset, limit } = call.input.page(200);
-    const page = found(access, call).slice(offset, offset + limit);
+    const page = requestedMemberships(access, call).slice(offset, offset + limit);
     return { group_users: page.map((membership) => recordFor(access, membership)) };
   });
 
@@ -107,7 +107,7 @@ export function memberRoutes(on: Routes): void {
     const access = clubFrontPage(call);
     const membership = membershipOf(access.club.id, call.id('user'));
     const isKnown = (of: Membership) =>
-      isSelf(call.viewer, of.user_id) || access.isHandler || knownTo(access).includes(of.status);
+      isSelf(call.viewer, of.user_id) || access.isHandler || visibleStatuses(access).includes(of.status);
     if (!membership || !isKnown(membership)) throw notFound();
     return recordFor(access, membership);
   });
@@ -115,7 +115,10 @@ export function memberRoutes(on: Routes): void {
   on.put('/groups/:id/users/:user', (call) => {
     const [club, userId] = [existingClub(call.id()), call.id('user')];
     const isOwn = isSelf(call.viewer, userId);
-    return recordFor(call, isOwn ? changeOwn(call, club) : changeOther(call, club, userId));
+    return recordFor(
+      call,
+      isOwn ? changeOwnMembership(call, club) : changeOtherMembership(call, club, userId),
+    );
   });
 
   on.del('/groups/:id/users/:user', (call) => {

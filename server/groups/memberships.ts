@@ -123,7 +123,7 @@ export function changeOwnStatus(viewer: User, club: Club, wanted: GroupUserStatu
   if (status === null) throw conflict(ErrorCode.UserNotPartOfGroup);
   const saved = setStatus(club, viewer.id, status, viewer.id);
   if (status === Request && before !== Request)
-    notify(handlersOf(club), askedToJoinClubNotice, { ...named(club), name: viewer.name }, viewer.id);
+    notify(handlersOf(club), askedToJoinClubNotice, { ...aboutClub(club), name: viewer.name }, viewer.id);
   return saved;
 }
 
@@ -145,8 +145,8 @@ export function changeStatusOf(
     );
   const saved = setStatus(club, person.id, status, viewer.id);
   if (listsChanged && status === Invited)
-    notifyInvited([person.id], invitedToClubNotice, { ...named(club), by: viewer.name }, viewer.id);
-  if (before === Request && isIn(saved)) notify([person.id], letIntoClubNotice, named(club), viewer.id);
+    notifyInvited([person.id], invitedToClubNotice, { ...aboutClub(club), by: viewer.name }, viewer.id);
+  if (before === Request && isIn(saved)) notify([person.id], letIntoClubNotice, aboutClub(club), viewer.id);
   return saved;
 }
 
@@ -168,7 +168,7 @@ export function setOwnSwitches(
   return memberships.patch(own.id, switches);
 }
 
-const named = (club: Club) => ({ id: club.id, club: club.name });
+const aboutClub = (club: Club) => ({ id: club.id, club: club.name });
 
 function handlersOf(club: Club): number[] {
   const members = club.gate_type === GroupGateType.MemberGated ? [Admin, Member] : [Admin];
@@ -194,7 +194,7 @@ export function resign(club: Club, userId: number, status: typeof Member | null 
     if (!successor && club.type !== GroupType.External) return;
     if (successor?.status === Member) {
       setStatus(club, successor.user_id, Admin, null);
-      notify([successor.user_id], nowRunsClubNotice, named(club), null);
+      notify([successor.user_id], nowRunsClubNotice, aboutClub(club), null);
     }
   }
   if (status) setStatus(club, userId, status, null);

@@ -47,7 +47,7 @@ function dateAt(instant: Seconds, communityId: Id): string {
 export const monthAt = (instant: Seconds, communityId: Id): Timeframe =>
   dateAt(instant, communityId).slice(0, 7);
 
-export function countIn(kudo: Kudo): void {
+export function addToCred(kudo: Kudo): void {
   const { target_user_id: user_id, kudo_dimension_id, community_id } = kudo;
   const giver = kudo.source_id!;
   const date = dateAt(kudo.timestamp, community_id);
@@ -68,7 +68,7 @@ export function countIn(kudo: Kudo): void {
 export function recount(user_id: Id): void {
   for (const { id } of cred.where({ user_id })) cred.remove(id);
   const received = kudos.where({ target_user_id: user_id }).toSorted((a, b) => a.timestamp - b.timestamp);
-  received.forEach(countIn);
+  received.forEach(addToCred);
 }
 
 interface Board {

@@ -6,7 +6,7 @@ import { notify } from '../core/live/notify.ts';
 import type { User } from '../core/data/users.ts';
 import { blockedFor, need } from '../core/auth/permissions.ts';
 import type { Activity } from './activities.ts';
-import { countIn } from './cred.ts';
+import { addToCred } from './cred.ts';
 import { awardLater } from './monthlyAwards.ts';
 import { gotKudosNotice } from './notices.ts';
 import { isAccepted, receiversFor } from './rules.ts';
@@ -52,7 +52,7 @@ export function giveKudos(giver: User, activity: Activity, wishes: readonly Kudo
       timestamp: clock.now(),
     }),
   );
-  given.forEach(countIn);
+  given.forEach(addToCred);
   awardLater(activity.community_id);
   notify(
     new Set(wishes.map(({ user_id }) => user_id)),

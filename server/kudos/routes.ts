@@ -25,7 +25,7 @@ import { kudos } from './stored.ts';
 
 const IN_SUMMARY = 50;
 
-function activity({ input, viewer }: Call): Activity {
+function visibleActivity({ input, viewer }: Call): Activity {
   const type = oneOf(KudoReferenceType, input.integer('reference_type'));
   const found = activityOf(type, input.text('reference_id') ?? '');
   if (!found) throw notFound();
@@ -81,11 +81,11 @@ export function kudosRoutes(on: Routes): void {
         kudo_dimension_id: kudo.integer('kudo_dimension_id') ?? 0,
       };
     });
-    return giveKudos(call.viewer, activity(call), wishes);
+    return giveKudos(call.viewer, visibleActivity(call), wishes);
   });
 
   on.get('/kudos/by-reference', (call) => {
-    const { type, id } = activity(call);
+    const { type, id } = visibleActivity(call);
     return kudos
       .where({ reference_type: type, reference_id: id })
       .toSorted((a, b) => a.timestamp - b.timestamp);

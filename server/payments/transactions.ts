@@ -47,7 +47,7 @@ type Held = Frozen<Transaction>;
 const transactions = collection<Transaction>('payment_transactions', { indexes: ['meet_id'] });
 const STATUSES: readonly PaymentTransactionStatus[] = [-1, 0, 1, 2];
 
-const record = (held: Held): PaymentTransactionRecord => ({
+const transactionRecord = (held: Held): PaymentTransactionRecord => ({
   id: held.id,
   payment_method_id: held.payment_method_id,
   external_id: held.external_id,
@@ -72,7 +72,9 @@ function visibleTransactionsIn(meet: Meet, viewer: User): PaymentTransactionReco
   const seen = seesAll(meet, viewer)
     ? all
     : all.filter((held) => isOwn(entryIn(meet, held.entry_id), viewer));
-  return seen.toSorted((a, b) => b.created_at - a.created_at || a.id.localeCompare(b.id)).map(record);
+  return seen
+    .toSorted((a, b) => b.created_at - a.created_at || a.id.localeCompare(b.id))
+    .map(transactionRecord);
 }
 transactionsOf.implement(visibleTransactionsIn);
 
@@ -96,7 +98,8 @@ function visibleTransaction(viewer: User, id: Uuid): { held: Held; meet: Meet } 
   return { held, meet };
 }
 
-export const transactionOf = (viewer: User, id: Uuid) => record(visibleTransaction(viewer, id).held);
+export const transactionOf = (viewer: User, id: Uuid) =>
+  transactionRecord(visibleTransaction(viewer, id).held);
 
 function dropReceipt(id: Uuid | null): void {
   if (id == null) return;
@@ -126,7 +129,7 @@ const ofEntry = (meet: Meet, entryId: Id): Held[] =>
   transactions.where({ meet_id: meet.id }).filter((held) => held.entry_id === entryId);
 
 /** Once the organisers have confirmed a payment, only they may change what proves it. */
-function checkOpen(meet: Meet, entryId: Id, viewer: User): void {
+function checkNotConfirmed(meet: Meet, entryId: Id, viewer: User): void {
   const isConfirmed = ofEntry(meet, entryId).some(
     ({ status }) => status === PaymentTransactionStatus.Completed,
   );
@@ -148,7 +151,7 @@ export function saveTransaction(viewer: User, input: Input, receipt: Receipt | n
   const isOrganiser = seesAll(meet, viewer);
   need(isOrganiser || isOwn(entry, viewer));
   if (!entry) throw invalid();
-  checkOpen(meet, entry.id, viewer);
+  checkNotConfirmed(meet, entry.id, viewer);
 
   const held = known?.held;
   if (!held && ofEntry(meet, entry.id).length >= MOST_PAYMENTS) throw conflict('too_many');
@@ -172,13 +175,13 @@ export function saveTransaction(viewer: User, input: Input, receipt: Receipt | n
   });
   if (receipt) dropReceipt(held?.receipt_id ?? null);
   publishMeet('load_meet', meet);
-  return record(saved);
+  return transactionRecord(saved);
 }
 
 export function deleteTransaction(viewer: User, id: Uuid): void {
   if (!transactions.get(id)) return;
   const { held, meet } = visibleTransaction(viewer, id);
-  checkOpen(meet, held.entry_id, viewer);
+  checkNotConfirmed(meet, held.entry_id, viewer);
   dropReceipt(held.receipt_id);
   transactions.remove(id);
   publishMeet('load_meet', meet);

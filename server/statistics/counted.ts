@@ -5,9 +5,9 @@ import { collection } from '../core/data/db.ts';
 import type { User } from '../core/data/users.ts';
 import { maySeeMeet, meetMatches, meets } from '../meets/index.ts';
 import { competitionFacts } from './competitionFacts.ts';
-import { entries, type Entry } from './entries.ts';
+import { entriesOfMatch, type Entry } from './entries.ts';
 import type { Facts, Roster } from './facts.ts';
-import { post, takeBack, teamOf, type Stamp } from './ledger.ts';
+import { postEntries, reverseEntries, teamOf, type Stamp } from './ledger.ts';
 import { meetFacts } from './meetFacts.ts';
 
 /** A finished match's contribution to the ledger. */
@@ -60,7 +60,7 @@ function countingOf(id: Uuid): Omit<CountedMatch, 'id' | 'counted_at'> | null {
   const { activity, record } = facts;
   const { sport_id, community_id, datetime: time, context_datetime: start, team1, team2 } = record;
   const sides = [sideOf(team1), sideOf(team2)] as const;
-  const lines = entries({ match_id: id, activity, winner: record.winner ?? 0, sides });
+  const lines = entriesOfMatch({ match_id: id, activity, winner: record.winner ?? 0, sides });
   return {
     activity,
     sport_id,
@@ -73,14 +73,14 @@ function countingOf(id: Uuid): Omit<CountedMatch, 'id' | 'counted_at'> | null {
 }
 
 /** Reverses the match's previous ledger entries, and posts its current ones. */
-export function count(id: Uuid): void {
+export function recountMatch(id: Uuid): void {
   const before = counted.get(id);
   const now = countingOf(id);
   if (!before && !now) return;
   const counted_at = before?.counted_at ?? clock.now();
   if (before && now && JSON.stringify({ id, ...now, counted_at }) === JSON.stringify(before)) return;
-  if (before) takeBack(before.entries, before);
+  if (before) reverseEntries(before.entries, before);
   if (!now) return counted.remove(id);
-  post(now.entries, { ...now, counted_at });
+  postEntries(now.entries, { ...now, counted_at });
   counted.add({ id, ...now, counted_at });
 }

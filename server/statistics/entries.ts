@@ -36,7 +36,7 @@ interface Side {
 const WIN = 3;
 const OTHERWISE = 1;
 
-export function entries({ match_id, activity, winner, sides }: Result): Entry[] {
+export function entriesOfMatch({ match_id, activity, winner, sides }: Result): Entry[] {
   return sides.flatMap(({ users, team }, index): Entry[] => {
     const other = sides[1 - index]!;
     const wins = Number(winner === index + 1);

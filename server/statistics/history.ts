@@ -24,7 +24,7 @@ import { atMost } from '../core/http/input.ts';
 import { areBlocked } from '../core/auth/permissions.ts';
 import { entryOf, meets } from '../meets/index.ts';
 import { trophiesOf } from '../players/index.ts';
-import { count, counted, factsOf, visibilityCheckFor } from './counted.ts';
+import { recountMatch, counted, factsOf, visibilityCheckFor } from './counted.ts';
 import { shortened } from './facts.ts';
 import { linesOf, type Line } from './ledger.ts';
 import { lineIn } from './stats.ts';
@@ -99,7 +99,7 @@ export function headToHead(call: Call): Summary[] {
 /** Includes matches that have not been played yet. */
 export function summariesOf({ input, viewer }: Call): Summary[] {
   const ids = atMost([...new Set(input.texts('match_ids'))], MOST_MATCH_SUMMARIES);
-  if (input.flag('force_generate')) ids.forEach(count);
+  if (input.flag('force_generate')) ids.forEach(recountMatch);
   return ids.flatMap((id) => {
     const facts = factsOf(id);
     return facts?.isSeenBy(viewer) ? [shortened(facts.record, new Set([viewer.id]))] : [];

@@ -1,8 +1,8 @@
 import { closeDatabase, openDatabase, sql, transaction } from '../core/data/db.ts';
 import { Random } from '../world/random.ts';
-import { entries, type Result } from './entries.ts';
+import { entriesOfMatch, type Result } from './entries.ts';
 import { winnerOf } from './facts.ts';
-import { linesOf, post, takeBack, teamOf } from './ledger.ts';
+import { linesOf, postEntries, reverseEntries, teamOf } from './ledger.ts';
 
 beforeEach(() => openDatabase(':memory:'));
 afterAll(closeDatabase);
@@ -17,7 +17,7 @@ test('a doubles match counts for its players, their pairings and the two teams',
     winner: 2,
     sides: [side(1, 2), side(4, 3)],
   };
-  post(entries(result), stamp);
+  postEntries(entriesOfMatch(result), stamp);
   expect(linesOf('mate', 3)).toMatchObject([{ about: 4, matches: 1, wins: 1 }]);
   expect(linesOf('opponent', 1).map(({ about, wins }) => [about, wins])).toEqual([
     [3, 0],
@@ -45,11 +45,11 @@ test('reverting thousands of matches leaves the ledger empty', () => {
         winner: random.pick([0, 1, 2] as const),
         sides: [side(...people.slice(0, half)), side(...people.slice(half))],
       };
-      return { lines: entries(result), stamp: { ...stamp, sport_id: random.below(3), time: n } };
+      return { lines: entriesOfMatch(result), stamp: { ...stamp, sport_id: random.below(3), time: n } };
     });
-    for (const { lines, stamp: at } of all) post(lines, at);
+    for (const { lines, stamp: at } of all) postEntries(lines, at);
     expect(linesOf('match', 1).length).toBeGreaterThan(500);
-    for (const { lines, stamp: at } of random.some(all, all.length)) takeBack(lines, at);
+    for (const { lines, stamp: at } of random.some(all, all.length)) reverseEntries(lines, at);
   });
   expect(sql('SELECT * FROM ledger').all()).toEqual([]);
 });

@@ -46,7 +46,7 @@ export interface Stamp {
 }
 
 /** Only rows about one match or activity get a time, so that the others don't depend on the posting order. */
-export function post(lines: readonly Entry[], stamp: Stamp): void {
+export function postEntries(lines: readonly Entry[], stamp: Stamp): void {
   const { sport_id, community_id, time, start, counted_at } = stamp;
   const times: Partial<Record<TotalKind, Seconds>> = { activity: start, match: time, meeting: time };
   const add = sql(`INSERT INTO ledger VALUES (?, ?, ?, ?, ?, ?, ?, 1, ?, ?) ON CONFLICT DO UPDATE SET
@@ -65,7 +65,7 @@ export function post(lines: readonly Entry[], stamp: Stamp): void {
     );
 }
 
-export function takeBack(
+export function reverseEntries(
   lines: readonly Entry[],
   { sport_id, community_id }: Pick<Stamp, 'sport_id' | 'community_id'>,
 ): void {

@@ -7,7 +7,7 @@ import {
 } from '../competitions/index.ts';
 import { lacksConsent, matchChanged, matchesOf, meetMatches, meetSaved, type Meet } from '../meets/index.ts';
 import { profileRebuilt } from '../players/index.ts';
-import { count } from './counted.ts';
+import { recountMatch } from './counted.ts';
 import { linesOf } from './ledger.ts';
 import { forgetOtherSets, forgetStats } from './stats.ts';
 
@@ -15,12 +15,12 @@ import { forgetOtherSets, forgetStats } from './stats.ts';
 
 matchChanged.on((id) => {
   forgetOtherSets(id, meetMatches.get(id)?.scores.map((set) => set.id) ?? []);
-  count(id);
+  recountMatch(id);
 });
 
 competitionMatchChanged.on((id) => {
   forgetOtherSets(id, competitionMatches.get(id)?.scores.map((set) => set.id) ?? []);
-  count(id);
+  recountMatch(id);
 });
 
 setsEmptied.on(forgetStats);
@@ -39,14 +39,14 @@ const peopleIn = (meet: Meet) =>
 
 meetSaved.on((meet, before) => {
   if (before && (hasMoved(meet, before) || peopleIn(meet) !== peopleIn(before)))
-    for (const { id } of matchesOf(meet.id)) count(id);
+    for (const { id } of matchesOf(meet.id)) recountMatch(id);
 });
 
 competitionSaved.on((competition, before) => {
   if (before && hasMoved(competition, before))
-    for (const { id } of matchesOfCompetition(competition.id)) count(id);
+    for (const { id } of matchesOfCompetition(competition.id)) recountMatch(id);
 });
 
 profileRebuilt.on((userId) => {
-  for (const { about } of linesOf('match', userId)) count(String(about));
+  for (const { about } of linesOf('match', userId)) recountMatch(String(about));
 });

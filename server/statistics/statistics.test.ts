@@ -16,7 +16,7 @@ import { sql, transaction } from '../core/data/db.ts';
 import { meetMatches } from '../meets/index.ts';
 import { answer, newMeet } from '../meets/testing.ts';
 import { startServer, type Client } from '../testing.ts';
-import { count, counted } from './counted.ts';
+import { recountMatch, counted } from './counted.ts';
 
 const [TENNIS, VOLLEYBALL] = [2, 6];
 let server: Awaited<ReturnType<typeof startServer>>;
@@ -37,7 +37,7 @@ function countAll(): void {
   const known = counted.where({}).map(({ id }) => id);
   for (const id of known) counted.patch(id, { entries: [] });
   const all = [...meetMatches.where({}), ...competitionMatches.where({})].map(({ id }) => id);
-  for (const id of new Set([...known, ...all])) count(id);
+  for (const id of new Set([...known, ...all])) recountMatch(id);
 }
 
 /** Asserts that a full rebuild gives the same ledger as the incremental updates. */
