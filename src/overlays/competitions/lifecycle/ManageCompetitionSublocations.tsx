@@ -84,7 +84,7 @@ export default class ManageCompetitionSublocations extends CompetitionOverlay {
                     type="note"
                     align="right"
                     style={styles.counter}
-                  >{`${label.length}/${MAX_LENGTH}`}</Text>
+                  >{`${label.length}/${MAX_LENGTH.courtName}`}</Text>
                   <View style={styles.trash}>
                     {index === labels.length - 1 && (
                       <IconButton
