@@ -1,12 +1,16 @@
 import {
   ChannelType,
   CompetitionDrawFormatType,
+  CompetitionParticipantRole,
+  CompetitionParticipantStatus,
   CompetitionPrivacy,
   ContentChannelType,
+  GroupTagVisibility,
   GroupUserStatus,
   GroupVisibility,
   MeetParticipantStatus,
   MeetPrivacy,
+  UserRelationsType,
 } from '../contract/index.ts';
 import { newCompetition } from './competitions/testing.ts';
 import { wasRemoved } from './core/auth/permissions.ts';
@@ -16,7 +20,7 @@ import { changeMeet } from './meets/index.ts';
 import { answer, newMeet } from './meets/testing.ts';
 import { newClub, startServer, type Client } from './testing.ts';
 
-const { Approved, Declined, Invited, Maybe, Requested, Spectator } = MeetParticipantStatus;
+const { Approved, Declined, Invited, Maybe, Requested, Spectator, Waitlist } = MeetParticipantStatus;
 const ELIMINATION = { draw_format: CompetitionDrawFormatType.SingleElimination };
 
 let server: Awaited<ReturnType<typeof startServer>>;
@@ -168,4 +172,66 @@ test('what is remembered of former members is deleted with the club, meet or com
   ]);
   for (const path of [club, meet, competition]) expect((await ana.del(path)).status).toBe(204);
   expect(remembered()).toEqual([]);
+});
+
+test('whoever leaves a meet or competition, or is declined, has no role and no access left', async () => {
+  const meet = await newMeet(ana, { privacy: MeetPrivacy.Private });
+  const path = `/meets/${meet.id}`;
+  const { id } = (await ana.post(`${path}/participants`, { ref_id: bo.id })).body;
+  await answer(bo, meet.id, Approved);
+  await ana.put(`${path}/participants/${id}`, { is_payment_collector: true, is_coach: true });
+  expect((await answer(bo, meet.id, Declined)).is_payment_collector).toBe(false);
+  expect(await statusOf(bo.get(path))).toBe(200);
+  await answer(bo, meet.id, Approved);
+  await ana.put(`${path}/participants/${id}`, { status: Declined });
+  expect(await statusOf(bo.get(path))).toBe(403);
+
+  const cup = await newCompetition(ana, ELIMINATION, { privacy: CompetitionPrivacy.Private });
+  const people = `/competitions/${cup.id}/participants`;
+  await ana.post(people, { reference_type: 1, reference_id: bo.id });
+  const own = (await bo.post(people, { status: Approved, role: CompetitionParticipantRole.FreeAgent })).body;
+  await ana.put(`${people}/${own.id}`, { is_admin: true });
+  const declined = (await ana.put(`${people}/${own.id}`, { status: CompetitionParticipantStatus.Declined }))
+    .body;
+  expect(declined).toMatchObject({ is_admin: false, role: CompetitionParticipantRole.Player });
+  expect(await statusOf(bo.get(`/competitions/${cup.id}`))).toBe(403);
+});
+
+test('nobody is moved up from the waitlist, planned or notified by somebody who may not reach them', async () => {
+  const block = (who: Client, target: Client) =>
+    who.post(`/users/${who.id}/relations`, { type: UserRelationsType.Block, target_user_id: target.id });
+  const { id } = await newMeet(ana, { num_players: 1 });
+  const first = await answer(bo, id, Approved);
+  await answer(cy, id, Approved);
+  await block(ana, cy);
+  await bo.del(`/meets/${id}/participants/${first.id}`);
+  const { participants } = (await ana.get(`/meets/${id}`)).body;
+  expect(participants).toMatchObject([{ is_host: true }, { reference_id: cy.id, status: Waitlist }]);
+
+  const club = await newClub(bo, [ana, cy]);
+  const weekly = {
+    id: crypto.randomUUID(),
+    context: 'group',
+    context_id: club.id,
+    start_time: 0,
+    publish_lead_time: 8 * 86400,
+    participants: [
+      { reference_id: bo.id, status: Approved, is_host: true },
+      { reference_id: cy.id, status: Approved },
+    ],
+  };
+  await block(cy, bo);
+  const { meet_ids } = (await bo.post('/schedules', weekly)).body;
+  expect((await bo.get(`/meets/${meet_ids[0]}`)).body.participants).toMatchObject([{ reference_id: bo.id }]);
+
+  const membership = `/groups/${club.id}/users/${ana.id}`;
+  await bo.put(membership, { status: GroupUserStatus.Admin });
+  const meet = await newMeet(ana, { groups: [{ groupId: club.id }], silent: true });
+  await bo.del(membership);
+  const before = notices.count({ user_id: bo.id });
+  const tag = { id: crypto.randomUUID(), tag: 'Late', visibility: GroupTagVisibility.All };
+  expect((await bo.post(`/groups/${club.id}/tags`, tag)).status).toBe(200);
+  for (const groupTagIds of [[tag.id], []])
+    await ana.put(`/meets/${meet.id}`, { groups: [{ groupId: club.id, groupTagIds }] });
+  expect(notices.count({ user_id: bo.id })).toBe(before);
 });

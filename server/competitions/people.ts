@@ -10,8 +10,8 @@ import {
   type Uuid,
 } from '../../contract/index.ts';
 import type { User } from '../core/data/users.ts';
-import { may, mayOpen } from '../core/auth/permissions.ts';
-import { isIn, membersOf as membersOfClub, membershipOf } from '../groups/index.ts';
+import { isLinkRevoked, may, mayOpen, wasRemoved } from '../core/auth/permissions.ts';
+import { CLUB, isIn, membersOf as membersOfClub, membershipOf } from '../groups/index.ts';
 import {
   COMPETITION,
   members,
@@ -26,7 +26,7 @@ import {
 } from './stored.ts';
 
 const { User: Person } = CompetitionParticipantReferenceType;
-const { Approved } = CompetitionParticipantStatus;
+const { Approved, Declined } = CompetitionParticipantStatus;
 
 /** The user's participant record, in any status. */
 export const participantOf = (competition_id: Uuid, userId: Id): Participant | null =>
@@ -113,6 +113,18 @@ export const membersFor = ({ references }: Pick<Competition, 'references'>): Id[
   ...new Set(references.flatMap((reference) => membersOfClub(reference.reference_id, tagsOf(reference)))),
 ];
 
+/** The members whom this organiser may notify: not those of a club that has removed them. */
+export const membersReachedBy = (by: User, { references }: Pick<Competition, 'references'>): Id[] =>
+  membersFor({
+    references: references.filter(({ reference_id }) => !wasRemoved(by.id, CLUB, reference_id)),
+  });
+
+/** Whoever an admin has declined keeps their participant record, but it opens nothing. */
+function opensByParticipation(id: Uuid, userId: Id): boolean {
+  const own = participantOf(id, userId);
+  return own != null && !(own.status === Declined && isLinkRevoked(userId, COMPETITION, id));
+}
+
 /** A draft is visible only to its participants and through its access link. */
 export function maySeeCompetition(
   viewer: User,
@@ -121,7 +133,7 @@ export function maySeeCompetition(
 ): boolean {
   const { id, access_token, privacy, status } = competition;
   const isOpen =
-    participantOf(id, viewer.id) != null ||
+    opensByParticipation(id, viewer.id) ||
     (status !== CompetitionStatus.Draft &&
       (privacy === CompetitionPrivacy.Public || isForMember(competition, viewer.id)));
   const clubs = competition.references.map(({ reference_id }) => reference_id);

@@ -7,7 +7,7 @@ import { links } from '../core/data/links.ts';
 import { notify } from '../core/live/notify.ts';
 import { meetEvent, meetSaved } from './hooks.ts';
 import { aboutMeet, gotSpotNotice, guestGotSpotNotice, newCollectorNotice } from './notices.ts';
-import { guestNameOf, hostsOf, peopleOf } from './participants/people.ts';
+import { blockedByHosts, guestNameOf, hostsOf, peopleOf } from './participants/people.ts';
 import { accessLinkEffect } from './rules/accessLinks.ts';
 import { bringerOf, hasRole, promote, statusOfGuest, wantsSpot } from './rules/spots.ts';
 import {
@@ -23,7 +23,7 @@ import {
 import { publishMeet } from './live.ts';
 import { restoreLink, revokeLink } from '../core/auth/permissions.ts';
 
-const { Declined } = MeetParticipantStatus;
+const { Declined, Hold, Waitlist } = MeetParticipantStatus;
 
 const NO_ROLE = { is_host: false, is_coach: false, is_referee: false, is_payment_collector: false };
 
@@ -50,6 +50,15 @@ function guestsFollow(meet: MeetDocument, before: Meet): void {
   });
 }
 
+/** Also keeps back whoever is blocked with a host. */
+function keptWaiting(meet: MeetDocument, keptBack: ReadonlySet<Id> = new Set()): ReadonlySet<Id> {
+  const waiting = meet.participants.filter(({ status }) => status === Waitlist || status === Hold);
+  if (!waiting.length) return keptBack;
+  const blocked = blockedByHosts(meet);
+  const isBlocked = ({ reference_id }: Entry) => reference_id != null && blocked.has(reference_id);
+  return new Set([...keptBack, ...waiting.filter(isBlocked).map(({ id }) => id)]);
+}
+
 interface ChangeOptions {
   by: Id | null;
   /** Entries that a host has just waitlisted, which must not be promoted straight back. */
@@ -69,7 +78,7 @@ export function changeMeet(
   const meet = meets.edit(id, (draft) => {
     change(draft);
     guestsFollow(draft, before);
-    promoted = promote(draft, clock.now(), keptBack);
+    promoted = promote(draft, clock.now(), keptWaiting(draft, keptBack));
     for (const entry of draft.participants)
       if (promoted.includes(entry.id)) setStatus(entry, MeetParticipantStatus.Approved);
   });

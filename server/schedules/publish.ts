@@ -6,6 +6,7 @@ import {
   type MeetParticipantTag,
   type Seconds,
 } from '../../contract/index.ts';
+import { blockedFor } from '../core/auth/permissions.ts';
 import { clock } from '../core/clock.ts';
 import { jobs } from '../core/jobs.ts';
 import { clubs, membersOf, type Club } from '../groups/index.ts';
@@ -50,8 +51,15 @@ export function settingsOf(schedule: Schedule) {
   };
 }
 
+/** Leaves out whoever has blocked a host or the schedule's author since they were added, or was blocked by them. */
+function plannedFor({ participants, created_by }: Schedule): Schedule['participants'] {
+  const hosts = participants.filter(({ is_host }) => is_host).map(({ reference_id }) => reference_id);
+  const blocked = new Set([created_by, ...hosts].flatMap((id) => [...blockedFor(id)]));
+  return participants.filter(({ is_host, reference_id }) => is_host || !blocked.has(reference_id));
+}
+
 export function makeMeet(schedule: Schedule, start: Seconds): Meet {
-  const participants = schedule.participants.map(({ tags, ...participant }) => ({
+  const participants = plannedFor(schedule).map(({ tags, ...participant }) => ({
     ...participant,
     tags: tags.split(',').filter((tag) => tag !== '') as MeetParticipantTag[],
   }));

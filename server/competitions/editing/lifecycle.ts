@@ -35,7 +35,7 @@ import {
   restartedCompetitionNotice,
   startedCompetitionNotice,
 } from '../notices.ts';
-import { isAdminOf, isConfirmed, isUser, membersFor } from '../people.ts';
+import { isAdminOf, isConfirmed, isUser, membersReachedBy } from '../people.ts';
 import { ALL_STAGES, updateDraw } from '../matches/updateDraw.ts';
 import {
   COMPETITION,
@@ -77,7 +77,7 @@ function openRegistration(competition: Competition, by: User): void {
   postInChat(chat, ChannelSystemEvent.CompetitionPublished, null, by.id);
   const club = clubs.get(competition.references[0]?.reference_id ?? 0);
   const about = { ...aboutCompetition(competition), club: club?.name ?? '' };
-  if (club) notify(membersFor(competition), publishedCompetitionNotice, about, by.id);
+  if (club) notify(membersReachedBy(by, competition), publishedCompetitionNotice, about, by.id);
 }
 
 function start(competition: Competition, by: User): void {

@@ -258,6 +258,8 @@ function decide(competition: Competition, participant: Participant, { viewer, in
     ...(!isUser(participant) && given({ external_reference: externalIn(input) })),
   });
   leaveTeams(participant, changed, true);
+  if (isUser(changed) && changed.status === Declined && changed.reference_id !== viewer.id)
+    revokeLink(changed.reference_id!, COMPETITION, competition.id, isApproved(participant));
   if (isUser(changed) && isApproved(changed)) {
     const about = { ...aboutCompetition(competition), by: viewer.name };
     const isStaff = ({ is_admin, is_referee }: Participant) => is_admin || is_referee;

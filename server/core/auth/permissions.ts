@@ -62,7 +62,7 @@ export function mayOpen(viewer: User, object: Private, token: string | null): bo
   if (token && sameText(token, object.access_token)) letIn.set(key, clock.now() + DAY);
   return (
     (letIn.get(key) ?? 0) > clock.now() &&
-    !links.get(viewer.id, MARKS[object.kind].removed, object.id) &&
+    !isLinkRevoked(viewer.id, object.kind, object.id) &&
     !object.clubs?.some((id) => wasRemoved(viewer.id, 'group', id))
   );
 }
@@ -82,6 +82,10 @@ export const revokeLink = (userId: number, kind: Joinable, id: number | string, 
     wasIn || wasRemoved(userId, kind, id) ? REMOVED : UNINVITED,
     clock.now(),
   );
+
+/** Whether somebody in charge removed this user or cancelled their invitation. */
+export const isLinkRevoked = (userId: number, kind: Joinable, id: number | string): boolean =>
+  links.get(userId, MARKS[kind].removed, id) != null;
 
 /** Whether somebody in charge removed this user, and nobody has let them in or invited them since. */
 export const wasRemoved = (userId: number, kind: Joinable, id: number | string): boolean =>

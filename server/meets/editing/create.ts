@@ -19,7 +19,7 @@ import { blockedFor, may } from '../../core/auth/permissions.ts';
 import { secureRandom } from '../../core/auth/tokens.ts';
 import { touchClub, clubs } from '../../groups/index.ts';
 import { meetEvent } from '../hooks.ts';
-import { membersFor } from '../clubs.ts';
+import { clubsReachedBy, membersFor } from '../clubs.ts';
 import { afterMeetChange } from '../changes.ts';
 import { newEntry } from '../participants/newEntry.ts';
 import { aboutMeet, invitedToMeetNotice, newClubMeetNotice } from '../notices.ts';
@@ -151,7 +151,8 @@ export function createMeet(wanted: NewMeet, making: Making): Meet {
 export function announce(meet: Meet, by: User | null, told: ReadonlySet<Id> = new Set()): void {
   const club = clubs.get(meet.groups[0]?.groupId ?? 0);
   const known = new Set([...idsOf(peopleOf(meet)), ...told]);
-  const members = membersFor(meet.groups).filter((id) => !known.has(id));
+  const { groups } = by ? clubsReachedBy(by, meet) : meet;
+  const members = membersFor(groups).filter((id) => !known.has(id));
   if (club) notify(members, newClubMeetNotice, { ...aboutMeet(meet), club: club.name }, by?.id ?? null);
 }
 

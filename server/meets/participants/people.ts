@@ -1,8 +1,8 @@
 import { MeetParticipantStatus, MeetParticipantType, MeetPrivacy, type Id } from '../../../contract/index.ts';
 import type { User } from '../../core/data/users.ts';
-import { mayOpen } from '../../core/auth/permissions.ts';
+import { blockedFor, isLinkRevoked, mayOpen } from '../../core/auth/permissions.ts';
 import { isForMember, isInClubOf } from '../clubs.ts';
-import { hasRole } from '../rules/spots.ts';
+import { hasRole, isOut } from '../rules/spots.ts';
 import { MEET, type Entry, type Meet } from '../stored.ts';
 
 const { PlusOne } = MeetParticipantType;
@@ -39,6 +39,9 @@ export const chatPeopleOf = (meet: Pick<Meet, 'participants'>): Id[] =>
     ),
   );
 
+export const blockedByHosts = (meet: Pick<Meet, 'participants'>): Set<Id> =>
+  new Set(hostsOf(meet).flatMap((host) => [...blockedFor(host)]));
+
 export const isHostOf = (meet: Meet, user: User) => entryOf(meet, user.id)?.is_host ?? false;
 
 export const isCollectorOf = (meet: Meet, user: User) =>
@@ -54,9 +57,15 @@ export const managesMatches = (meet: Meet, user: User) => {
   return own != null && hasRole(own);
 };
 
+/** Whoever a host has declined keeps their entry, but it opens nothing. */
+function opensByEntry(meet: Meet, userId: Id): boolean {
+  const own = entryOf(meet, userId);
+  return own != null && !(isOut(own) && isLinkRevoked(userId, MEET, meet.id));
+}
+
 export function maySeeMeet(viewer: User, meet: Meet, token: string | null = null): boolean {
   const isOpen =
-    meet.privacy === MeetPrivacy.Public || entryOf(meet, viewer.id) != null || isForMember(viewer.id, meet);
+    meet.privacy === MeetPrivacy.Public || opensByEntry(meet, viewer.id) || isForMember(viewer.id, meet);
   const { id, access_token, groups } = meet;
   const clubs = groups.map(({ groupId }) => groupId);
   return mayOpen(viewer, { kind: MEET, id, access_token, isOpen, clubs }, token);
