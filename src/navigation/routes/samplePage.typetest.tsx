@@ -13,10 +13,10 @@ export default class ClubIntroOverlay extends BaseOverlay<{ groupId: string }> {
     cached: () => this.stores.states.groups.getByGroupId(this.id),
   });
 
-  private readonly join = new AsyncAction(async () => {
-    const { isSuccess } = await this.stores.services.groups.join({ id: this.id });
-    if (isSuccess) await this.close();
-  });
+  private readonly join = new AsyncAction(() =>
+    // If the user's level is unknown, another page asks for it and calls `close` after the success.
+    this.stores.services.groups.join({ id: this.id }, {}, this.close),
+  );
 
   override async onActive() {
     await this.club.load();
