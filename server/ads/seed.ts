@@ -120,15 +120,15 @@ function assetsOf({ look, site, bannerOpensSite, said }: Partner): Campaign['ass
 
 /** Three local shops advertise: one in both languages, two in only one. */
 export function seedAds(world: World): void {
-  for (const [place, partner] of PARTNERS.entries())
-    world.at(world.now - (30 + place) * DAY, () =>
+  for (const [index, partner] of PARTNERS.entries())
+    world.at(world.now - (30 + index) * DAY, () =>
       campaigns.add({
         name: partner.said[0]!.offer.join(' '),
         vendor: { id: randomUUID(), name: partner.name },
         capture_url: null,
         community_ids: partner.communities,
         starts: world.now - 30 * DAY,
-        ends: world.now + (60 + place) * DAY,
+        ends: world.now + (60 + index) * DAY,
         assets: assetsOf(partner),
       }),
     );

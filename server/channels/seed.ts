@@ -114,7 +114,7 @@ function withFriends(world: World, linh: Person, hanh: Person, friends: [Person,
       text: 'Kèo này còn chỗ nè',
       shows: () => ({
         type_id: ChannelAttachmentType.Meet,
-        reference: String(world.recall('meet two places left')),
+        reference: String(world.recall('meet two spots left')),
       }),
     },
     { by: two, text: 'Mình đăng ký rồi, hẹn gặp nha' },

@@ -39,8 +39,8 @@ export function seedRatings(world: World): void {
     const players = [...new Set([...regulars, ...others])].filter(
       ({ joined }) => joined < world.now - 51 * DAY,
     );
-    for (const [place, person] of [...known, ...players].slice(0, RATED).entries()) {
-      const token = userToken(addressOf(person, place < RATED - WITHOUT_SINGLES));
+    for (const [index, person] of [...known, ...players].slice(0, RATED).entries()) {
+      const token = userToken(addressOf(person, index < RATED - WITHOUT_SINGLES));
       await world.as(person).post('/dupr/login', { token });
     }
   });

@@ -35,8 +35,8 @@ class Reputations {
   }
 
   of(userId: Id, { community_id, sport_id }: Meet): Id {
-    const fitting = sportsById.get(sport_id)!.kudo_dimensions.flatMap(({ id, key }, place) => {
-      const most = key === 'hosting' ? 0 : (KNOWN_FOR[place] ?? 4);
+    const fitting = sportsById.get(sport_id)!.kudo_dimensions.flatMap(({ id, key }, index) => {
+      const most = key === 'hosting' ? 0 : (KNOWN_FOR[index] ?? 4);
       const people = this.knownFor(community_id, id);
       return people.has(userId) || people.size < most ? [id] : [];
     });

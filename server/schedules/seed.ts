@@ -48,7 +48,7 @@ interface Weekly {
   hour: number;
   name: string;
   weeks: number;
-  places: number;
+  spots: number;
   more?: object;
 }
 
@@ -75,7 +75,7 @@ async function clubAndAdmin(
 
 /** Creates a schedule that publishes its meets week by week, and has members join each. */
 function runWeekly(world: World, weekly: Weekly): void {
-  const { key, community, sport, weekday, hour, name, weeks, places, more } = weekly;
+  const { key, community, sport, weekday, hour, name, weeks, spots, more } = weekly;
   const startOf = (weeksAgo: number) => weekdayAt(world, community, weekday, hour, weeksAgo);
   world.at(startOf(weeks) - 3 * DAY, async () => {
     const [club, admin] = await clubAndAdmin(world, weekly);
@@ -96,7 +96,7 @@ function runWeekly(world: World, weekly: Weekly): void {
       start_time: hour * HOUR,
       publish_lead_time: LEAD,
       duration: 2 * HOUR,
-      num_players: places,
+      num_players: spots,
       auto_approval: true,
       allow_plus_one: true,
       notifications: false,
@@ -193,7 +193,7 @@ export function seedSchedules(world: World): void {
   newSchedulesBegin(world);
   const [hanh, omar] = [world.person('hanh'), world.person('omar')];
   const saigon = { community: HO_CHI_MINH_CITY, sport: badminton, founder: hanh, club: 'Cầu lông Sao Mai' };
-  const thursdays = { ...saigon, weekday: 4, hour: 19, name: 'Tối thứ Năm của CLB', places: 12 };
+  const thursdays = { ...saigon, weekday: 4, hour: 19, name: 'Tối thứ Năm của CLB', spots: 12 };
   runWeekly(world, { ...thursdays, key: 'weekly', weeks: 25 });
   // Two meets are published automatically, and this third one manually.
   world.at(world.now - 2 * HOUR, () => {
@@ -207,7 +207,7 @@ export function seedSchedules(world: World): void {
     weekday: 1,
     hour: 6,
     name: 'Sáng thứ Hai',
-    places: 8,
+    spots: 8,
     weeks: 6,
   });
   world.at(world.now - 15 * DAY, () =>
@@ -224,7 +224,7 @@ export function seedSchedules(world: World): void {
     weekday: 7,
     hour: 7.5,
     name: 'Sunday tee times',
-    places: 12,
+    spots: 12,
     weeks: 5,
     more: { slots },
   });
@@ -238,7 +238,7 @@ export function seedSchedules(world: World): void {
     weekday: 7,
     hour: 9,
     name: 'Sunday at nine',
-    places: 8,
+    spots: 8,
     weeks: 40,
   });
 }

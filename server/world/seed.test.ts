@@ -26,7 +26,7 @@ test.each([
       expect(odd.map(({ name }) => name)).toEqual([]);
 
       const names = users.where({}).map(({ name }) => name);
-      expect(names.filter((name, place) => names.indexOf(name) !== place)).toEqual([]);
+      expect(names.filter((name, index) => names.indexOf(name) !== index)).toEqual([]);
 
       for (const key of ['ida', 'linh', 'marcus', 'hanh', 'omar']) {
         const { id } = users.first({ email: `${key}@demo.test` })!;

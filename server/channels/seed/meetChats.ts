@@ -106,7 +106,7 @@ const CHATS: Chat[] = [
     ],
   ],
   [
-    'two places left',
+    'two spots left',
     HO_CHI_MINH_CITY,
     36,
     [

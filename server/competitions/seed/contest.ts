@@ -108,11 +108,11 @@ export async function schedulePools(world: World, key: string, admin: Person): P
   const drawn = matchesOf(id).filter(({ stage }) => stage === CompetitionStage.Regular);
   // With four teams in each of two pools, four matches are played at once; with three teams, two.
   const courts = drawn.length / 3;
-  for (const [place, match] of drawn.entries()) {
-    const start_datetime = begins! + Math.floor(place / courts) * (HOUR / 2);
+  for (const [index, match] of drawn.entries()) {
+    const start_datetime = begins! + Math.floor(index / courts) * (HOUR / 2);
     await world
       .as(admin)
-      .put(`/competitions/${id}/matches/${match.id}`, { start_datetime, sublocation_idx: place % courts });
+      .put(`/competitions/${id}/matches/${match.id}`, { start_datetime, sublocation_idx: index % courts });
   }
 }
 
@@ -156,8 +156,8 @@ export function enter(
 
 /** Splits the people into named teams of this size. */
 export const sidesOf = (names: readonly string[], people: readonly Person[], size: number): Entrants[] =>
-  names.map((name, place) => ({ name, players: people.slice(place * size, (place + 1) * size) }));
+  names.map((name, index) => ({ name, players: people.slice(index * size, (index + 1) * size) }));
 
 /** Assigns the teams to the pools in turn. */
 export const inPools = (all: readonly Entrants[], pools: string): Entrants[] =>
-  all.map((entrants, place) => ({ ...entrants, pool: pools[place % pools.length]! }));
+  all.map((entrants, index) => ({ ...entrants, pool: pools[index % pools.length]! }));

@@ -116,14 +116,14 @@ async function prepare(world: World, omar: Person, ida: Person, referee: Person)
   await addPicture(world, KEY, omar, CompetitionMediaType.PrimaryCover);
   await addStaff(world, KEY, omar, referee, { is_referee: true });
   await reserveSpot(world, KEY, omar, { name: 'Freja Larsen', gender: 'F' }, IDAS_TEAM);
-  for (const [place, team] of teamsOf(contestOf(world, KEY).id).entries()) {
+  for (const [index, team] of teamsOf(contestOf(world, KEY).id).entries()) {
     const { Paid, Unpaid } = CompetitionTeamIsPaid;
     const change =
       team.name === WITHDRAWN
         ? { status: CompetitionTeamStatus.Withdrawn }
-        : { is_paid: place % 3 === 2 ? Unpaid : Paid };
+        : { is_paid: index % 3 === 2 ? Unpaid : Paid };
     await world.as(omar).put(`${path}/teams/${team.id}`, change);
-    if (place > 2) continue;
+    if (index > 2) continue;
     const image_id = randomUUID();
     emblem(image_id, `${volleyball} ${team.name}`);
     teams.patch(team.id, { image_id });

@@ -49,13 +49,13 @@ export function lakesideOpen(world: World): void {
     await addPicture(world, key, omar, CompetitionMediaType.PrimaryCover);
     for (let photo = 0; photo < 3; photo++) await addPicture(world, key, omar, CompetitionMediaType.Media);
     const dimensions = sportsById.get(pickleball)!.kudo_dimensions;
-    for (const [place, giver] of crowd.slice(0, 5).entries())
+    for (const [index, giver] of crowd.slice(0, 5).entries())
       await world.as(giver).post('/kudos', {
         reference_type: KudoReferenceType.Competition,
         reference_id: contestOf(world, key).id,
-        kudos: [ida, crowd[5 + (place % 3)]!].map(({ id }, turn) => ({
+        kudos: [ida, crowd[5 + (index % 3)]!].map(({ id }, turn) => ({
           user_id: id,
-          kudo_dimension_id: dimensions[(place + turn) % 2]!.id,
+          kudo_dimension_id: dimensions[(index + turn) % 2]!.id,
         })),
       });
   });
@@ -86,7 +86,7 @@ export function singlesChampionship(world: World): void {
   world.at(begins - DAY, async () => {
     const ids = teamsOf(contestOf(world, key).id).map(({ id }) => id);
     const seeded = [...ids.slice(0, 4).toReversed(), ...ids.slice(4)];
-    const seeds = seeded.map((team_id, place) => ({ team_id, seed: place + 1 }));
+    const seeds = seeded.map((team_id, index) => ({ team_id, seed: index + 1 }));
     await world.as(marcus).put(`${pathOf(world, key)}/matches/manual-seeding`, { manual_seeding: true });
     await world.as(marcus).put(`${pathOf(world, key)}/teams/seeds`, seeds);
   });

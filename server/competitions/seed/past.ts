@@ -91,13 +91,13 @@ export function summerSlam(world: World): void {
       recipient_id: entryOf(world, key, omar),
     });
     const [first, second] = sportsById.get(basketball)!.kudo_dimensions;
-    for (const [place, giver] of crowd.slice(0, 7).entries())
+    for (const [index, giver] of crowd.slice(0, 7).entries())
       await world.as(giver).post('/kudos', {
         reference_type: KudoReferenceType.Competition,
         reference_id: contestOf(world, key).id,
         kudos: [
           { user_id: omar.id, kudo_dimension_id: first!.id },
-          { user_id: crowd[place + 1]!.id, kudo_dimension_id: second!.id },
+          { user_id: crowd[index + 1]!.id, kudo_dimension_id: second!.id },
         ],
       });
   });

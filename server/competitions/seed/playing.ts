@@ -55,13 +55,13 @@ export async function playMatch(
   const winner = winnerOf(random, match);
   const needed = Math.ceil(match.scores.length / 2);
   const isClose = needed > 1 && (wanted ?? random.chance(0.35));
-  for (const [place, set] of match.scores.slice(0, needed + Number(isClose)).entries()) {
-    const isTiebreaker = competition.sport_id === volleyball && place === 2;
+  for (const [index, set] of match.scores.slice(0, needed + Number(isClose)).entries()) {
+    const isTiebreaker = competition.sport_id === volleyball && index === 2;
     const [more, less] = isTiebreaker
       ? [15, random.between(9, 13)]
       : scoreOf(random, competition, !isInBracket(match, competition));
     const score_type = isTiebreaker ? CompetitionScoreType.Tiebreaker : CompetitionScoreType.Standard;
-    const isFirst = (winner === 1) !== (isClose && place === 0);
+    const isFirst = (winner === 1) !== (isClose && index === 0);
     const [team1_score, team2_score] = isFirst ? [more, less] : [less, more];
     await world.as(by).put(`/competitions/scores/${set.id}`, { team1_score, team2_score, score_type });
     if (hasStats)

@@ -77,7 +77,7 @@ export const STORIES: readonly Story[] = [
     daysAgo: 2.7,
     title: 'Tuần này còn hai chỗ',
     body: '<p>Đánh đôi, nhịp vừa phải. Nhớ mang nước, máy bán nước vẫn hỏng.</p>',
-    shows: ['meet two places left'],
+    shows: ['meet two spots left'],
     reactions: { [Victory]: 4 },
   },
   {

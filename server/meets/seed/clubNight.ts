@@ -55,11 +55,11 @@ export function clubNight(world: World): void {
 
   world.at(world.now - 36 * HOUR, async () => {
     const path = `/meets/${meetOf(world, KEY).id}`;
-    for (const [place, player] of players.entries())
+    for (const [index, player] of players.entries())
       await set(player, {
         status: Approved,
-        tags: PAYMENTS[place % PAYMENTS.length],
-        ...(place < 16 && { team_id: TEAMS[place % 4], sublocation: Math.floor(place / 4) + 1 }),
+        tags: PAYMENTS[index % PAYMENTS.length],
+        ...(index < 16 && { team_id: TEAMS[index % 4], sublocation: Math.floor(index / 4) + 1 }),
       });
     await set(coach!, { is_coach: true, status: MeetParticipantStatus.Spectator });
     await set(referee!, { is_referee: true, status: MeetParticipantStatus.Spectator });

@@ -76,8 +76,8 @@ export function crowdOf(world: World, community: number, sport: number, by = wor
 }
 
 /** The format for that many players, such as seven a side for 14. Undefined selects the sport's default. */
-export const formatFor = (sport: number, places: number): Id | undefined =>
-  sportsById.get(sport)!.formats.find(({ default_player_count }) => default_player_count === places)?.id;
+export const formatFor = (sport: number, spots: number): Id | undefined =>
+  sportsById.get(sport)!.formats.find(({ default_player_count }) => default_player_count === spots)?.id;
 
 /** Creates a meet as the editor would, and registers its id under `key`. */
 export function plan(world: World, key: string, host: Person, at: number, meet: object): void {

@@ -33,7 +33,7 @@ const { PlusOne, Reserved } = MeetParticipantType;
 const { Strict } = MeetSportLevelGateType;
 const { badminton, football, golf, pickleball } = Sports;
 
-const places = (community: number, sport: number, num_players: number, turn = 0) => ({
+const sportAtVenue = (community: number, sport: number, num_players: number, turn = 0) => ({
   community_id: community,
   sport_id: sport,
   num_players,
@@ -57,18 +57,18 @@ export function aWeekWithLinh(world: World): void {
       'Dành cho các bạn đánh khá trở lên. Hai sân, xoay cặp sau mỗi ván. Tiền sân và cầu chia đều sau buổi.',
     host_status: Approved,
     ...start(1, 20),
-    ...places(town, badminton, 8),
+    ...sportAtVenue(town, badminton, 8),
   });
   answers(world, 'full', [...players.slice(0, 3), linh, ...players.slice(3, 9)], world.now - 4 * DAY + HOUR);
 
-  plan(world, 'two places left', players[9]!, world.now - 3 * DAY, {
+  plan(world, 'two spots left', players[9]!, world.now - 3 * DAY, {
     name: 'Đôi phong trào buổi tối',
     notes: 'Trình trung bình, đánh vui là chính. Máy bán nước vẫn hỏng, nhớ mang nước theo.',
     host_status: Approved,
     ...start(3, 19),
-    ...places(town, badminton, 8, 1),
+    ...sportAtVenue(town, badminton, 8, 1),
   });
-  answers(world, 'two places left', [linh, ...players.slice(10, 14)], world.now - 3 * DAY + HOUR);
+  answers(world, 'two spots left', [linh, ...players.slice(10, 14)], world.now - 3 * DAY + HOUR);
 
   plan(world, 'invitation', hanh, world.now - DAY, {
     name: 'Tập đánh đôi với Hạnh',
@@ -76,7 +76,7 @@ export function aWeekWithLinh(world: World): void {
     host_status: Approved,
     auto_approval: false,
     ...start(4, 18),
-    ...places(town, badminton, 4),
+    ...sportAtVenue(town, badminton, 4),
   });
   world.at(world.now - 20 * HOUR, () =>
     world.as(hanh).post(`/meets/${meetOf(world, 'invitation').id}/participants`, {
@@ -94,7 +94,7 @@ export function aWeekWithLinh(world: World): void {
     host_status: Approved,
     ...paid,
     ...start(2, 17),
-    ...places(town, pickleball, 8),
+    ...sportAtVenue(town, pickleball, 8),
   });
   world.at(world.now - 2 * DAY, async () => {
     const collector = world.as(pickleballers[0]!);
@@ -118,7 +118,7 @@ export function aWeekWithLinh(world: World): void {
     notes: 'Đủ sáu người mình sẽ đặt sân, chắc ở Quận 1 hoặc Thảo Điền.',
     host_status: Approved,
     ...start(5, 10),
-    ...places(town, pickleball, 6),
+    ...sportAtVenue(town, pickleball, 6),
     location: null,
     locationId: null,
   });
@@ -129,7 +129,7 @@ export function aWeekWithLinh(world: World): void {
     notes: 'Bốc thăm chia đội, hai tiếng trước giờ đá mới biết. Mang cả áo đỏ lẫn áo xanh.',
     host_status: Approved,
     ...start(6, 19),
-    ...places(town, football, 14),
+    ...sportAtVenue(town, football, 14),
   });
   answers(world, 'hidden teams', [linh, ...players.slice(17, 28)], world.now - 3 * DAY + HOUR, {}, HOUR);
   world.at(world.now - 5 * HOUR, async () => {
@@ -143,7 +143,7 @@ export function aWeekWithLinh(world: World): void {
     name: 'Cầu lông đêm',
     notes: 'Cho ai tan ca muộn. Giờ này sân vắng và rẻ hơn.',
     ...start(2, 21.5),
-    ...places(town, badminton, 8, 2),
+    ...sportAtVenue(town, badminton, 8, 2),
   });
   answers(world, 'before midnight', players.slice(30, 35), world.now - DAY);
 
@@ -153,7 +153,7 @@ export function aWeekWithLinh(world: World): void {
     host_status: Approved,
     start_datetime: liveMeetStart(world, town),
     duration: 2 * HOUR,
-    ...places(town, badminton, 8, 4),
+    ...sportAtVenue(town, badminton, 8, 4),
   });
   answers(world, 'going on in town', [linh, ...players.slice(36, 41)], world.now - 2 * DAY + HOUR);
 
@@ -192,7 +192,7 @@ async function meetOfClub(world: World, host: Person, isOwn: boolean, days: numb
     ...kind,
     start_datetime: world.on(club.community_id, days, 19),
     duration: 2 * HOUR,
-    ...places(club.community_id, club.sport_id, 12),
+    ...sportAtVenue(club.community_id, club.sport_id, 12),
     groups: [{ groupId: club.id, groupTagIds: isOwn ? [club.tags[0]!.id] : [] }],
   });
 }
@@ -210,7 +210,7 @@ export function seedMarcusMeets(world: World): void {
   const hosted = (key: string, created: number, meet: object) =>
     plan(world, key, marcus, world.now - created, {
       host_status: Approved,
-      ...places(town, pickleball, 8),
+      ...sportAtVenue(town, pickleball, 8),
       ...meet,
     });
 
@@ -243,7 +243,7 @@ export function seedMarcusMeets(world: World): void {
     name: 'Bring a friend',
     notes: 'Bring somebody who has never played. We teach the rules in ten minutes and lend paddles.',
     ...start(2, 18.5),
-    ...places(town, pickleball, 12, 1),
+    ...sportAtVenue(town, pickleball, 12, 1),
   });
   answers(world, 'guests', [omar, ...players.slice(8, 12)], world.now - 4 * DAY + HOUR);
   for (const [turn, name] of ['Jules', 'Sam'].entries())
@@ -266,7 +266,7 @@ export function seedMarcusMeets(world: World): void {
     name: 'Tee times at Canyon Ridge',
     notes: 'Three groups of four, walking. Check in at the pro shop 20 minutes before your tee time.',
     start_datetime: world.on(town, 6, 0),
-    ...places(town, golf, 12),
+    ...sportAtVenue(town, golf, 12),
     slots,
   });
   answers(world, 'golf', players.slice(14, 19), world.now - 5 * DAY + HOUR, { slot: slots[0] });
@@ -288,7 +288,7 @@ export function seedMarcusMeets(world: World): void {
     notes: 'Win and you move up a court, lose and you move down. Partners split after every game.',
     start_datetime: liveMeetStart(world, town),
     duration: 3 * HOUR,
-    ...places(town, pickleball, 9, 2),
+    ...sportAtVenue(town, pickleball, 9, 2),
   });
   answers(world, 'going on', [omar, ...players.slice(24, 30)], world.now - 2 * DAY + HOUR);
   world.at(liveMeetStart(world, town) + 120, () =>

@@ -17,7 +17,7 @@ import { feeFor, notesFor } from './notes.ts';
 const { badminton, basketball, football, pickleball, tennis, volleyball } = Sports;
 
 /** Days from today and time of day; four begin at the same time. */
-type Entry = [days: number, hour: number, sport: number, name: string, places: number];
+type Entry = [days: number, hour: number, sport: number, name: string, spots: number];
 
 const WEEK: Record<number, Entry[]> = {
   [HO_CHI_MINH_CITY]: [
@@ -94,9 +94,7 @@ function plainWeek(sports: readonly number[]): Entry[] {
 /** Upcoming meets in every town, so that discovery lists are never empty. */
 export function theWeekAhead(world: World): void {
   for (const { community, sports } of TOWNS)
-    for (const [turn, [days, hour, sport, name, places]] of (
-      WEEK[community] ?? plainWeek(sports)
-    ).entries()) {
+    for (const [turn, [days, hour, sport, name, spots]] of (WEEK[community] ?? plainWeek(sports)).entries()) {
       const start = world.on(community, days, hour);
       const created = Math.min(start - 2 * DAY, world.now - (turn + 1) * 3 * HOUR);
       const crowd = crowdOf(world, community, sport, created);
@@ -110,7 +108,7 @@ export function theWeekAhead(world: World): void {
         start_datetime: start,
         community_id: community,
         sport_id: sport,
-        num_players: places,
+        num_players: spots,
         host_status: 1,
         location: venueFor(community, sport, turn),
       });
@@ -118,7 +116,7 @@ export function theWeekAhead(world: World): void {
       answers(
         world,
         key,
-        world.random.some(others, Math.min(free, world.random.below(places))),
+        world.random.some(others, Math.min(free, world.random.below(spots))),
         created + HOUR / 2,
         {},
         HOUR / 4,

@@ -27,7 +27,7 @@ interface Habit {
   weekday: number;
   hour: number;
   name: string;
-  places: number;
+  spots: number;
   /** A demo account that attends, and for how many recent weeks. */
   regular?: [key: string, weeks: number];
 }
@@ -41,7 +41,7 @@ const HABITS: Habit[] = [
     weekday: 3,
     hour: 18.5,
     name: 'Cầu lông sau giờ làm',
-    places: 8,
+    spots: 8,
     regular: ['linh', 9],
   },
   {
@@ -50,7 +50,7 @@ const HABITS: Habit[] = [
     weekday: 7,
     hour: 8,
     name: 'Cầu lông sáng Chủ nhật',
-    places: 12,
+    spots: 12,
   },
   {
     community: HO_CHI_MINH_CITY,
@@ -58,7 +58,7 @@ const HABITS: Habit[] = [
     weekday: 6,
     hour: 16,
     name: 'Saturday pickleball, all levels',
-    places: 8,
+    spots: 8,
     regular: ['linh', 9],
   },
   {
@@ -67,7 +67,7 @@ const HABITS: Habit[] = [
     weekday: 5,
     hour: 20,
     name: 'Bóng đá 7 người tối thứ Sáu',
-    places: 14,
+    spots: 14,
   },
   {
     community: LOS_ANGELES,
@@ -75,17 +75,17 @@ const HABITS: Habit[] = [
     weekday: 2,
     hour: 18.5,
     name: 'Tuesday open play',
-    places: 12,
+    spots: 12,
     regular: ['ida', 6],
   },
-  { community: LOS_ANGELES, sport: tennis, weekday: 6, hour: 9, name: 'Saturday doubles', places: 8 },
+  { community: LOS_ANGELES, sport: tennis, weekday: 6, hour: 9, name: 'Saturday doubles', spots: 8 },
   {
     community: LOS_ANGELES,
     sport: basketball,
     weekday: 4,
     hour: 19.5,
     name: 'Thursday night hoops',
-    places: 10,
+    spots: 10,
     regular: ['omar', 12],
   },
   {
@@ -94,7 +94,7 @@ const HABITS: Habit[] = [
     weekday: 7,
     hour: 10,
     name: 'Beach volleyball and coffee',
-    places: 12,
+    spots: 12,
   },
 ];
 
@@ -105,7 +105,7 @@ const { CheckedIn, Late, NoShow } = MeetParticipantTag;
 /** The attendees: from the club if there is one, otherwise from the town. */
 function whoComes(
   world: World,
-  { community, sport, places }: Habit,
+  { community, sport, spots }: Habit,
   club: Club | undefined,
   host: Id,
   regular: Person | null,
@@ -113,14 +113,14 @@ function whoComes(
   const { random } = world;
   const members = club ? membersOf(club.id) : [];
   const people =
-    members.length > places
+    members.length > spots
       ? members
       : crowdOf(world, community, sport, clock.now())
-          .slice(0, places * 2)
+          .slice(0, spots * 2)
           .map(({ id }) => id);
   const own = new Set(world.people.filter(({ key }) => key != null).map(({ id }) => id));
   const free = people.filter((id) => id > 0 && id !== host && !own.has(id));
-  const count = random.between(Math.ceil(places * 0.6), places) - (regular ? 1 : 0);
+  const count = random.between(Math.ceil(spots * 0.6), spots) - (regular ? 1 : 0);
   const coming = [...(regular ? [regular.id] : []), ...random.some(free, count)];
   return coming.map((reference_id) => ({
     reference_id,
@@ -135,7 +135,7 @@ function whoComes(
 const MISSED_WEEK = 6;
 
 function meetAgain(world: World, habit: Habit, week: number, turn: number): void {
-  const { community, sport, hour, name, places } = habit;
+  const { community, sport, hour, name, spots } = habit;
   const start = weekdayAt(world, community, habit.weekday, hour, week);
   const isAhead = start > world.now;
   const created = Math.min(start - 5 * DAY, world.now - HOUR);
@@ -150,18 +150,18 @@ function meetAgain(world: World, habit: Habit, week: number, turn: number): void
       {
         name,
         notes: notesFor(name, sport, turn),
-        sport_format_id: formatFor(sport, places),
+        sport_format_id: formatFor(sport, spots),
         community_id: community,
         sport_id: sport,
         start_datetime: start,
-        num_players: places,
+        num_players: spots,
         auto_approval: true,
         allow_plus_one: true,
         location_id: saveLocation(venueFor(community, sport, turn)),
         groups: club ? [{ groupId: club.id, groupTagIds: [] }] : [],
         participants: [
           { reference_id: host.id, status: week % 3 ? Spectator : Approved, is_host: true },
-          ...players.slice(0, places - 1).map((player) => (isAhead ? { ...player, tags: [] } : player)),
+          ...players.slice(0, spots - 1).map((player) => (isAhead ? { ...player, tags: [] } : player)),
         ],
       },
       { by: users.get(host.id)!, silent: true, haveAgreed: true },

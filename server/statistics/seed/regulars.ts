@@ -79,7 +79,7 @@ export function linhsRegularGames(world: World): void {
 /** Linh comes second in one small cup and third in another. */
 export function runnersUp(world: World): void {
   const names = ['Cà Phê Sữa', 'Bánh Mì', 'Gió Chướng', 'Vợt Gỗ'];
-  for (const [name, sport, daysAgo, place, goal] of [
+  for (const [name, sport, daysAgo, position, goal] of [
     ['Giải pickleball Thảo Điền', pickleball, 24, 2, 11],
     ['Cúp cầu lông Phú Nhuận', badminton, 66, 3, 21],
   ] as const) {
@@ -88,7 +88,7 @@ export function runnersUp(world: World): void {
       Person,
       ...Person[],
     ];
-    players.splice((place - 1) * 2, 0, world.person('linh'));
+    players.splice((position - 1) * 2, 0, world.person('linh'));
     announce(world, {
       key: name,
       by: admin,
