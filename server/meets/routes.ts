@@ -16,7 +16,7 @@ import {
 import { mayEditListing } from './editing/create.ts';
 import { createMeets, saveMeet } from './editing/editor.ts';
 import { cancelMeet, deleteMeet } from './editing/ending.ts';
-import { addEntry, changeEntry, noteSeen, removeEntry, swapEntry } from './participants/entries.ts';
+import { addEntry, changeEntry, recordLastSeen, removeEntry, swapEntry } from './participants/entries.ts';
 import { changeMeet } from './changes.ts';
 import { assignTeams, markMany, saveTeams } from './participants/bulk.ts';
 import { matchRoutes } from './matches/routes.ts';
@@ -124,7 +124,7 @@ function entryRoutes(on: Routes): void {
     removeEntry(visibleMeet(call), call.viewer, call.id('entry')),
   );
   on.put('/meets/:id/participants/:entry/last_seen', (call) =>
-    noteSeen(visibleMeet(call), call.viewer, call.id('entry')),
+    recordLastSeen(visibleMeet(call), call.viewer, call.id('entry')),
   );
   on.put('/meets/:id/participants/:entry/swap', (call) =>
     entryResponse(

@@ -103,7 +103,7 @@ const scheduleOnlySettings = (club: Club, before: readonly Participant[]): Reade
 });
 
 /** Merges the request into the stored schedule. */
-function written(input: Input, club: Club, held: Omit<ScheduleDraft, 'id'>): Omit<ScheduleDraft, 'id'> {
+function mergeSettings(input: Input, club: Club, held: Omit<ScheduleDraft, 'id'>): Omit<ScheduleDraft, 'id'> {
   const sent = { ...settingsIn(input), ...input.read(scheduleOnlySettings(club, held.participants)) };
   const next = consistent(club.sport_id, { ...held, ...sent });
   return {
@@ -159,7 +159,7 @@ export function createSchedule(viewer: User, input: Input): Schedule {
   if (held && held.context_id !== club.id) throw invalid();
   if (held) return held;
   const status = oneOf(ScheduleStatus, input.integer('status') ?? ScheduleStatus.Active);
-  const schedule = schedules.add({ ...written(input, club, newSchedule(club, viewer)), status, id });
+  const schedule = schedules.add({ ...mergeSettings(input, club, newSchedule(club, viewer)), status, id });
   checkPublicSchedules(schedule, null);
   publishDueMeets(schedule);
   publishSchedule('load_schedule', schedule);
@@ -198,7 +198,7 @@ export function saveSchedule(
   input: Input,
 ): { schedule: Schedule; errors: Errors } {
   const club = clubs.get(schedule.context_id)!;
-  const saved = schedules.patch(schedule.id, written(input, club, schedule as ScheduleDraft));
+  const saved = schedules.patch(schedule.id, mergeSettings(input, club, schedule as ScheduleDraft));
   checkPublicSchedules(saved, schedule);
   const errors = input.flag('update_existing_meets') ? updateMeets(saved, by) : [];
   publishDueMeets(saved);

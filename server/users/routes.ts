@@ -67,10 +67,10 @@ function otherManagedAccount(call: Call): User {
 }
 
 /** An absent list is kept, and null empties it. */
-const replaced = (held: readonly number[], sent: readonly number[] | null | undefined) =>
+const listOrUnchanged = (held: readonly number[], sent: readonly number[] | null | undefined) =>
   sent === undefined ? held : (sent ?? []);
 
-const reload = (user: User) => publish('load_user', {}, { users: [user.id] });
+const publishUser = (user: User) => publish('load_user', {}, { users: [user.id] });
 
 export function usersRoutes(on: Routes): void {
   on.get('/users/:id', (call) => accountRecord(ownOrManagedAccount(call), call.viewer));
@@ -87,7 +87,7 @@ export function usersRoutes(on: Routes): void {
       const { input, viewer, visitor } = call;
       const change = { email: input.text('email'), username: input.text('username'), password };
       changeAccount(user, change, viewer, visitor!.session);
-      reload(user);
+      publishUser(user);
     },
   );
 
@@ -103,7 +103,7 @@ export function usersRoutes(on: Routes): void {
         ...(sent.gender !== undefined && { gender: orNull(PlayerGender, sent.gender) }),
         ...(sent.age_group !== undefined && { age_group: orNull(PlayerAgeGroup, sent.age_group) }),
       });
-    reload(user);
+    publishUser(user);
   });
 
   on.withPicture.put(
@@ -115,7 +115,7 @@ export function usersRoutes(on: Routes): void {
     },
     (call, sizes) => {
       savePortrait(ownAccount(call), sizes);
-      reload(call.viewer);
+      publishUser(call.viewer);
     },
   );
 
@@ -127,10 +127,10 @@ export function usersRoutes(on: Routes): void {
     const lists = call.input.fields({ sport_level_ids: 'integers', sport_position_ids: 'integers' });
     saveSports(
       user,
-      replaced(user.sport_level_ids, lists.sport_level_ids),
-      replaced(user.sport_position_ids, lists.sport_position_ids),
+      listOrUnchanged(user.sport_level_ids, lists.sport_level_ids),
+      listOrUnchanged(user.sport_position_ids, lists.sport_position_ids),
     );
-    reload(call.viewer);
+    publishUser(call.viewer);
   });
   on.put('/users/:id/communities', (call) => {
     const user = ownAccount(call);
@@ -138,12 +138,12 @@ export function usersRoutes(on: Routes): void {
       active_community_id: 'integer',
       community_ids: 'integers',
     });
-    saveCommunities(user, replaced(user.community_ids, community_ids), active_community_id);
-    reload(call.viewer);
+    saveCommunities(user, listOrUnchanged(user.community_ids, community_ids), active_community_id);
+    publishUser(call.viewer);
   });
   on.put('/users/:id/terms', (call) => {
     users.patch(ownAccount(call).id, { terms_accepted_at: clock.now() });
-    reload(call.viewer);
+    publishUser(call.viewer);
   });
   on.put('/users/:id/devices', (call) => {
     const device_id = call.input.text('device_id');
@@ -165,13 +165,13 @@ export function usersRoutes(on: Routes): void {
     const user = otherManagedAccount(call);
     const permission = oneOf(UserPermissions, call.input.text('permission'));
     permissionsChanged.emit(users.patch(user.id, { permissions: toggled(user.permissions, permission) }));
-    reload(user);
+    publishUser(user);
   });
   on.put('/users/:id/feature-flags', (call) => {
     const user = otherManagedAccount(call);
     const flag = oneOf(FeatureFlags, call.input.text('featureFlag'));
     users.patch(user.id, { feature_flags: toggled(user.feature_flags, flag) });
-    reload(user);
+    publishUser(user);
   });
   on.put('/users/:id/status', (call) => {
     changeStatus(otherManagedAccount(call), oneOf(UserStatus, call.input.integer('status')));

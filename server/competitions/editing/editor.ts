@@ -117,12 +117,12 @@ const settingsIn = (input: Input, viewer: User, before: Competition | null, spor
 });
 
 /** Fields derived from the others. */
-const derived = (competition: Pick<Competition, 'start_datetime' | 'duration' | 'community_id'>) => ({
+const derivedFields = (competition: Pick<Competition, 'start_datetime' | 'duration' | 'community_id'>) => ({
   end_datetime: competition.start_datetime + competition.duration,
   fee_currency: communitiesById.get(competition.community_id)!.currency,
 });
 
-function usual(start_datetime: number) {
+function initialFields(start_datetime: number) {
   const now = clock.now();
   return {
     ...INITIAL_FORMAT,
@@ -174,8 +174,8 @@ export function createCompetition(viewer: User, input: Input): Competition {
   if (!sport || start == null || !communitiesById.has(community_id)) throw invalid();
   const name = checkedName(input.text('name'));
   const fields = settingsIn(input, viewer, null, sport_id);
-  const whole = { ...usual(start), community_id, ...fields, name, sport_id };
-  const added = competitions.add({ ...whole, ...derived(whole) });
+  const whole = { ...initialFields(start), community_id, ...fields, name, sport_id };
+  const added = competitions.add({ ...whole, ...derivedFields(whole) });
   const { id } = added;
   recordCreation(viewer.id, 'competitions', id);
   const entry = {
@@ -201,7 +201,7 @@ export function saveCompetition(before: Competition, viewer: User, input: Input)
     throw invalid('too_many_teams');
   const whole = { ...before, ...fields };
   // An ended competition keeps its actual end time, even if the schedule is edited.
-  const { end_datetime, fee_currency } = derived(whole);
+  const { end_datetime, fee_currency } = derivedFields(whole);
   const isOver = before.status === CompetitionStatus.Ended;
   const competition = competitions.patch(id, {
     ...fields,

@@ -124,7 +124,7 @@ function checkLeaving(competition: Competition, { id }: Participant): void {
   if (member && competition.status === CompetitionStatus.Ended) throw conflict('over');
 }
 
-function decline(competition: Competition, viewer: User, change: Partial<Participant>): Participant {
+function declineOwnEntry(competition: Competition, viewer: User, change: Partial<Participant>): Participant {
   const own = participantOf(competition.id, viewer.id);
   const declined = { ...change, status: Declined };
   if (!own) return addParticipant(competition, { reference_id: viewer.id, is_unasked: true, ...declined });
@@ -135,11 +135,11 @@ function decline(competition: Competition, viewer: User, change: Partial<Partici
 }
 
 /** Applies a user's change to their own participation. */
-function answer(competition: Competition, viewer: User, { notes, ...asked }: Answer): Participant {
+function changeOwnEntry(competition: Competition, viewer: User, { notes, ...asked }: Answer): Participant {
   const before = participantOf(competition.id, viewer.id);
   const { role = before?.role ?? Role.Player, status = before?.status ?? Approved } = asked;
   const said = notes === undefined ? {} : { notes };
-  if (status === Declined) return decline(competition, viewer, said);
+  if (status === Declined) return declineOwnEntry(competition, viewer, said);
 
   if (asked.status != null || !before) recordConsent(competition.id, viewer.id);
   const mayWatch = competition.auto_approve_spectators || isAdminOf(competition, viewer);
@@ -238,7 +238,7 @@ export function join(call: Call): Participant {
     type === Reference.Reserved
       ? reserveSpot(competition, call)
       : userId === viewer.id
-        ? answer(competition, viewer, answerIn(input))
+        ? changeOwnEntry(competition, viewer, answerIn(input))
         : invite(competition, userId, call);
   if (participant.reference_id === viewer.id) notifyOfAnswer(competition, before, participant, viewer);
   peopleChanged(competition.id);
@@ -246,7 +246,11 @@ export function join(call: Call): Participant {
 }
 
 /** Applies an admin's change to a participant. */
-function decide(competition: Competition, participant: Participant, { viewer, input }: Call): Participant {
+function changeEntryAsAdmin(
+  competition: Competition,
+  participant: Participant,
+  { viewer, input }: Call,
+): Participant {
   const flags = input.fields({ is_admin: 'flag', is_referee: 'flag', is_eligible: 'flag', is_paid: 'flag' });
   const asked = answerIn(input);
   // A team member is always Approved, and can't be set back to invited or pending.
@@ -293,8 +297,8 @@ export function change(call: Call): Participant {
   }
   need(isAdmin || isOwn);
   const changed = isAdmin
-    ? decide(competition, participant, call)
-    : answer(competition, viewer, answerIn(input));
+    ? changeEntryAsAdmin(competition, participant, call)
+    : changeOwnEntry(competition, viewer, answerIn(input));
   if (!isAdmin) notifyOfAnswer(competition, participant, changed, viewer);
   peopleChanged(competition.id);
   return changed;

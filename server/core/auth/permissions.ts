@@ -37,8 +37,8 @@ export function blockedFor(userId: number): Set<number> {
 }
 
 const DAY = 86400;
-const letIn = new Map<string, number>();
-forgetWithDatabase(() => letIn.clear());
+const linkAccessUntil = new Map<string, number>();
+forgetWithDatabase(() => linkAccessUntil.clear());
 
 interface Private {
   kind: Joinable;
@@ -59,9 +59,9 @@ export function mayOpen(viewer: User, object: Private, token: string | null): bo
   if (object.isOpen || may(viewer, UserPermissions.PrivilegedAccess)) return true;
   if (!object.access_token) return false;
   const key = `${object.kind}.${object.id}.${object.access_token}.${viewer.id}`;
-  if (token && sameText(token, object.access_token)) letIn.set(key, clock.now() + DAY);
+  if (token && sameText(token, object.access_token)) linkAccessUntil.set(key, clock.now() + DAY);
   return (
-    (letIn.get(key) ?? 0) > clock.now() &&
+    (linkAccessUntil.get(key) ?? 0) > clock.now() &&
     !isLinkRevoked(viewer.id, object.kind, object.id) &&
     !object.clubs?.some((id) => wasRemoved(viewer.id, 'group', id))
   );

@@ -30,7 +30,7 @@ import { isInPast, timesOf } from '../rules/times.ts';
 import { checkPublicMeets } from './publicMeets.ts';
 import { consistent, formatOf, initialMeetSettings } from './settings.ts';
 import { meets, type EntryDocument, type Meet, type StoredSettings } from '../stored.ts';
-import { onlyCollector } from '../participants/writeEntry.ts';
+import { makeOnlyCollector } from '../participants/writeEntry.ts';
 import { limitNewEntry } from '../participants/consent.ts';
 
 /** The input for a new meet. Other fields are derived or take initial values. */
@@ -99,7 +99,7 @@ function entriesOf(wishes: readonly EntryChange[], meet: Pick<Meet, 'groups' | '
     return newcomer(meet, wish, leftOut, making) ?? [];
   });
   const collector = entries.find((entry) => entry.is_payment_collector);
-  if (collector) onlyCollector({ participants: entries }, collector.id);
+  if (collector) makeOnlyCollector({ participants: entries }, collector.id);
   return entries.filter(
     (entry) => entry.reference_type !== MeetParticipantType.PlusOne || bringerOf(entries, entry),
   );

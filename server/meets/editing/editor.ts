@@ -32,7 +32,7 @@ import { isInPast, timesOf } from '../rules/times.ts';
 import { checkPublicMeets } from './publicMeets.ts';
 import { consistent, formatOf, meetSettingsIn } from './settings.ts';
 import { MOST_ENTRIES, MOST_NEW_ENTRIES, type Meet, type MeetDocument } from '../stored.ts';
-import { ofSamePerson, onlyCollector, writeEntry } from '../participants/writeEntry.ts';
+import { ofSamePerson, makeOnlyCollector, writeEntry } from '../participants/writeEntry.ts';
 import { limitChange } from '../participants/consent.ts';
 
 const { Declined, Invited, Spectator } = MeetParticipantStatus;
@@ -138,7 +138,7 @@ function mergeEntry(meet: MeetDocument, sent: Record<string, unknown>, leftOut: 
     const entry = isNobody ? null : newcomer(meet, wish, leftOut, { by });
     if (!entry) return;
     meet.participants.push(entry);
-    if (entry.is_payment_collector) onlyCollector(meet, entry.id);
+    if (entry.is_payment_collector) makeOnlyCollector(meet, entry.id);
     return;
   }
   const { status, ...others } = ofSamePerson(held, limitChange(meet, held, wish, by));

@@ -23,7 +23,7 @@ const wasThere = (meet: Meet, entry: Entry | null): entry is Entry =>
   !lacksConsent(meet, entry) &&
   (entry.status === MeetParticipantStatus.Approved || hasRole(entry));
 /** A no-show counts only if the user had agreed to attend. */
-function missed(meet: Meet, userId: Id): boolean {
+function isNoShow(meet: Meet, userId: Id): boolean {
   const entry = entryOf(meet, userId);
   return (
     entry != null && entry.tags.includes(MeetParticipantTag.NoShow) && !isAddedWithoutConsent(meet, entry)
@@ -81,7 +81,7 @@ function noShows(call: Call) {
   const [userId, { viewer }] = [call.id(), call];
   need(isSelf(viewer, userId) || managesUsers(viewer) || decidesAbout(viewer, userId));
   return pastMeetsOf(userId)
-    .filter((meet) => missed(meet, userId))
+    .filter((meet) => isNoShow(meet, userId))
     .map(({ id, start_datetime, community_id, name }) => ({
       meet_id: id,
       start_datetime,
@@ -100,7 +100,7 @@ export function playerPageRoutes(on: Routes): void {
 countsOf.implement((userId) => {
   const past = pastMeetsOf(userId);
   const entries = past.map((meet) => entryOf(meet, userId)!);
-  const no_shows = past.filter((meet) => missed(meet, userId)).length;
+  const no_shows = past.filter((meet) => isNoShow(meet, userId)).length;
   const played = entries.filter(({ status }) => status === MeetParticipantStatus.Approved).length;
   return { no_shows, hosted: entries.filter(({ is_host }) => is_host).length, joined: played - no_shows };
 });
@@ -109,7 +109,7 @@ countsOf.implement((userId) => {
 meetEvent.on((meet, event) => {
   if (event !== 'meet.ended') return;
   const played = peopleOf(meet).filter(
-    (entry) => wasThere(meet, entry) && !missed(meet, entry.reference_id!),
+    (entry) => wasThere(meet, entry) && !isNoShow(meet, entry.reference_id!),
   );
   for (const { id, recent_sport_ids: recent } of users.all(played.map((entry) => entry.reference_id!)))
     if (recent[0] !== meet.sport_id) {

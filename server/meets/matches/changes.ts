@@ -133,7 +133,7 @@ export function addMatches(meet: Meet, added: readonly Omit<MatchDraft, 'id' | '
 }
 
 /** Upserts the matches that the organiser created or previewed. `reset` deletes all others. */
-export function storeMatches(meet: Meet, sent: readonly Record<string, unknown>[], reset: boolean): Match[] {
+export function saveMatches(meet: Meet, sent: readonly Record<string, unknown>[], reset: boolean): Match[] {
   const before = new Map(matchesOf(meet.id).map((match) => [match.id, match]));
   if (before.size + sent.length > MOST_MATCHES) throw invalid('too_many');
   let place = nextPlace(meet);

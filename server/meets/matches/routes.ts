@@ -19,7 +19,7 @@ import { managesMatches } from '../participants/people.ts';
 import { meets, type Meet } from '../stored.ts';
 import { publishMeet } from '../live.ts';
 import { configIn, generatedMatches } from './generate.ts';
-import { addMatches, changeMatch, deleteMatches, sidesIn, storeMatches } from './changes.ts';
+import { addMatches, changeMatch, deleteMatches, sidesIn, saveMatches } from './changes.ts';
 import { matchRecord, matchRecords } from './records.ts';
 import { mayScore } from './rights.ts';
 import { matches, matchesOf, type Match } from './stored.ts';
@@ -68,7 +68,7 @@ export function matchRoutes(on: Routes): void {
     const meet = meetWithManagedMatches(call);
     const reset = call.input.flag('reset') ?? false;
     const known = new Set(matchesOf(meet.id).map(({ id }) => id));
-    const stored = storeMatches(meet, call.input.records('matches'), reset);
+    const stored = saveMatches(meet, call.input.records('matches'), reset);
     // The match editor saves through this endpoint too, and its matches say nothing about the generator's
     // settings.
     const isPreview = stored.some(

@@ -32,7 +32,7 @@ import { entryOf, guestNameOf, hostsOf, isHostOf } from './people.ts';
 import { byCollector, byPlayer, type EntryChange } from '../rules/entries.ts';
 import { admit, checkLeaving, isOut, takesNoSpot, wantsSpot } from '../rules/spots.ts';
 import { meets, type Entry, type Meet } from '../stored.ts';
-import { keptBackBy, ofSamePerson, onlyCollector, writeEntry } from './writeEntry.ts';
+import { keptBackBy, ofSamePerson, makeOnlyCollector, writeEntry } from './writeEntry.ts';
 import { limitChange, limitNewEntry } from './consent.ts';
 
 const { Approved, Declined, Hold, Invited, Requested, Waitlist } = MeetParticipantStatus;
@@ -81,7 +81,7 @@ export function notifyOfAnswer(
 }
 
 /** Users only add a listing to their activities. They sign up with its organiser. */
-const canTake = (meet: Meet, status: MeetParticipantStatus) =>
+const mayTakeStatus = (meet: Meet, status: MeetParticipantStatus) =>
   meet.type !== MeetType.Listing || takesNoSpot(status);
 
 /** Handles a join request, a new guest, or a host adding someone. An existing entry is updated instead. */
@@ -100,12 +100,12 @@ export function addEntry(meet: Meet, viewer: User, wish: EntryChange, deviceId: 
     throw forbidden();
 
   const wanted = { status: wish.status ?? (isHost ? Invited : Requested), slot: wish.slot ?? null };
-  if (!isHost) need(canTake(meet, wanted.status));
+  if (!isHost) need(mayTakeStatus(meet, wanted.status));
   const asker = isHost ? { ...askerOf(meet, viewer, null), isHost } : askerOf(meet, viewer, null);
   const status = admit(meet, null, wanted, asker, clock.now());
   const allowed = isHost ? wish : byPlayer(wish);
   const entry = limitNewEntry(meet, { ...allowed, status, reference_type, reference_id }, viewer);
-  return keepNew(meet, viewer, entry, deviceId);
+  return saveNewEntry(meet, viewer, entry, deviceId);
 }
 
 function addGuest(
@@ -129,10 +129,10 @@ function addGuest(
   const asker = { ...askerOf(meet, viewer, bringer), isHost, gate };
   const status = admit(meet, null, wanted, asker, clock.now());
   const allowed = isHost ? wish : byPlayer(wish);
-  return keepNew(meet, viewer, { ...allowed, status, reference_type: PlusOne, reference_id }, deviceId);
+  return saveNewEntry(meet, viewer, { ...allowed, status, reference_type: PlusOne, reference_id }, deviceId);
 }
 
-function keepNew(
+function saveNewEntry(
   meet: Meet,
   viewer: User,
   wish: EntryChange & { reference_type: MeetParticipantType },
@@ -144,7 +144,7 @@ function keepNew(
   const keptBack = isHost ? keptBackBy(entry, entry.status) : undefined;
   const saved = changeMeet(meet.id, { by: viewer.id, keptBack }, (draft) => {
     draft.participants.push(entry);
-    if (entry.is_payment_collector) onlyCollector(draft, entry.id);
+    if (entry.is_payment_collector) makeOnlyCollector(draft, entry.id);
   });
   const kept = entryIn(saved, entry.id);
   notifyOfAnswer(saved, kept, null, viewer);
@@ -174,7 +174,7 @@ export function changeEntry(meet: Meet, viewer: User, id: Id, wish: EntryChange)
       status: change.status ?? entry.status,
       slot: change.slot === undefined ? entry.slot : change.slot,
     };
-    if (!isHost && wanted.status !== entry.status) need(canTake(meet, wanted.status));
+    if (!isHost && wanted.status !== entry.status) need(mayTakeStatus(meet, wanted.status));
     const asker = { ...askerOf(meet, viewer, entryOf(meet, viewer.id)), isHost };
     if (entry.reference_type === PlusOne)
       asker.gate = gateForGuest(meet, change.external_reference ?? entry.external_reference);
@@ -221,7 +221,7 @@ export function swapEntry(meet: Meet, viewer: User, id: Id, userId: Id | null): 
 }
 
 /** Bypasses `changeMeet`, because nothing that others see changes. */
-export function noteSeen(meet: Meet, viewer: User, id: Id): void {
+export function recordLastSeen(meet: Meet, viewer: User, id: Id): void {
   need(isOwnAnswer(entryIn(meet, id), viewer));
   meets.edit(meet.id, (draft) => {
     draft.participants.find((entry) => entry.id === id)!.last_seen = clock.now();

@@ -14,7 +14,7 @@ export function writeEntry(meet: MeetDocument, id: Id, wish: EntryChange): Entry
   const entry = describedOnly({ ...meet.participants[index]!, ...fields, updated_at: clock.now() });
   meet.participants[index] = entry;
   if (status != null) setStatus(entry, status);
-  if (wish.is_payment_collector) onlyCollector(meet, id);
+  if (wish.is_payment_collector) makeOnlyCollector(meet, id);
   return entry;
 }
 
@@ -31,7 +31,7 @@ export function ofSamePerson(
 }
 
 /** A meet has at most one payment collector. */
-export function onlyCollector(meet: Pick<MeetDocument, 'participants'>, id: Id): void {
+export function makeOnlyCollector(meet: Pick<MeetDocument, 'participants'>, id: Id): void {
   for (const entry of meet.participants) if (entry.id !== id) entry.is_payment_collector = false;
 }
 

@@ -26,7 +26,7 @@ export class FiltersState extends BaseState {
   @observableRef accessor times: readonly Times[] = Object.values(Times);
   /** In `distanceUnit`; null for no limit. */
   @observable accessor maxDistance: number | null = null;
-  /** Only meets that have places left. */
+  /** Only meets that have spots left. */
   @observable accessor notFull = false;
   /** Null for every day from today on. It is not saved. */
   @observableRef accessor dateRange: DateRange | null = null;

@@ -16,7 +16,7 @@ export interface MeetsQuery {
   maxStartDateTime?: number;
   minEndDateTime?: number;
   maxEndDateTime?: number;
-  /** Only meets that have places left. */
+  /** Only meets that have spots left. */
   notFull?: boolean;
   times?: readonly Times[];
   /** In kilometres; 0 for no limit. */
