@@ -24,7 +24,7 @@ export const scoreAudienceOf = (id: Uuid): Id[] =>
 /** Whether the change is visible in the discovery lists. Drafts never appear there. */
 function affectsLists(competition: Competition, before: Competition | null): boolean {
   if (competition.status === CompetitionStatus.Draft) return false;
-  const seen = (each: Competition) =>
+  const listedFields = (each: Competition) =>
     [
       each.status,
       each.lock_registration,
@@ -34,7 +34,7 @@ function affectsLists(competition: Competition, before: Competition | null): boo
       each.privacy,
       each.community_id,
     ].join();
-  return !before || seen(competition) !== seen(before);
+  return !before || listedFields(competition) !== listedFields(before);
 }
 
 const isPublic = ({ privacy, status }: Competition) =>

@@ -109,11 +109,11 @@ function people({ club, own, isHandler, isInside }: ClubAccess): Part<ClubMember
 function tags(access: ClubAccess): Part<ClubTagRecord[]> {
   if (!access.isInside) return part([]);
   const { club } = access;
-  const seen = tagsFor(access);
-  const ends = seen.flatMap((tag) => holdersOf(tag).map(({ expired_at }) => expired_at ?? Infinity));
+  const visible = tagsFor(access);
+  const ends = visible.flatMap((tag) => holdersOf(tag).map(({ expired_at }) => expired_at ?? Infinity));
   const until = ends.reduce((a, b) => Math.min(a, b), clock.now() + NAMES_TTL);
-  const ids = seen.map(({ id }) => id);
-  return sharedPart(club, `tags ${ids}`, () => seen.map((tag) => tagRecord(club, tag)), until);
+  const ids = visible.map(({ id }) => id);
+  return sharedPart(club, `tags ${ids}`, () => visible.map((tag) => tagRecord(club, tag)), until);
 }
 
 function counts({ club, viewer, isHandler, isInside }: ClubAccess): ClubCountsRecord {

@@ -23,9 +23,9 @@ export const scoreAudienceOf = (meet: Meet): Id[] =>
 
 /** Whether the change is visible in the discovery lists. */
 function affectsLists(meet: Meet, before: Meet): boolean {
-  const seen = ({ start_datetime, duration, location_id, privacy, status, community_id }: Meet) =>
+  const listedFields = ({ start_datetime, duration, location_id, privacy, status, community_id }: Meet) =>
     [start_datetime, duration, location_id, privacy, status, community_id].join();
-  return seen(meet) !== seen(before) || isFull(meet) !== isFull(before);
+  return listedFields(meet) !== listedFields(before) || isFull(meet) !== isFull(before);
 }
 
 /**

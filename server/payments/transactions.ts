@@ -69,10 +69,10 @@ const entryIn = (meet: Meet, id: Id) => meet.participants.find((entry) => entry.
 
 function visibleTransactionsIn(meet: Meet, viewer: User): PaymentTransactionRecord[] {
   const all = transactions.where({ meet_id: meet.id });
-  const seen = seesAll(meet, viewer)
+  const visible = seesAll(meet, viewer)
     ? all
     : all.filter((held) => isOwn(entryIn(meet, held.entry_id), viewer));
-  return seen
+  return visible
     .toSorted((a, b) => b.created_at - a.created_at || a.id.localeCompare(b.id))
     .map(transactionRecord);
 }

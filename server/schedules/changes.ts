@@ -52,16 +52,16 @@ const MOST_PEOPLE = 200;
 
 /** Only club members are allowed, because they are added to each week's meet without being asked. */
 function peopleIn(input: Input, club: Club, before: readonly Participant[]): ScheduleParticipantRecord[] {
-  const seen = new Set<number>();
+  const added = new Set<number>();
   return input.records('participants').flatMap((sent) => {
     const person = new Input(sent);
     const reference_id = person.integer('reference_id');
     if (reference_id == null || !users.get(reference_id)) throw invalid();
-    if (seen.size >= MOST_PEOPLE) throw invalid('too_many');
+    if (added.size >= MOST_PEOPLE) throw invalid('too_many');
     const isKnown =
       isIn(membershipOf(club.id, reference_id)) || before.some((held) => held.reference_id === reference_id);
-    if (seen.has(reference_id) || !isKnown) return [];
-    seen.add(reference_id);
+    if (added.has(reference_id) || !isKnown) return [];
+    added.add(reference_id);
     return [
       {
         reference_type: ScheduleParticipantType.User,

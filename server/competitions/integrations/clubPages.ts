@@ -66,11 +66,11 @@ askedCompetitions.implement((clubId, viewer, { isPast, min, max, limit }) =>
 );
 
 competitionCountsOfClub.implement((clubId, viewer) => {
-  const seen = competitionsOfClub(clubId).filter(
+  const visible = competitionsOfClub(clubId).filter(
     (competition) => competition.status !== Cancelled && isSeenInClub(competition, viewer),
   );
-  const past = seen.filter(hasPassed).length;
-  return { active: seen.length - past, past };
+  const past = visible.filter(hasPassed).length;
+  return { active: visible.length - past, past };
 });
 
 competitionPlayOfClub.implement((clubId, { from, to }) => {

@@ -71,9 +71,9 @@ askedMeets.implement((clubId, viewer, { isPast, min, max, meetTypes, limit }) =>
 });
 
 meetCountsOfClub.implement((clubId, viewer) => {
-  const seen = meetsOfClub(clubId).filter((meet) => isOn(meet) && maySeeMeet(viewer, meet));
-  const past = seen.filter(({ end_datetime }) => end_datetime < clock.now()).length;
-  return { active: seen.length - past, past };
+  const visible = meetsOfClub(clubId).filter((meet) => isOn(meet) && maySeeMeet(viewer, meet));
+  const past = visible.filter(({ end_datetime }) => end_datetime < clock.now()).length;
+  return { active: visible.length - past, past };
 });
 
 nextMeetOfClub.implement((clubId, viewer) => {
