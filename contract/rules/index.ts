@@ -17,6 +17,7 @@ export * from './mentions.ts';
 export * from './drawFamilies.ts';
 export * from './formatResets.ts';
 export * from './payLinks.ts';
+export * from './fees.ts';
 export * from './feeds.ts';
 export * from './chatRoutes.ts';
 export * from './kudos.ts';

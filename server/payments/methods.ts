@@ -1,9 +1,9 @@
 import {
-  MeetFeeType,
   MeetParticipantStatus,
-  MeetParticipantTag,
+  PAYING_STATUSES,
   PaymentMethod,
   PaymentMethodReferenceType,
+  paysFee,
   safePayLink,
   MAX_LENGTH,
   type Id,
@@ -38,30 +38,22 @@ export const methodsOf = (user_id: Id): PaymentMethodRecord[] =>
   }));
 paymentMethodsOf.implement(methodsOf);
 
-const { Approved, Declined, Hold, Requested, Waitlist } = MeetParticipantStatus;
-const PAYING = [Approved, Hold, Requested, Waitlist];
-
 /** The payee is the collector, or else the first host. Being appointed by someone else is not consent. */
 function collectsFor(meet: Meet, userId: Id): boolean {
   const people = peopleOf(meet);
   const payee = people.find((entry) => entry.is_payment_collector) ?? people.find(({ is_host }) => is_host);
   if (payee?.reference_id !== userId) return false;
-  const hasOpened = payee.last_seen != null && payee.status !== Declined;
+  const hasOpened = payee.last_seen != null && payee.status !== MeetParticipantStatus.Declined;
   return !payee.is_unasked || hasOpened || meet.created_by === userId;
 }
-
-/** The conditions of the meet's payment tab, other than the entry's status. */
-const owesFee = (meet: Meet, userId: Id) =>
-  (meet.fee_type === MeetFeeType.PerPax || meet.fee_type === MeetFeeType.TotalAutoSplit) &&
-  !entryOf(meet, userId)!.tags.some(
-    (tag) => tag === MeetParticipantTag.Membership || tag === MeetParticipantTag.PunchCard,
-  );
 
 export function mayReadMethods(viewer: User, ownerId: Id): boolean {
   if (isSelf(viewer, ownerId) || managesUsers(viewer)) return true;
   if (!isActive(ownerId) || areBlocked(viewer.id, ownerId)) return false;
-  const own = links.of<Id>(viewer.id, MEET, { status: PAYING }).map((link) => link.object_id);
-  return meets.all(own).some((meet) => owesFee(meet, viewer.id) && collectsFor(meet, ownerId));
+  const own = links.of<Id>(viewer.id, MEET, { status: PAYING_STATUSES }).map((link) => link.object_id);
+  return meets
+    .all(own)
+    .some((meet) => paysFee(meet.fee_type, entryOf(meet, viewer.id)!.tags) && collectsFor(meet, ownerId));
 }
 
 const DETAILS = {

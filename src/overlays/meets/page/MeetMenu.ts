@@ -1,7 +1,7 @@
 import {
   ChannelUserNotifications,
   FeedbackAttachmentType,
-  MeetFeeType,
+  hasFee,
   MeetParticipantStatus,
   MeetStatus,
   UserPermissions,
@@ -34,8 +34,7 @@ export class MeetMenu extends BaseComponentModel {
   open(): void {
     const { chatChannel, feeType, name, userParticipant: own } = this.meet;
     const options = own?.isHost ? this.forHosts() : this.forOthers();
-    const hasFee = feeType === MeetFeeType.PerPax || feeType === MeetFeeType.TotalAutoSplit;
-    if (hasFee && (own?.isHost || own?.isPaymentCollector)) options.unshift(this.payments());
+    if (hasFee(feeType) && (own?.isHost || own?.isPaymentCollector)) options.unshift(this.payments());
     if (chatChannel?.user && own && !OUT_OF_CHAT.includes(own.status)) options.push(this.notifications());
     this.services.app.ui.showActionSheet({ title: name, options });
   }

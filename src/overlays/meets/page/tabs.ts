@@ -1,4 +1,4 @@
-import { MeetFeeType, MeetParticipantStatus, MeetParticipantTag } from 'contract';
+import { PAYING_STATUSES, paysFee } from 'contract';
 import type { Meet } from '~/stores/meets';
 
 export type MeetTab = 'detail' | 'participants' | 'payment' | 'matches' | 'kudos' | 'chat';
@@ -15,19 +15,9 @@ export const TAB_TITLES: Record<MeetTab, string> = {
 /** Kudos open a little before the end: players begin to leave by then. */
 const KUDOS_BEFORE_END = 15 * 60;
 
-const { Approved, Hold, Requested, Waitlist } = MeetParticipantStatus;
-const PAYING: readonly MeetParticipantStatus[] = [Approved, Waitlist, Requested, Hold];
-const PAID_OTHERWISE: readonly MeetParticipantTag[] = [
-  MeetParticipantTag.Membership,
-  MeetParticipantTag.PunchCard,
-];
-
 /** The user owes or has paid a fee for this meet. */
-export function hasPaymentTab({ feeType, userParticipant: own }: Meet): boolean {
-  const costs = feeType === MeetFeeType.PerPax || feeType === MeetFeeType.TotalAutoSplit;
-  if (!costs || !own || !PAYING.includes(own.status)) return false;
-  return !own.tags.some((tag) => PAID_OTHERWISE.includes(tag));
-}
+export const hasPaymentTab = ({ feeType, userParticipant: own }: Meet): boolean =>
+  own !== undefined && PAYING_STATUSES.includes(own.status) && paysFee(feeType, own.tags);
 
 export function tabsOf(meet: Meet): MeetTab[] {
   const has: Record<MeetTab, boolean> = {

@@ -1,4 +1,4 @@
-import { MeetFeeType } from 'contract';
+import { hasFee } from 'contract';
 import { observer } from 'mobx-react-lite';
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
@@ -15,7 +15,6 @@ export const ListHeader = observer(({ tab }: { tab: ParticipantsTab }) => {
   const { meet, now, actions } = tab;
   const own = meet.userParticipant;
   const isFrozen = (tab.isHost || own?.isConfirm) && !tab.isCancelled && isCancellationFrozen(meet, now);
-  const hasFee = meet.feeType === MeetFeeType.PerPax || meet.feeType === MeetFeeType.TotalAutoSplit;
   const canInvite = meet.allowShare && !tab.isPastCancelled;
   const canChat = !tab.isHost && actions.canChatHosts;
   const button = { type: 'blue-stroke', size: 'sm', style: styles.button } as const;
@@ -56,7 +55,7 @@ export const ListHeader = observer(({ tab }: { tab: ParticipantsTab }) => {
           )}
         </View>
       )}
-      {hasFee && own && own === meet.userPaymentCollector && !tab.isCancelled && (
+      {hasFee(meet.feeType) && own && own === meet.userPaymentCollector && !tab.isCancelled && (
         <PaymentCollectorTipBanner />
       )}
     </>
