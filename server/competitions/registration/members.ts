@@ -172,7 +172,9 @@ export function saveMany(call: Call): Member[] {
   if (operation === ADD_COMPETITION_TEAM_MEMBERS_OPERATION.Replace) {
     const named = new Set(sent.map((entry) => entry.competition_participant_id));
     for (const member of membersIn(team.id))
-      if (before.has(member.id) && !named.has(member.competition_participant_id)) leave(member);
+      // A withdrawn team is deleted with the last of its users, and with it the others.
+      if (before.has(member.id) && !named.has(member.competition_participant_id) && members.get(member.id))
+        leave(member);
   }
   peopleChanged(team.competition_id);
   return membersIn(team.id);

@@ -391,6 +391,19 @@ test("a captain manages only the team's reserved spots and those that they reser
   expect((await captain.del(`${path}/participants/${spot}`)).status).toBe(204);
 });
 
+test('replacing the members of a withdrawn team deletes it with its last user', async () => {
+  const competition = await newCompetition(admin, roundRobin, { participant_max_size: 3 });
+  const path = `/competitions/${competition.id}`;
+  const spot = (await admin.post(`${path}/participants`, { reference_type: RESERVED })).body.id;
+  const { id } = await team(people[0]!, competition, 'Reds');
+  const members = [{ competition_participant_id: spot, status: Approved }];
+  await admin.post(`${path}/teams/${id}/members`, { members });
+  await people[0]!.put(`${path}/teams/${id}`, { status: TeamStatus.Withdrawn });
+  const replacing = { operation: 'REPLACE', members: [] };
+  expect(await admin.post(`/competitions/teams/${id}/members`, replacing)).toEqual({ status: 200, body: [] });
+  expect((await load(admin, competition.id)).teams).toEqual([]);
+});
+
 test('nobody erases their matches by leaving a competition that has ended', async () => {
   const competition = await newCompetition(admin, roundRobin, { participant_max_size: 3 });
   const path = `/competitions/${competition.id}`;
