@@ -110,7 +110,11 @@ test('a captain reserves and invites for the places of the team', async () => {
   const { body: team } = await bo.post(`/competitions/${competition.id}/teams`, { name: 'Bo and friends' });
   const reserve = () =>
     bo.post(`/competitions/${competition.id}/participants`, { reference_type: MeetParticipantType.Reserved });
-  expect((await reserve()).status).toBe(200);
+  // The request that puts the first spot into the team is lost.
+  const [lost, spot] = [(await reserve()).body.id, (await reserve()).body.id];
+  expect(spot).toBe(lost);
+  const members = [{ competition_participant_id: spot, status: Approved }];
+  await bo.post(`/competitions/${competition.id}/teams/${team.id}/members`, { members });
   expect(refusal(await reserve())).toEqual([409, 'team_full']);
 
   const most = 2 * MOST_INVITATIONS_PER_SPOT;

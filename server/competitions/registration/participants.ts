@@ -62,7 +62,6 @@ import {
   type Competition,
   type Member,
   type Participant,
-  type Team,
 } from '../stored.ts';
 
 const { Approved, Declined, Invited, Requested } = Status;
@@ -180,22 +179,22 @@ function notifyOfAnswer(
     );
 }
 
-/** Throws if the captain's team, including spots that they have yet to add to it, is full. */
-function checkSpotLeft(competition: Competition, team: Team, captain: User): void {
-  const isWaiting = (spot: Participant) => spot.reserved_by === captain.id && !membershipsOf(spot.id).length;
-  const taken = membersIn(team.id).filter(isApproved).length;
-  const waiting = participantsOf(competition.id).filter(isWaiting).length;
-  if (taken + waiting >= maxTeamSize(competition)) throw conflict('team_full');
-}
-
 /** Reserves a spot for someone without an account, or not yet known. */
 function reserveSpot(competition: Competition, { viewer, input }: Call): Participant {
   const isAdmin = isAdminOf(competition, viewer);
   const own = ownTeam(competition.id, viewer.id);
   const isRegistering = competition.status === CompetitionStatus.Open && !competition.lock_registration;
   need(isAdmin || (own?.member.is_captain === true && isRegistering));
-  if (!isAdmin) checkSpotLeft(competition, own!.team, viewer);
   const external_reference = externalIn(input) ?? null;
+  if (!isAdmin) {
+    const players = membersIn(own!.team.id).filter(isApproved);
+    if (players.length >= maxTeamSize(competition)) throw conflict('team_full');
+    // The request that puts a spot into the team may get lost, and nobody would see the spot.
+    const left = participantsOf(competition.id).find(
+      ({ id, reserved_by }) => reserved_by === viewer.id && !membershipsOf(id).length,
+    );
+    if (left) return changeParticipant(left, { external_reference });
+  }
   return addParticipant(competition, {
     reference_type: Reference.Reserved,
     reference_id: null,
