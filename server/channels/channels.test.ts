@@ -239,6 +239,17 @@ test('the permission opens support chats that began before it was given', async 
   expect([await inboxOf(other), await channelOf(other, GroupBDSupport, id)]).toEqual([[], undefined]);
 });
 
+test("a club's admin can read its support chat again after being put back", async () => {
+  const { id } = await newClub(ana, [ben]);
+  await ana.put(`/groups/${id}/users/${ben.id}`, { status: GroupUserStatus.Admin });
+  const support = () => channelOf(ben, ChannelType.GroupBDSupport, id);
+  const member = `/channels/${(await support())!.id}/users/${ben.id}`;
+  await ana.del(member);
+  expect(await support()).toBeUndefined();
+  await ana.post(member);
+  expect(await support()).toBeDefined();
+});
+
 test('competitions determine the members of their chats', async () => {
   const id = randomUUID();
   let people = [ana, ben];

@@ -1,4 +1,9 @@
-import { ChannelUserNotifications, ChannelUserRole, MOST_CHAT_MEMBERS } from '../../contract/index.ts';
+import {
+  ChannelUserNotifications,
+  ChannelUserRole,
+  MOST_CHAT_MEMBERS,
+  type Id,
+} from '../../contract/index.ts';
 import type { Call } from '../core/http/call.ts';
 import { clock } from '../core/clock.ts';
 import { conflict, invalid } from '../core/http/errors.ts';
@@ -14,10 +19,14 @@ import { memberIds, memberOf, membersOf, saveMember } from './members.ts';
 import { isLastAdmin, removeMembers, addMembers, publishChannel } from './people.ts';
 import { publishToOwnDevices } from './posting.ts';
 import { memberRecord } from './records.ts';
-import { isDirect } from './stored.ts';
-import { channels } from './stored.ts';
+import { isStaffFor, STAFF } from './staff.ts';
+import { channels, isDirect, type Channel } from './stored.ts';
 
 const SUGGESTIONS = 12;
+
+/** In a support chat, only the staff are regular members. */
+const derivedRole = (channel: Channel, userId: Id): ChannelUserRole =>
+  STAFF.has(channel.type) && !isStaffFor(channel, userId) ? ChannelUserRole.Admin : ChannelUserRole.Regular;
 
 export function channelMemberRoutes(on: Routes): void {
   on.get('/channels/:id/users', (call) => {
@@ -54,7 +63,7 @@ export function channelMemberRoutes(on: Routes): void {
     needReachable(viewer, userId);
     if (isDirect(channel) && memberIds(channel.id).length > MOST_CHAT_MEMBERS) throw conflict('too_many');
     // Whoever belongs here leaves with the meet, club or competition, even if they were put back by hand.
-    const place = channel.kept_out.includes(userId) ? ChannelUserRole.Regular : null;
+    const place = channel.kept_out.includes(userId) ? derivedRole(channel, userId) : null;
     channels.patch(channel.id, { kept_out: channel.kept_out.filter((id) => id !== userId) });
     addMembers(channel, [{ user_id: userId, role, place }]);
   });
