@@ -98,9 +98,13 @@ export function createMeets(by: User, input: Input): Meet {
   const repeats = isRepeated ? Math.min(MOST_REPEATS, input.integer('repeat_count') ?? 0) : 0;
   if (meet.participants!.length * (Math.max(0, repeats) + 1) > MOST_NEW_ENTRIES) throw invalid('too_many');
   const first = createMeet(meet, { by, silent });
-  invite(first, invitedIn(first), by);
-  if (!isHostOf(first, by))
-    notify(hostsOf(first), newHostNotice, { ...aboutMeet(first), by: by.name }, by.id);
+  const hosts = isHostOf(first, by) ? [] : hostsOf(first);
+  notify(hosts, newHostNotice, { ...aboutMeet(first), by: by.name }, by.id);
+  invite(
+    first,
+    invitedIn(first).filter((id) => !hosts.includes(id)),
+    by,
+  );
   notifyNewCollector(first, null, by.id);
   for (let week = 1; week <= repeats; week++)
     createMeet(
