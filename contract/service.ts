@@ -96,6 +96,7 @@ export const ErrorCode = {
   StartDatetimeInPast: 'start_datetime_in_past',
   DrawTooLarge: 'draw_too_large',
   ExistingMatches: 'existing_matches',
+  ExistingPayments: 'existing_payments',
   UserNotPartOfGroup: 'user_not_part_of_group',
 } as const;
 export type ErrorCode = (typeof ErrorCode)[keyof typeof ErrorCode];

@@ -21,6 +21,8 @@ export const statLineOf = hook<[meet: Meet, viewer: User], StatLineEntry[] | nul
 /** The viewer's own. Hosts and the payment collector get all of them. */
 export const transactionsOf = hook<[meet: Meet, viewer: User], PaymentTransactionRecord[]>(() => []);
 
+export const hasPayments = hook<[meetId: number], boolean>(() => false);
+
 /** Pictures that were sent in the meet's chat. */
 export const chatPicturesOf = hook<[meetId: number], string[]>(() => []);
 

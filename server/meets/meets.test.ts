@@ -192,7 +192,7 @@ test('only a member of its club can host a meet in place of its creator', async 
   const [member, outsider] = [server.newPerson('Member'), server.newPerson('Outsider')];
   const club = await newClub(host, [member]);
   const hostsWith = async ({ id: reference_id }: Client) => {
-    const participants = [{ reference_id, is_host: true, status: MeetParticipantStatus.Spectator }];
+    const participants = [{ reference_id, is_host: true, status: MeetParticipantStatus.Invited }];
     const groups = [{ groupId: club.id, groupTagIds: [] }];
     const meet = await newMeet(host, { groups, participants });
     return meet.participants.filter(({ is_host }) => is_host).map((entry) => entry.reference_id);
@@ -200,6 +200,20 @@ test('only a member of its club can host a meet in place of its creator', async 
   expect(await hostsWith(outsider)).toEqual([host.id, outsider.id]);
   expect(await hostsWith(member)).toEqual([member.id]);
   expect(titles(member)).toContainEqual(expect.stringContaining("You're hosting"));
+  expect(titles(member)).not.toContainEqual(expect.stringContaining('invited you'));
+});
+
+test('whoever planned to come can still read that a meet was canceled after it is deleted', async () => {
+  const [player, other] = [server.newPerson('Player'), server.newPerson('Other')];
+  const { id, name } = await newMeet(host);
+  for (const who of [player, other]) await answer(who, id, MeetParticipantStatus.Approved);
+  await answer(other, id, MeetParticipantStatus.Declined);
+  await host.put(`/meets/${id}/cancellation`);
+  await host.del(`/meets/${id}`);
+  expect((await player.get('/notifications')).body).toMatchObject([
+    { title: `${name} was canceled`, uri: '' },
+  ]);
+  expect(titles(other)).toEqual([]);
 });
 
 test('weekly repeats keep their time of day when the clocks change', async () => {

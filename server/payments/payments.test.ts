@@ -148,7 +148,9 @@ test('a receipt is visible to its sender and the organisers', async () => {
     await payer.del(`/payments/transactions/${sent.body.id}`),
   ];
   expect(refused.map(({ body }) => body.error_code)).toEqual(Array(3).fill('payment_confirmed'));
+  expect(await host.del(`/meets/${meet.id}`)).toMatchObject({ body: { error_code: 'existing_payments' } });
   await host.del(`/payments/transactions/${sent.body.id}`);
   expect((await host.get(list)).body).toEqual([]);
   expect((await payer.get(`/media/${sent.body.media[0].id}`)).status).toBe(404);
+  expect((await host.del(`/meets/${meet.id}`)).status).toBe(204);
 });

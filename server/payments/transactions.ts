@@ -20,12 +20,12 @@ import { media, mediaItems } from '../media/index.ts';
 import {
   isCollectorOf,
   isHostOf,
-  meetDeleted,
   meets,
   publishMeet,
   transactionsOf,
   type Entry,
   type Meet,
+  hasPayments,
 } from '../meets/index.ts';
 
 interface Transaction {
@@ -187,9 +187,4 @@ export function deleteTransaction(viewer: User, id: Uuid): void {
   publishMeet('load_meet', meet);
 }
 
-meetDeleted.on((meet) => {
-  for (const { id, receipt_id } of transactions.where({ meet_id: meet.id })) {
-    dropReceipt(receipt_id);
-    transactions.remove(id);
-  }
-});
+hasPayments.implement((meet_id) => transactions.count({ meet_id }) > 0);

@@ -163,10 +163,15 @@ function dropNotices(userId: number, notification_ids: string[]): void {
   publish('delete_notifications', { notification_ids }, { users: [userId] });
 }
 
-/** Deletes all notifications about a deleted object. */
-export function forgetNotices(type: NotificationReferenceType, id: number | string): void {
+/** Deletes the notifications about a deleted object. Those of `informed` stay, without their link. */
+export function forgetNotices(
+  type: NotificationReferenceType,
+  id: number | string,
+  informed: ReadonlySet<number> = new Set(),
+): void {
   const ids = new Map<number, string[]>();
-  for (const gone of notices.where({ reference_type: type, reference_id: String(id) }))
-    ids.set(gone.user_id, [...(ids.get(gone.user_id) ?? []), gone.id]);
+  for (const notice of notices.where({ reference_type: type, reference_id: String(id) }))
+    if (informed.has(notice.user_id)) notices.patch(notice.id, { uri: '' });
+    else ids.set(notice.user_id, [...(ids.get(notice.user_id) ?? []), notice.id]);
   for (const [userId, gone] of ids) dropNotices(userId, gone);
 }

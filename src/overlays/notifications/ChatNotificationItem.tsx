@@ -15,6 +15,8 @@ export const ChatNotificationItem = observer(({ notification }: { notification: 
   const onTapNotification = async () => {
     const { navigation, notifications } = stores.services;
     void notifications.setNotificationsRead([id]);
+    // What it was about has been deleted.
+    if (!uri) return;
     navigation.popModals();
     for (const route of uri.split(';').filter(Boolean)) await navigation.post(route);
   };

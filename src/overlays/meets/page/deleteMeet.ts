@@ -1,9 +1,14 @@
-import { MeetType } from 'contract';
+import { ErrorCode, MeetType } from 'contract';
 import i18n from '~/common/i18n';
 import stores from '~/stores';
 import type { Meet } from '~/stores/meets';
 
-const EXISTING_MATCHES = 'existing_matches';
+/** What a meet must not have when it is deleted. */
+const reasonFor = (errorCode: string | undefined): string | null => {
+  if (errorCode === ErrorCode.ExistingMatches) return i18n.s('meets:delete_failed.existing_matches');
+  if (errorCode === ErrorCode.ExistingPayments) return i18n.s('meets:delete_failed.existing_payments');
+  return null;
+};
 
 /** Asks for confirmation, and closes the page only after the server has deleted the meet. */
 export function deleteMeet(meet: Meet, closePage: () => unknown): void {
@@ -18,7 +23,7 @@ export function deleteMeet(meet: Meet, closePage: () => unknown): void {
 async function deleteForEverybody({ id, type }: Meet, closePage: () => unknown): Promise<void> {
   const { app, meets } = stores.services;
   app.ui.toggleLoader(true);
-  const { isSuccess, isOutdated, status, errorCode } = await meets.meet.deleteMeet(id, { silent: true });
+  const { isSuccess, isOutdated, errorCode } = await meets.meet.deleteMeet(id, { silent: true });
   app.ui.toggleLoader(false);
   if (isOutdated) return;
   if (isSuccess) {
@@ -27,7 +32,9 @@ async function deleteForEverybody({ id, type }: Meet, closePage: () => unknown):
       i18n.s(isListing ? 'MeetDetailOverlay:listing_deleted' : 'MeetDetailOverlay:meet_deleted'),
     );
     closePage();
-  } else if (status === 405 && errorCode === EXISTING_MATCHES)
-    app.ui.prompt({ body: i18n.s('meets:delete_failed.existing_matches') });
+    return;
+  }
+  const reason = reasonFor(errorCode);
+  if (reason) app.ui.prompt({ body: reason });
   else app.ui.indicateError();
 }
