@@ -115,8 +115,8 @@ export const MOST_USER_IDS = 100;
 export const MOST_LAST_SEEN = 200;
 /** The maximum number of rows in one page of a list. */
 export const MOST_ROWS = 200;
-/** The response header that says that a list goes on beyond the rows that the server sent. */
-export const HAS_MORE_HEADER = 'x-has-more';
+/** The response header of a list that goes on beyond the rows sent: the `skip` of the next request. */
+export const NEXT_PART_HEADER = 'x-next-part';
 
 /** The largest draw, excluding playoffs: 45 teams in one round robin. Every viewer downloads all of it. */
 export const MOST_DRAWN_MATCHES = 1000;

@@ -5,10 +5,10 @@ import {
   CompetitionDrawFormatType,
   CompetitionMatchStatus,
   CompetitionPrivacy,
+  CompetitionStatus,
   CompetitionTeamContextType,
   CompetitionTeamStatus,
   ContentChannelType,
-  HAS_MORE_HEADER,
   MAX_LENGTH,
   MeetParticipantStatus,
   MeetParticipantType,
@@ -40,11 +40,12 @@ import { matches as matchesInMeets } from './meets/matches/stored.ts';
 import { meets } from './meets/stored.ts';
 import { answer, newMeet } from './meets/testing.ts';
 import { pictureOf } from './permissionTable.ts';
-import { newClub, startServer, type Client } from './testing.ts';
+import { newClub, startServer, wholeList, type Client } from './testing.ts';
 
 const { Approved, Invited } = MeetParticipantStatus;
 const KNOCKOUT = { draw_format: CompetitionDrawFormatType.SingleElimination };
 const HOUR = 3600;
+const DAY = 24 * HOUR;
 
 let server: Awaited<ReturnType<typeof startServer>>;
 let ana: Client;
@@ -178,21 +179,23 @@ test('nobody fills a feed, or the comments of a post', async () => {
   expect(refusal(await comment('Hello'))).toEqual([409, 'too_many_created']);
 });
 
-test('a list of competitions is bounded, leaves out the largest, and hides none behind private ones', async () => {
+test('neither private competitions nor large or abandoned ones push another out of the list', async () => {
   const { id } = await newCompetition(ana, KNOCKOUT);
   const stored = competitions.get(id)!;
   const copy = (about: object) => competitions.add({ ...stored, ...about, id: undefined }).id;
   for (let i = 0; i < MOST_ROWS; i++)
     copy({ privacy: CompetitionPrivacy.Private, start_datetime: stored.start_datetime - 1 });
-  const ids = async () =>
-    (await bo.get('/competitions?community_id=1')).body.map((each: { id: string }) => each.id);
-  expect(await ids()).toEqual([id]);
+  const over = { start_datetime: clock.now() - 40 * DAY, end_datetime: clock.now() - 31 * DAY };
+  for (let i = 0; i < MOST_ROWS; i++) copy({ ...over, status: CompetitionStatus.Started });
+  const town = '/competitions?community_id=1';
+  expect((await bo.get(town)).body).toMatchObject([{ id }]);
   const notes = 'x'.repeat(3_000_000);
   const large = times(2, () => copy({ notes, start_datetime: stored.start_datetime - 1 }));
-  const listed = await ids();
-  expect([listed.length, listed.includes(id), large.includes(listed[0])]).toEqual([2, true, true]);
+  expect(JSON.stringify((await bo.get(town)).body)).not.toContain('xxx');
+  expect((await wholeList(bo, town)).map((each) => each.id)).toEqual([...large.toSorted(), id]);
+  expect((await bo.get(`/competitions/${large[0]}`)).body.notes).toBe(notes);
   for (let i = 0; i < MOST_ROWS; i++) copy({});
-  expect((await ids()).length).toBe(MOST_ROWS - 1);
+  expect((await wholeList(bo, town)).length).toBe(MOST_ROWS + 3);
 });
 
 test('a player brings only so many guests', async () => {
@@ -284,39 +287,31 @@ test('nobody sends invitations without end', async () => {
   expect(refusal(one)).toEqual([409, 'too_many_invitations']);
 });
 
-test('a cut list says that it goes on, and the own meets of a busy club member stay in it', async () => {
+test('a long list is sent in parts, which start with what the user takes part in', async () => {
   const club = await newClub(ana, [bo]);
   const start_datetime = clock.now() + 30 * HOUR;
   const groups = [{ groupId: club.id, groupTagIds: [] }];
   const schedule = { groups, privacy: MeetPrivacy.Private, silent: true };
   for (let i = 0; i < MOST_ROWS; i++) await newMeet(ana, schedule);
-  const list = async (query: string) => {
-    const headers = { authorization: `Bearer ${bo.token}` };
-    const reply = await network.fetch(`${server.url}/api/meets?scope=SUMMARY&filter=related${query}`, {
-      headers,
-    });
-    const { meets } = (await reply.json()) as { meets: { id: number }[] };
-    return { ids: meets.map(({ id }) => id), hasMore: reply.headers.get(HAS_MORE_HEADER) };
-  };
-  expect((await list('')).hasMore).toBeNull();
+  const related = '/meets?scope=SUMMARY&filter=related';
+  expect((await bo.get(related)).next).toBeUndefined();
   const upcoming = await ana.get(`/groups/${club.id}/activities?min_start_datetime=${clock.now()}`);
   expect(upcoming.body).toHaveLength(MOST_ROWS);
   const own = await newMeet(ana, { start_datetime });
   await answer(bo, own.id, Approved);
-  const { ids, hasMore } = await list('');
-  expect([ids.length, ids.at(-1), hasMore]).toEqual([MOST_ROWS, own.id, '1']);
+  const { body, next } = await bo.get(related);
+  expect([body.meets.length, body.meets[0].id, next]).toEqual([MOST_ROWS, own.id, `${MOST_ROWS}`]);
+  expect(await wholeList(bo, related)).toHaveLength(MOST_ROWS + 1);
 });
 
-test('a few crowded meets never make a list long, and can be opened one by one', async () => {
+test('a few crowded meets never make a response long, and none is left out', async () => {
   const participants = times(999, () => ({ reference_type: MeetParticipantType.Reserved, status: Approved }));
   const crowds = [];
   for (let i = 0; i < 12; i++) crowds.push(await newMeet(ana, { num_players: 1000, participants }));
-  const small = await newMeet(bo);
-  const idsIn = async (path: string) => (await bo.get(path)).body.meets.map(({ id }: { id: number }) => id);
-  const ids = [...crowds, small].map(({ id }) => id);
+  const ids = [...crowds, await newMeet(bo)].map(({ id }) => id);
   for (const path of ['/meets?community_ids=1', `/meets/by-ids?ids=${ids.join()}`]) {
-    const listed = await idsIn(path);
-    expect([listed.length, listed.includes(small.id)]).toEqual([10, true]);
+    expect((await bo.get(path)).body.meets).toHaveLength(10);
+    expect((await wholeList(bo, path)).map(({ id }) => id)).toEqual(ids);
   }
   const { meets } = (await bo.get('/meets?community_ids=1&scope=SUMMARY')).body;
   expect(meets).toHaveLength(13);

@@ -3,6 +3,7 @@ import {
   communitiesById,
   GroupUserStatus,
   GroupVisibility,
+  NEXT_PART_HEADER,
   type ClubRecord,
   type LiveMessage,
 } from '../contract/index.ts';
@@ -22,6 +23,8 @@ const TENNIS_BEGINNER = 2102;
 interface Answer {
   status: number;
   body: any;
+  /** Where a list goes on that was sent in part. */
+  next?: string;
 }
 type Send = (path: string, body?: object) => Promise<Answer>;
 
@@ -48,7 +51,8 @@ export async function startServer(settings: Partial<Settings> = {}) {
         body: method === 'GET' ? undefined : JSON.stringify(body ?? {}),
       });
       const text = await reply.text();
-      return { status: reply.status, body: text ? JSON.parse(text) : null };
+      const next = reply.headers.get(NEXT_PART_HEADER) ?? undefined;
+      return { status: reply.status, body: text ? JSON.parse(text) : null, next };
     };
   const phones: { endAsync(force: boolean): Promise<void> }[] = [];
   const client = (id: number, token: string): Client => {
@@ -116,6 +120,20 @@ export async function startDemoWorld(moment = '2026-12-26T10:00:00Z') {
   });
   if (status !== 200) throw new Error(`The demo world could not be built: ${status}`);
   return server;
+}
+
+/** Reads a list to its end, as the app does. `path` has a query. */
+export async function wholeList<T extends { id: number | string }>(
+  client: Client,
+  path: string,
+): Promise<T[]> {
+  const found: T[] = [];
+  for (let skip: string | undefined = '0'; skip;) {
+    const { body, next }: Answer = await client.get(`${path}&skip=${skip}`);
+    found.push(...(body.meets ?? body));
+    skip = next;
+  }
+  return found;
 }
 
 /** A public tennis club that approves requests automatically, with these members. */

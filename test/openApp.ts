@@ -10,7 +10,7 @@ export interface Sent {
   call: string;
   body: any;
 }
-type Answer = [status: number, body?: unknown, hasMore?: boolean];
+type Answer = [status: number, body?: unknown, next?: number];
 
 /** The app's stores and services for one tennis player, with a stub server whose responses the test sets. */
 export function openApp() {
@@ -28,8 +28,8 @@ export function openApp() {
   jest.spyOn(APIGateway, 'sendWithToken').mockImplementation(async (method, path, body: any) => {
     const call = `${method} ${path}`;
     sent.push({ call, body });
-    const [status, reply, hasMore] = await answer(call, body);
-    return new APIResponse({ method, url: path, headers: {} }, status, reply ?? null, false, hasMore);
+    const [status, reply, next] = await answer(call, body);
+    return new APIResponse({ method, url: path, headers: {} }, status, reply ?? null, false, next);
   });
   const { navigation } = services;
   jest.spyOn(navigation, 'post').mockImplementation(async (uri, data, callback) => {

@@ -5,6 +5,7 @@ export * from './wallTime.ts';
 export * from './zoneOffset.ts';
 export * from './occurrences.ts';
 export * from './joinGates.ts';
+export * from './activityOrder.ts';
 export * from './clubRights.ts';
 export * from './computedStats.ts';
 export * from './meetStandings.ts';

@@ -2,7 +2,6 @@ import {
   CoachStatus,
   communitiesById,
   MOST_COACH_PICTURES,
-  MOST_ROWS,
   sportsById,
   MAX_LENGTH,
 } from '../../contract/index.ts';
@@ -60,7 +59,7 @@ function searchCoaches({ input, viewer }: Call) {
     )
     .map(coachRecord)
     .toSorted((a, b) => b.last_seen - a.last_seen || a.id - b.id);
-  return input.firstOf(found, MOST_ROWS);
+  return input.part(found);
 }
 
 export function coachesRoutes(on: Routes): void {

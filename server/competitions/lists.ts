@@ -1,9 +1,9 @@
 import {
+  activityRank,
   CompetitionParticipantStatus,
   CompetitionStatus,
   DenormalizedCompetitionScope as Scope,
   GroupUserStatus,
-  MOST_ROWS,
   type Id,
   type Uuid,
 } from '../../contract/index.ts';
@@ -15,8 +15,8 @@ import type { Input } from '../core/http/input.ts';
 import { links } from '../core/data/links.ts';
 import { areBlocked, isSelf } from '../core/auth/permissions.ts';
 import { CLUB } from '../groups/index.ts';
-import { isAdminOf, isForMember, maySeeCompetition } from './people.ts';
-import { competitionRecord } from './records.ts';
+import { isAdminOf, isForMember, maySeeCompetition, participantOf } from './people.ts';
+import { competitionRecord, listedRecord } from './records.ts';
 import {
   COMPETITION,
   competitions,
@@ -29,9 +29,12 @@ import {
 } from './stored.ts';
 
 const { Approved, Declined, Invited, Requested } = CompetitionParticipantStatus;
-const { Cancelled, Draft, Ended } = CompetitionStatus;
-/** The stored bytes of the competitions in one list. An ordinary one has about 10,000. */
-const LARGEST_LIST = 5_000_000;
+const { Cancelled, Draft, Ended, Open, Started } = CompetitionStatus;
+/** The stored bytes of the competitions in one response. An ordinary one has about 10,000. */
+const LARGEST_PART = 5_000_000;
+const DAY = 86400;
+/** A competition that nobody ended leaves its community's lists so many days after its planned end. */
+const DAYS_OF_GRACE = 30;
 const IN_CLUB = [GroupUserStatus.Admin, GroupUserStatus.Member];
 
 /** Matches are most of a competition's size, so a list carries them only on request. */
@@ -81,32 +84,48 @@ function found(input: Input, { viewer }: Call): Competition[] {
   );
 }
 
+/** Nobody ended it, or has started it in time. */
+const isAbandoned = ({ status, end_datetime }: Competition) =>
+  (status === Open && end_datetime < clock.now()) ||
+  (status === Started && end_datetime < clock.now() - DAYS_OF_GRACE * DAY);
+
 /** Drafts are listed only for their admins. */
 const isShown = (competition: Competition, { viewer }: Call) =>
   competition.status === Draft ? isAdminOf(competition, viewer) : maySeeCompetition(viewer, competition);
+
+function inOwnOrder(all: readonly Competition[], userId: Id): Competition[] {
+  const ranks = new Map(all.map((each) => [each, activityRank(participantOf(each.id, userId))]));
+  return all.toSorted((a, b) => ranks.get(a)! - ranks.get(b)! || earliestFirst(a, b));
+}
 
 export function listCompetitions(call: Call) {
   const { input, viewer } = call;
   const asked = input.texts('scopes');
   const scopes = asked.length ? asked : DEFAULT_SCOPES;
-  const shown = found(input, call)
-    .values()
-    .filter((competition) => isShown(competition, call))
-    .take(MOST_ROWS + 1);
-  const inOrder = input.firstOf([...shown], MOST_ROWS).toSorted(earliestFirst);
+  const userId = input.integer('user_id');
+  const shown = found(input, call).filter((competition) => isShown(competition, call));
+  const inOrder =
+    userId == null ? shown.filter((competition) => !isAbandoned(competition)) : inOwnOrder(shown, userId);
+  const recordOf = userId == null ? listedRecord : competitionRecord;
   const lists = [awards, participants, teams, members, ...(scopes.includes(Scope.Matches) ? [matches] : [])];
-  const sizeOf = (id: Uuid) =>
-    lists.reduce((sum, list) => sum + list.size({ competition_id: id }), competitions.size({ id }));
+  const weight = {
+    most: LARGEST_PART,
+    of: (id: Uuid) =>
+      lists.reduce((sum, each) => sum + each.size({ competition_id: id }), competitions.size({ id })),
+  };
   return changedOnly(
     'competitions',
     input.texts('hashes'),
-    inOrder.map(({ id }) => id),
+    input.part(
+      inOrder.map(({ id }) => id),
+      weight,
+    ),
     (id: Uuid) => {
       const competition = competitions.get(id);
       return competition && isShown(competition, call)
-        ? (competitionRecord(competition, viewer, scopes) as { hash: string })
+        ? (recordOf(competition, viewer, scopes) as { hash: string })
         : null;
     },
-    (all: readonly Uuid[]) => input.lightest(all, LARGEST_LIST, sizeOf),
+    weight,
   );
 }

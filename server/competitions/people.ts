@@ -132,10 +132,11 @@ export function maySeeCompetition(
   token: string | null = null,
 ): boolean {
   const { id, access_token, privacy, status } = competition;
+  // The cheapest check comes first, for lists.
   const isOpen =
-    opensByParticipation(id, viewer.id) ||
     (status !== CompetitionStatus.Draft &&
-      (privacy === CompetitionPrivacy.Public || isForMember(competition, viewer.id)));
+      (privacy === CompetitionPrivacy.Public || isForMember(competition, viewer.id))) ||
+    opensByParticipation(id, viewer.id);
   const clubs = competition.references.map(({ reference_id }) => reference_id);
   return mayOpen(viewer, { kind: COMPETITION, id, access_token, isOpen, clubs }, token);
 }

@@ -100,6 +100,44 @@ export const isDrawOpen = ({ reveal_draw, status }: Competition): boolean =>
 export const seesDraw = (competition: Competition, viewer: User): boolean =>
   isDrawOpen(competition) || isAdminOf(competition, viewer);
 
+/** All but the people, teams, matches and results. */
+function settingsRecord(competition: Competition, viewer: User, token: string | null = null) {
+  const {
+    access_token,
+    location_id,
+    former_user_ids: _former,
+    created_at: _created,
+    results: _results,
+    media: _media,
+    ...shown
+  } = competition;
+  const mayHandOn = isAdminOf(competition, viewer) || provesToken(token, competition);
+  return {
+    ...shown,
+    locationId: location_id,
+    location: locationRecord(location_id),
+    media: mediaRecords(competition),
+    stat_line: statLineOf(competition, viewer),
+    ...(access_token && mayHandOn && { access_token }),
+  };
+}
+
+function partsRecord(competition: Competition, viewer: User, wanted: ReadonlySet<string>, hasPeople = true) {
+  const { id, results } = competition;
+  const roster = rosterFilter(competition, viewer);
+  return {
+    ...(hasPeople && {
+      participants: roster.participants(participantsOf(id)).map(participantRecord),
+      ...(wanted.has(Scope.TeamMembers) && { team_members: roster.members(membersOf(id)).map(memberRecord) }),
+    }),
+    ...(wanted.has(Scope.Teams) && { teams: roster.teams(teamsOf(id)).map(teamRecord) }),
+    ...(wanted.has(Scope.Matches) && {
+      matches: seesDraw(competition, viewer) ? matchesOf(id).map(matchRecord) : [],
+    }),
+    ...(wanted.has(Scope.Results) && { results }),
+  };
+}
+
 /** The competition as this viewer may see it. Empty `scopes` means all scopes. */
 export function competitionRecord(
   competition: Competition,
@@ -107,38 +145,35 @@ export function competitionRecord(
   scopes: readonly string[],
   token: string | null = null,
 ): Frozen<CompetitionRecord> {
-  const {
-    access_token,
-    location_id,
-    former_user_ids: _former,
-    created_at: _created,
-    results,
-    media: _media,
-    ...shown
-  } = competition;
-  const wanted = new Set(scopes.length ? scopes : ALL);
-  const mayHandOn = isAdminOf(competition, viewer) || provesToken(token, competition);
   const { id } = competition;
-  const roster = rosterFilter(competition, viewer);
+  const wanted = new Set(scopes.length ? scopes : ALL);
   const record = {
-    ...shown,
-    locationId: location_id,
-    location: locationRecord(location_id),
-    media: mediaRecords(competition),
+    ...settingsRecord(competition, viewer, token),
     awards: awardsOf(id),
-    participants: roster.participants(participantsOf(id)).map(participantRecord),
-    stat_line: statLineOf(competition, viewer),
-    ...(access_token && mayHandOn && { access_token }),
-    ...(wanted.has(Scope.Teams) && { teams: roster.teams(teamsOf(id)).map(teamRecord) }),
-    ...(wanted.has(Scope.TeamMembers) && {
-      team_members: roster.members(membersOf(id)).map(memberRecord),
-    }),
-    ...(wanted.has(Scope.Matches) && {
-      matches: seesDraw(competition, viewer) ? matchesOf(id).map(matchRecord) : [],
-    }),
-    ...(wanted.has(Scope.Results) && { results }),
+    ...partsRecord(competition, viewer, wanted),
   };
-  return withHash('competitions', id, viewer, [...wanted], record);
+  return withHash('competitions', id, viewer, [...wanted], record as typeof record & CompetitionRecord);
+}
+
+/** A community's list names the people of a competition up to this number. */
+const CROWD = 100;
+
+/**
+ * For the list of a community: without long texts, and without the people of a crowd unless the viewer is among them.
+ * Pages load the competition whole.
+ */
+export function listedRecord(competition: Competition, viewer: User, scopes: readonly string[]) {
+  const { id } = competition;
+  const {
+    notes: _notes,
+    rules: _rules,
+    status_history: _history,
+    ...shown
+  } = settingsRecord(competition, viewer);
+  const hasPeople =
+    participants.count({ competition_id: id }) <= CROWD || participantOf(id, viewer.id) != null;
+  const record = { ...shown, ...partsRecord(competition, viewer, new Set(scopes), hasPeople) };
+  return withHash('competitions', id, viewer, scopes, record);
 }
 
 export function ownEntryRecord(id: Uuid, userId: Id): CompetitionParticipantRecord | null {

@@ -101,7 +101,7 @@ export function kudosRoutes(on: Routes): void {
         ...board,
         state: CredLeaderboardState.Latest,
         updated_at: clock.now(),
-        rankings: input.firstOf(ranked(board, blockedFor(viewer.id)), MOST_ROWS).map(rankingRecord),
+        rankings: ranked(board, blockedFor(viewer.id)).slice(0, MOST_ROWS).map(rankingRecord),
       },
     };
   });

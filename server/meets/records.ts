@@ -25,7 +25,8 @@ const seesTeams = (meet: Meet, viewer: User) =>
   !areTeamsBlind(meet.start_datetime, meet.blind_teams, clock.now()) || managesMatches(meet, viewer);
 
 function recordOf(entry: Entry, areTeamsShown: boolean): MeetParticipantRecord {
-  const record = without(entry, ['device_id', 'added_by', 'is_unasked', 'last_seen']);
+  // A list has thousands of entries, for which `without` would take too long.
+  const { device_id: _device, added_by: _adder, is_unasked: _unasked, last_seen: _seen, ...record } = entry;
   return { ...record, team_id: areTeamsShown ? entry.team_id : null } as MeetParticipantRecord;
 }
 

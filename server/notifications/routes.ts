@@ -18,13 +18,10 @@ function noticeRecord({ user_id: _user, ...notice }: Stored): Frozen<Notificatio
 
 export function notificationsRoutes(on: Routes): void {
   on.get('/notifications', ({ viewer, input }) =>
-    input
-      .firstOf(
-        notices.where(
-          { user_id: viewer.id, timestamp: { min: input.integer('min_timestamp') ?? 0 } },
-          { order: '-timestamp', limit: MOST + 1 },
-        ),
-        MOST,
+    notices
+      .where(
+        { user_id: viewer.id, timestamp: { min: input.integer('min_timestamp') ?? 0 } },
+        { order: '-timestamp', limit: MOST },
       )
       .map(noticeRecord),
   );

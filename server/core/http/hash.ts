@@ -2,12 +2,13 @@ import { hash } from 'node:crypto';
 import { clock } from '../clock.ts';
 import { sql } from '../data/db.ts';
 import type { User } from '../data/users.ts';
+import { firstThatFit, type Weight } from './input.ts';
 
 type Id = number | string;
 type Hashed<R> = R & { hash: string };
 
-/** `last_seen` changes every minute and is fetched separately, so it is excluded from hashes. */
-const withoutPresence = (key: string, value: unknown) => (key === 'last_seen' ? undefined : value);
+/** Changes every minute and is fetched separately, so it is excluded from hashes. User text has escaped quotes. */
+const PRESENCE = /"last_seen":[^,}]*/g;
 
 /**
  * A cache validator, like an ETag. The first 8 hex digits identify the object, so that a hash alone says what
@@ -21,7 +22,7 @@ export function hashOf(
   reply: object,
 ): string {
   const { num } = sql('SELECT num FROM objects WHERE kind = ? AND id = ?').get(kind, id) as { num: number };
-  const seen = JSON.stringify([viewer?.id ?? 0, scopes.toSorted(), reply], withoutPresence);
+  const seen = JSON.stringify([viewer?.id ?? 0, scopes.toSorted(), reply]).replace(PRESENCE, '');
   return num.toString(16).padStart(8, '0') + hash('sha1', seen).slice(0, 24);
 }
 
@@ -58,21 +59,22 @@ interface Gone {
 }
 
 /**
- * A list response that omits the objects that the client has cached unchanged. Every object named by a hash
- * is checked, whatever the list's filter. `record` returns null if it is deleted or inaccessible, which sends
- * a tombstone. `select` may leave out some of all the objects.
+ * A list response that omits the objects that the client has cached unchanged. Every object named by a hash is checked,
+ * whatever the list's filter, as far as they fit beside the list. `record` returns null if it is deleted or
+ * inaccessible, which sends a tombstone.
  */
-export function changedOnly<R extends { hash: string }>(
+export function changedOnly<K extends Id, R extends { hash: string }>(
   kind: string,
   hashes: readonly string[],
-  ids: Iterable<Id>,
-  record: (id: never) => R | null,
-  select: (ids: readonly never[]) => readonly Id[] = (all) => all,
+  ids: Iterable<K>,
+  record: (id: K) => R | null,
+  weight?: Weight<K>,
 ): (R | Gone)[] {
   const held = cachedObjects(kind, hashes);
-  return select([...new Set([...ids, ...held.keys()])] as never[]).flatMap((id): (R | Gone)[] => {
+  const all = [...new Set([...ids, ...(held.keys() as Iterable<K>)])];
+  return (weight ? firstThatFit(all, weight) : all).flatMap((id): (R | Gone)[] => {
     const before = held.get(id);
-    const present = record(id as never);
+    const present = record(id);
     if (!present) return before ? [{ id, deleted_at: before.deleted_at ?? clock.now() }] : [];
     return present.hash === before?.hash ? [] : [present];
   });

@@ -128,37 +128,42 @@ export class Input {
   texts = (key: string) => this.one('texts', key) ?? [];
   integers = (key: string) => this.one('integers', key) ?? [];
 
-  /** Whether the server's own limit may have shortened the response's list. A header tells the client. */
-  isCut = false;
+  /** Where the list goes on after this response, as the `skip` of the next request. A header tells the client. */
+  next: number | null = null;
 
   /** Reads `skip` and `limit`, capping the limit at `most`. */
   page(usual = 50, most = MOST_ROWS): { offset: number; limit: number } {
     const wanted = this.integer('limit') ?? usual;
-    this.isCut ||= wanted > most;
-    return { offset: Math.max(0, this.integer('skip') ?? 0), limit: Math.min(most, Math.max(0, wanted)) };
-  }
-
-  /** The first `most` items, for a list that the client asks for as a whole. */
-  firstOf<T>(list: readonly T[], most: number): readonly T[] {
-    this.isCut ||= list.length > most;
-    return list.slice(0, most);
+    const offset = Math.max(0, this.integer('skip') ?? 0);
+    if (wanted > most) this.next = offset + most;
+    return { offset, limit: Math.min(most, Math.max(0, wanted)) };
   }
 
   /**
-   * Leaves out the largest items if all of them together are larger than `most`, so that a few huge ones
-   * never make a list slow for everybody. The client can load them one by one.
+   * The requested part of a list that clients read to its end. It stops early where the items get too heavy for one
+   * response, so that huge ones make no list slow, and none is left out.
    */
-  lightest<T>(list: readonly T[], most: number, sizeOf: (item: T) => number): readonly T[] {
-    const sizes = new Map(list.map((item) => [item, sizeOf(item)]));
-    let room = most;
-    const light = new Set(
-      list
-        .toSorted((a, b) => sizes.get(a)! - sizes.get(b)!)
-        .filter((item) => (room -= sizes.get(item)!) >= 0),
-    );
-    this.isCut ||= light.size < list.length;
-    return list.filter((item) => light.has(item));
+  part<T>(list: readonly T[], weight?: Weight<T>, most = MOST_ROWS): readonly T[] {
+    const { offset, limit } = this.page(most, most);
+    const wanted = list.slice(offset, offset + limit);
+    const part = weight ? firstThatFit(wanted, weight) : wanted;
+    const end = offset + part.length;
+    this.next = part.length && end < list.length ? end : null;
+    return part;
   }
+}
+
+export interface Weight<T> {
+  of: (item: T) => number;
+  /** For one response. */
+  most: number;
+}
+
+/** The first items that together weigh no more than allowed, and in any case the very first. */
+export function firstThatFit<T>(list: readonly T[], { of, most }: Weight<T>): readonly T[] {
+  let room = most;
+  const end = list.findIndex((item, place) => (room -= of(item)) < 0 && place > 0);
+  return end < 0 ? list : list.slice(0, end);
 }
 
 /**

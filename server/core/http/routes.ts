@@ -1,5 +1,5 @@
 import type { FastifyInstance, FastifyReply } from 'fastify';
-import { HAS_MORE_HEADER } from '../../../contract/index.ts';
+import { NEXT_PART_HEADER } from '../../../contract/index.ts';
 import { Call, type HandlerRequest } from './call.ts';
 import { transaction } from '../data/db.ts';
 import { InProcessRouter } from './inProcess.ts';
@@ -83,7 +83,8 @@ function methods(
         if (!open) void call.viewer;
         const act = () => once(call, () => handler(call, prepared));
         const result = withSiteRoot(rootOf(request), () => transaction(act));
-        return call.input.isCut ? new Reply(200, result, { [HAS_MORE_HEADER]: '1' }) : result;
+        const { next } = call.input;
+        return next == null ? result : new Reply(200, result, { [NEXT_PART_HEADER]: String(next) });
       };
       calls.add(method, prefix + path, answer(atOnce));
       app.route({

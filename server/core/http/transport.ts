@@ -1,6 +1,6 @@
 import { createServer } from 'node:http';
 import Fastify, { type FastifyError, type FastifyInstance, type FastifyReply } from 'fastify';
-import { HAS_MORE_HEADER } from '../../../contract/index.ts';
+import { NEXT_PART_HEADER } from '../../../contract/index.ts';
 import { acceptLive } from '../live/broker.ts';
 import { Call } from './call.ts';
 import { invalid, Refusal } from './errors.ts';
@@ -12,7 +12,7 @@ const CORS = {
   'access-control-allow-origin': '*',
   'access-control-allow-methods': 'GET, POST, PUT, DELETE',
   'access-control-allow-headers': 'Authorization, Content-Type, Idempotency-Key, X-Version, x-output-casing',
-  'access-control-expose-headers': HAS_MORE_HEADER,
+  'access-control-expose-headers': NEXT_PART_HEADER,
   'access-control-max-age': '3600',
 };
 

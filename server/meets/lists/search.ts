@@ -1,9 +1,9 @@
 import {
+  activityRank,
   communitiesById,
   GetMeetsScopes,
   MeetStatus,
   MOST_IDS,
-  MOST_ROWS,
   normaliseCode,
   Times,
   wallTimeAt,
@@ -34,6 +34,14 @@ const ENTRY_SIZE = 450;
 const weightOf = (meet: Meet): number =>
   Math.max(meet.participants.length, meets.size({ id: meet.id }) / ENTRY_SIZE) +
   (meet.media.length + chatPicturesOf(meet.id).length) / 3;
+
+const WEIGHT = {
+  most: MOST_LISTED_ENTRIES,
+  of(id: Id): number {
+    const meet = meets.get(id);
+    return meet ? weightOf(meet) : 0;
+  },
+};
 
 type Bounds = { min: number | null; max: number | null };
 const isWithin = (value: number, { min, max }: Bounds) =>
@@ -124,35 +132,35 @@ export const meetByCode = (code: string) => meets.first({ reference_code: normal
 
 const earliestFirst = (a: Meet, b: Meet) => a.start_datetime - b.start_datetime || a.id - b.id;
 
+/** Those in which the user takes part come first, so that others can't push them out of the first part. */
+function inOwnOrder(found: readonly Meet[], { id }: User): Meet[] {
+  const ranks = new Map(found.map((meet) => [meet, activityRank(entryOf(meet, id))]));
+  return found.toSorted((a, b) => ranks.get(a)! - ranks.get(b)! || earliestFirst(a, b));
+}
+
 export function meetsFor(viewer: User, input: Input): object[] {
   const isNamed = input.has('meet_id') || input.has('reference_code');
-  const inOrder = (isNamed ? named(viewer, input) : filtered(viewer, input)).toSorted(earliestFirst);
-  // The many meets of a busy club must not displace those that the viewer takes part in.
-  const isOthers = (meet: Meet) => Number(entryOf(meet, viewer.id) == null);
-  const byRank =
-    input.text('filter') === 'related' ? inOrder.toSorted((a, b) => isOthers(a) - isOthers(b)) : inOrder;
-  const found = input.firstOf(byRank, MOST_ROWS).toSorted(earliestFirst);
-  if (input.text('scope') === GetMeetsScopes.SUMMARY) return found.map((meet) => summaryRecord(meet, viewer));
+  const found = isNamed ? named(viewer, input) : filtered(viewer, input);
+  const inOrder =
+    input.text('filter') === 'related' ? inOwnOrder(found, viewer) : found.toSorted(earliestFirst);
+  if (input.text('scope') === GetMeetsScopes.SUMMARY)
+    return input.part(inOrder).map((meet) => summaryRecord(meet, viewer));
   return changedMeets(
     viewer,
-    found.map(({ id }) => id),
+    inOrder.map(({ id }) => id),
     input,
   );
 }
 
 /** Omits the meets that the client has cached unchanged. */
-export const changedMeets = (viewer: User, ids: Iterable<Id>, input: Input) =>
+export const changedMeets = (viewer: User, ids: readonly Id[], input: Input) =>
   changedOnly(
     'meets',
     atMost(input.texts('hashes'), MOST_IDS),
-    ids,
+    input.part(ids, WEIGHT),
     (id: Id): MeetRecord | null => {
       const meet = meets.get(id);
       return meet && maySeeMeet(viewer, meet) ? meetRecord(meet, viewer) : null;
     },
-    (all: readonly Id[]) =>
-      input.lightest(all, MOST_LISTED_ENTRIES, (id) => {
-        const meet = meets.get(id);
-        return meet ? weightOf(meet) : 0;
-      }),
+    WEIGHT,
   );

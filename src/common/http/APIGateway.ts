@@ -1,4 +1,4 @@
-import { HAS_MORE_HEADER } from 'contract';
+import { NEXT_PART_HEADER } from 'contract';
 import { fileCache } from '~/platform/file-cache';
 import { Configuration } from '../configuration';
 import { describe, Logger } from '../logging';
@@ -110,8 +110,8 @@ export class RestGateway {
       const reply = await fetch(request.url, { ...request, signal: abort.signal });
       const body = fetchType === APIFetchType.Blob ? await readPicture(reply) : await readJson(reply);
       if (isOutdated()) return withheld();
-      const hasMore = reply.headers.get(HAS_MORE_HEADER) === '1';
-      const response = new APIResponse(request, reply.status, body as Body, false, hasMore);
+      const next = Number(reply.headers.get(NEXT_PART_HEADER)) || null;
+      const response = new APIResponse(request, reply.status, body as Body, false, next);
       if (fetchType === APIFetchType.JSON)
         for (const middleware of this.middlewares) await middleware(response);
       // A middleware may have ended the session.

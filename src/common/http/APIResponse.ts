@@ -25,15 +25,21 @@ export class APIResponse<Body = unknown> {
   /** The user has signed out or in since the request was sent, so this response must be ignored. */
   readonly isOutdated: boolean;
 
-  /** The server sent only the first part of a list. */
-  readonly hasMore: boolean;
+  /** The server sent only a part of a list. The next one starts at this `skip`. */
+  readonly next: number | null;
 
-  constructor(request: APIRequest | null, status: number, body: Body, isOutdated = false, hasMore = false) {
+  constructor(
+    request: APIRequest | null,
+    status: number,
+    body: Body,
+    isOutdated = false,
+    next: number | null = null,
+  ) {
     this.request = request;
     this.status = status;
     this.body = body;
     this.isOutdated = isOutdated;
-    this.hasMore = hasMore;
+    this.next = next;
   }
 
   /** "Not modified" is a success for a read, never for a write. */
@@ -55,9 +61,13 @@ export class APIResponse<Body = unknown> {
 
   /** The same response with another body. A failure keeps its own, which says what is wrong. */
   withBody<Other>(convert: (body: Body) => Other): APIResponse<Other> {
-    const { request, status, isOutdated, hasMore } = this;
+    const { request, status, isOutdated, next } = this;
     const body = this.isSuccess ? convert(this.body) : (this.body as never);
-    return new APIResponse(request, status, body, isOutdated, hasMore);
+    return new APIResponse(request, status, body, isOutdated, next);
+  }
+
+  get hasMore(): boolean {
+    return this.next !== null;
   }
 
   get isCancelled(): boolean {

@@ -7,10 +7,11 @@ export interface CoachesQuery {
   communityIds: readonly number[];
   sportIds: readonly number[];
   excludeUserIds: readonly number[];
+  skip: number;
 }
 
 export class CoachAPI extends BaseAPI {
-  loadCoaches({ userId, communityIds, sportIds, excludeUserIds }: CoachesQuery) {
+  loadCoaches({ userId, communityIds, sportIds, excludeUserIds, skip }: CoachesQuery) {
     return this.gateway.sendWithToken<CoachRecord[]>('GET', '/coaches', {
       user_id: userId,
       community_ids: listed(communityIds),
@@ -18,6 +19,7 @@ export class CoachAPI extends BaseAPI {
       exclude_user_ids: listed(excludeUserIds),
       status: CoachStatus.Active,
       denormalized: true,
+      skip: skip || undefined,
     });
   }
   loadCoach(coachId: number) {

@@ -1,8 +1,8 @@
-import { CoachStatus } from 'contract';
+import { type CoachRecord, CoachStatus } from 'contract';
 import { runInAction } from 'mobx';
 import { getCurrentTimestamp } from '~/common/time';
 import { asyncTime, time } from '~/common/timings';
-import { BaseService, type WithModels } from '../base';
+import { BaseService, readToEnd, type WithModels } from '../base';
 import { Coach } from './Coach';
 import { CoachAPI } from './CoachAPI';
 import { CoachMediaServices } from './CoachMediaServices';
@@ -21,16 +21,20 @@ export class CoachesServices extends BaseService {
     const { coaches, filters, user } = this.states;
     const { activeCommunityId, filterSportIds } = filters;
     const request = ++this.requests;
-    const response = await this.api.loadCoaches({
-      userId,
-      communityIds: activeCommunityId === null ? [] : [activeCommunityId],
-      sportIds: filterSportIds,
-      excludeUserIds: user.userId === null ? [] : [user.userId],
-    });
+    const records: CoachRecord[] = [];
+    const load = (skip: number) =>
+      this.api.loadCoaches({
+        userId,
+        communityIds: activeCommunityId === null ? [] : [activeCommunityId],
+        sportIds: filterSportIds,
+        excludeUserIds: user.userId === null ? [] : [user.userId],
+        skip,
+      });
+    const response = await readToEnd(load, ({ body }) => void records.push(...(body ?? [])));
     runInAction(() => (coaches.lastRetrieved = getCurrentTimestamp()));
     if (!response.isSuccess) return response;
     // A stale response is still merged, but does not replace the cached list.
-    const models = coaches.merge(response.body, replace && request === this.requests);
+    const models = coaches.merge(records, replace && request === this.requests);
     if (userId === undefined) this.services.players.getPlayersByUserIds(models.map((coach) => coach.userId));
     return Object.assign(response, { models });
   }

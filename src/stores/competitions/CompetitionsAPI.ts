@@ -19,6 +19,7 @@ export interface CompetitionsQuery {
   /** Includes competitions that the user has declined. */
   includeDeclined?: boolean;
   hashes?: readonly string[];
+  skip?: number;
 }
 
 export class CompetitionsAPI extends BaseAPI {
@@ -32,6 +33,7 @@ export class CompetitionsAPI extends BaseAPI {
       active_only: query.activeOnly ? 1 : undefined,
       include_declined: query.includeDeclined ? 1 : undefined,
       hashes: listed(query.hashes?.slice(0, MOST_IDS)),
+      skip: query.skip || undefined,
     });
   }
 }

@@ -11,10 +11,10 @@ import { runInAction } from 'mobx';
 import { type APIResponse, nothingToSend } from '~/common/http';
 import { getCurrentTimestamp, getMoment } from '~/common/time';
 import { asyncTime, time } from '~/common/timings';
-import { BaseService, hashesOf, type Wire } from '../base';
+import { BaseService, hashesOf, readToEnd, type Wire } from '../base';
 import type { Channel } from '../channels/channel/Channel';
 import { Competition } from './Competition';
-import { CompetitionsAPI } from './CompetitionsAPI';
+import { CompetitionsAPI, type CompetitionsQuery } from './CompetitionsAPI';
 import { CompetitionServices } from './CompetitionServices';
 import { CompetitionUIServices } from './CompetitionUIServices';
 import { CompetitionMatchServices } from './matches/CompetitionMatchServices';
@@ -55,26 +55,19 @@ export class CompetitionsServices extends BaseService {
     if (this.loadingUserCompetitions) return nothingToSend();
     this.loadingUserCompetitions = true;
     try {
-      const asked = this.state.responses.startRequest();
       const known = this.state.currentCompetitions.filter(({ hash }) => hash).slice(0, MOST_IDS);
       const unnamed = this.state.currentCompetitions.filter((competition) => !known.includes(competition));
-      const response = await this.api.loadCompetitions({
-        userId: this.states.user.userId,
-        activeOnly,
-        includeDeclined,
-        scopes: ALL_SCOPES,
-        hashes: hashesOf(known),
+      const query = { userId: this.states.user.userId, activeOnly, includeDeclined, scopes: ALL_SCOPES };
+      const found = new Set<string>();
+      const response = await this.loadToEnd({ ...query, hashes: hashesOf(known) }, (records, asked) => {
+        for (const { id } of records) found.add(id);
+        this.loadCompetitionsPlayers(this.take(records, asked));
+        this.state.lastUserRetrieved = getCurrentTimestamp();
       });
       if (response.isOutdated) return response;
-      if (response.isSuccess) {
-        const records = response.body ?? [];
-        this.loadCompetitionsPlayers(this.take(records, asked));
-        // The response covers every competition whose hash was sent. Others may be missing, so they are
-        // loaded by id.
-        for (const { id } of unnamed)
-          if (!records.some((record) => record.id === id)) void this.competition.loadCompetitionById(id);
-        runInAction(() => (this.state.lastUserRetrieved = getCurrentTimestamp()));
-      }
+      // The response covers every competition whose hash was sent. Others may be missing, so they are loaded by id.
+      if (response.isSuccess)
+        for (const { id } of unnamed) if (!found.has(id)) void this.competition.loadCompetitionById(id);
       this.loadClubs();
       return response;
     } finally {
@@ -87,18 +80,32 @@ export class CompetitionsServices extends BaseService {
   async loadFilteredCompetitions(
     scopes: readonly DenormalizedCompetitionScope[] = ALL_SCOPES,
   ): Promise<APIResponse> {
-    const asked = this.state.responses.startRequest();
-    const response = await this.api.loadCompetitions({
+    const query = {
       communityId: this.states.filters.activeCommunityId,
       sportIds: this.states.filters.filterSportIds,
       status: [CompetitionStatus.Open, CompetitionStatus.Started],
       scopes,
       hashes: hashesOf(this.state.competitions),
+    };
+    return this.loadToEnd(query, (records, asked) => {
+      this.take(records, asked);
+      this.state.lastFilteredRetrieved = getCurrentTimestamp();
     });
-    if (!response.isSuccess) return response;
-    this.take(response.body ?? [], asked);
-    runInAction(() => (this.state.lastFilteredRetrieved = getCurrentTimestamp()));
-    return response;
+  }
+
+  private loadToEnd(
+    query: CompetitionsQuery,
+    take: (records: readonly Wire[], asked: number) => void,
+  ): Promise<APIResponse> {
+    const { responses } = this.state;
+    let asked = 0;
+    return readToEnd(
+      (skip) => {
+        asked = responses.startRequest();
+        return this.api.loadCompetitions({ ...query, skip });
+      },
+      ({ body }) => runInAction(() => take(body ?? [], asked)),
+    );
   }
 
   /**

@@ -27,6 +27,8 @@ export interface MeetsQuery {
   filter?: 'related';
   scope?: GetMeetsScopes;
   hashes?: readonly string[];
+  skip?: number;
+  limit?: number;
 }
 
 /** Private and deleted meets are expected, so these statuses are not logged. */
@@ -52,6 +54,8 @@ export class MeetsAPI extends BaseAPI {
         filter: query.filter,
         scope: query.scope,
         hashes: listed(query.hashes?.slice(0, MOST_IDS)),
+        skip: query.skip || undefined,
+        limit: query.limit,
       },
     );
   }

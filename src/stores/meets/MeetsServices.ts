@@ -1,4 +1,5 @@
 import {
+  activityRank,
   GetMeetsScopes,
   MeetParticipantType,
   MeetPrivacy,
@@ -16,6 +17,7 @@ import {
   BaseService,
   hashesOf,
   IdBatches,
+  readToEnd,
   type Wire,
   type WithModel,
   type WithModels,
@@ -60,21 +62,29 @@ export class MeetsServices extends BaseService {
     if (this.loadingUserMeets) return nothingToSend();
     this.loadingUserMeets = true;
     const now = getCurrentTimestamp();
-    const ahead = this.state.meets.filter((meet) => meet.endDateTime > now);
-    const asked = this.state.responses.startRequest();
-    const response = await this.api.loadMeets({
-      minEndDateTime: now,
-      filter: 'related',
-      scope: GetMeetsScopes.DENORMALIZED,
-      hashes: hashesOf(ahead.toSorted((a, b) => a.startDateTime - b.startDateTime)),
-    });
+    const ahead = inServerOrder(this.state.meets.filter((meet) => meet.endDateTime > now));
+    let asked = 0;
+    const response = await readToEnd(
+      (skip) => {
+        asked = this.state.responses.startRequest();
+        return this.api.loadMeets({
+          minEndDateTime: now,
+          filter: 'related',
+          scope: GetMeetsScopes.DENORMALIZED,
+          // Each part comes with the hashes of what it probably holds.
+          hashes: hashesOf(ahead.slice(skip, skip + MOST_IDS)),
+          skip,
+          limit: MOST_IDS,
+        });
+      },
+      ({ body }) =>
+        runInAction(() => {
+          this.take(body?.meets, asked);
+          this.state.lastUserRetrieved = getCurrentTimestamp();
+        }),
+    );
     this.loadingUserMeets = false;
-    if (!response.isSuccess) return response;
-    runInAction(() => {
-      this.take(response.body?.meets, asked);
-      this.state.lastUserRetrieved = getCurrentTimestamp();
-    });
-    this.loadMeetsWithoutHash(ahead);
+    if (response.isSuccess) this.loadMeetsWithoutHash(ahead);
     return response;
   }
 
@@ -87,11 +97,12 @@ export class MeetsServices extends BaseService {
   ): Promise<WithModels<MeetSummary>> {
     const { filters, app } = this.states;
     const { activeCommunityId, appliedMaxDistance, distanceUnit, notFull, times } = filters;
-    const load = (from: number) =>
+    const found = new Map<number, MeetSummary>();
+    const load = (skip: number) =>
       this.api.loadMeets({
         communityIds: activeCommunityId === null ? [] : [activeCommunityId],
         sportIds,
-        minStartDateTime: from,
+        minStartDateTime,
         maxStartDateTime,
         scope: GetMeetsScopes.SUMMARY,
         maxDistance: (appliedMaxDistance ?? 0) * (distanceUnit === 'mi' ? 1.6 : 1),
@@ -99,27 +110,14 @@ export class MeetsServices extends BaseService {
         notFull,
         latitude: app.ui.coords.latitude,
         longitude: app.ui.coords.longitude,
+        skip,
       });
-    const response = await this.loadToEnd(load, minStartDateTime);
-    if (response.isSuccess) void filters.offlineSave();
-    return response;
-  }
-
-  /** The server sends only so many meets at once, so a busy community needs several requests. */
-  private async loadToEnd(
-    load: (from: number) => ReturnType<MeetsAPI['loadMeets']>,
-    start: number,
-  ): Promise<WithModels<MeetSummary>> {
-    const found = new Map<number, MeetSummary>();
-    for (let from = start; ;) {
-      // oxlint-disable-next-line no-await-in-loop -- each request starts where the last response ended
-      const response = await load(from);
-      if (!response.isSuccess) return response;
-      const part = (response.body?.meets ?? []).map((record) => new MeetSummary(this.states, record));
-      for (const meet of part) found.set(meet.id, meet);
-      if (!response.hasMore) return Object.assign(response, { models: [...found.values()] });
-      from = Math.max(from + 1, part.at(-1)!.startDateTime);
-    }
+    const response = await readToEnd(load, ({ body }) => {
+      for (const record of body?.meets ?? []) found.set(record.id, new MeetSummary(this.states, record));
+    });
+    if (!response.isSuccess) return response;
+    void filters.offlineSave();
+    return Object.assign(response, { models: [...found.values()] });
   }
 
   async getMeetSummaryById(meetId: number): Promise<WithModel<MeetSummary>> {
@@ -287,6 +285,12 @@ export class MeetsServices extends BaseService {
     return attachModel(response, ({ meets }) => new MeetSummary(this.states, meets[0]));
   }
 }
+
+const inServerOrder = (meets: readonly Meet[]): Meet[] =>
+  meets.toSorted(
+    (a, b) =>
+      activityRank(a.userParticipant) - activityRank(b.userParticipant) || a.startDateTime - b.startDateTime,
+  );
 
 /** A user who has requested to join may also chat with the hosts. */
 function isChatOpen(meet: Meet): boolean {

@@ -319,13 +319,15 @@ test('summaries use the filters, and are not cached', async () => {
 });
 
 test('a list that is too long for one response goes on where it ended', async () => {
-  const rows = Array.from({ length: 5 }, (_, id) => ({ id, start_datetime: 10 + Math.floor(id / 2) }));
-  app.answers((_call, { min_start_datetime: from }) => {
-    const meets = rows.filter((row) => row.start_datetime >= from);
-    return [200, { meets: meets.slice(0, 3) }, meets.length > 3];
+  const rows = Array.from({ length: 5 }, (_, id) => ({ id, start_datetime: 10 }));
+  app.answers((_call, { skip = 0 }) => {
+    const next = skip + 3;
+    return [200, { meets: rows.slice(skip, next) }, next < rows.length ? next : undefined];
   });
   const { models } = await app.services.meets.getFilteredMeetSummaries(1, 20);
   expect(models!.map(({ id }) => id)).toEqual([0, 1, 2, 3, 4]);
+  await app.services.meets.loadUserMeets();
+  expect(app.states.meets.meets.map(({ id }) => id)).toEqual([0, 1, 2, 3, 4]);
 });
 
 describe('live updates', () => {

@@ -1,0 +1,140 @@
+/** @jest-environment node */
+// Limits are made against abuse. These are the busiest customers who mean well: a limit that they meet is wrong.
+import {
+  CompetitionDrawFormatType,
+  CompetitionStatus,
+  GetMeetsScopes,
+  GroupUserStatus,
+  MeetParticipantStatus,
+  MeetPrivacy,
+  MOST_IDS,
+  type ClubRecord,
+} from '../contract/index.ts';
+import { competitions } from './competitions/stored.ts';
+import { newCompetition } from './competitions/testing.ts';
+import { clock } from './core/clock.ts';
+import { transaction } from './core/data/db.ts';
+import { links } from './core/data/links.ts';
+import { CLUB, memberships } from './groups/clubs.ts';
+import { meets, noteClubsOf } from './meets/stored.ts';
+import { answer, newMeet } from './meets/testing.ts';
+import { newClub, startServer, wholeList, type Client } from './testing.ts';
+
+const HOUR = 3600;
+const DAY = 24 * HOUR;
+const { Approved, Invited } = MeetParticipantStatus;
+
+let server: Awaited<ReturnType<typeof startServer>>;
+beforeEach(async () => void (server = await startServer()));
+afterEach(() => server.close());
+
+const times = <T>(count: number, make: (index: number) => T): T[] =>
+  Array.from({ length: count }, (_, index) => make(index));
+
+/** Each has a phone that gets pushes. */
+const crowd = (count: number): Client[] =>
+  transaction(() =>
+    times(count, (i) => {
+      const device = { device_id: `phone ${i}`, notification_token: `token ${i}` };
+      return server.newPerson(`Player ${i}`, { devices: [device as never] });
+    }),
+  );
+
+/** A club whose members are added at once, since each would be announced to all others. */
+async function largeClub(admin: Client, people: readonly Client[]): Promise<ClubRecord> {
+  const club = await newClub(admin, [], { enable_chat: false });
+  const membership = { group_id: club.id, status: GroupUserStatus.Member, joined_at: clock.now() };
+  const settings = { is_mute: false, is_pinned: false, is_active: true };
+  transaction(() => {
+    for (const { id: user_id } of people) {
+      memberships.add({ id: `${club.id}.${user_id}`, user_id, ...membership, ...settings });
+      links.set(user_id, CLUB, club.id, membership.status, membership.joined_at);
+    }
+  });
+  return (await admin.put(`/groups/${club.id}`, { enable_chat: true })).body;
+}
+
+async function shortestOf(count: number, act: () => Promise<unknown>): Promise<number> {
+  let shortest = Infinity;
+  for (let i = 0; i < count; i++) {
+    const start = process.hrtime.bigint();
+    await act();
+    shortest = Math.min(shortest, Number(process.hrtime.bigint() - start));
+  }
+  return shortest;
+}
+
+/** For how long an action keeps the server busy, as a multiple of the smallest request. */
+async function costOf(act: () => Promise<unknown>): Promise<number> {
+  const smallest = () => server.anybody.get('');
+  const unit = await shortestOf(50, smallest);
+  // The work that follows a response delays the next one.
+  return (await shortestOf(5, () => act().then(smallest))) / unit - 1;
+}
+/** What a page may cost, as in the table of growth. */
+const PAGE = 30;
+
+const home = () =>
+  `/meets?filter=related&scope=${GetMeetsScopes.DENORMALIZED}&min_end_datetime=${clock.now()}&limit=${MOST_IDS}`;
+
+test('a club of 2,000 with 30 meets a day', async () => {
+  const host = server.newPerson('Host');
+  const people = crowd(2000);
+  const [ana] = people as [Client];
+  const club = await largeClub(host, people);
+  const groups = [{ groupId: club.id, groupTagIds: [] }];
+  const participants = people.slice(-12).map(({ id }) => ({ reference_id: id, status: Approved }));
+  const about = { groups, participants, privacy: MeetPrivacy.Private, num_players: 16 };
+  const first = meets.get((await newMeet(host, about)).id)!;
+  const ids = transaction(() =>
+    times(30 * 14, (i) => {
+      const start_datetime = clock.now() + Math.floor(i / 30) * DAY + (i % 30) * (HOUR / 2);
+      const end_datetime = start_datetime + 2 * HOUR;
+      const meet = meets.add({ ...first, id: undefined, start_datetime, end_datetime });
+      noteClubsOf(meet);
+      return meet.id;
+    }),
+  );
+  await answer(ana, ids.at(-1)!, Approved);
+
+  const { body, next } = await ana.get(home());
+  expect([body.meets[0].id, next]).toEqual([ids.at(-1), `${MOST_IDS}`]);
+  const listed = await wholeList(ana, home());
+  expect(new Set(listed.map(({ id }) => id))).toEqual(new Set([first.id, ...ids]));
+  expect(await costOf(() => ana.get(home()))).toBeLessThan(PAGE);
+});
+
+test('a host with ten meets a day, who is invited to 200 others', async () => {
+  const [host, friend] = [server.newPerson('Host'), server.newPerson('Friend')];
+  const own: number[] = [];
+  for (let i = 0; i < 10 * 14; i++) {
+    const start_datetime = clock.now() + DAY * Math.floor(i / 10) + HOUR * (1 + (i % 10));
+    own.push((await newMeet(host, { start_datetime })).id);
+  }
+  const participants = [{ reference_id: host.id, status: Invited }];
+  const invitation = { start_datetime: clock.now() + HOUR, privacy: MeetPrivacy.Private, participants };
+  for (let i = 0; i < 200; i++) await newMeet(friend, invitation);
+  const listed = await wholeList(host, home());
+  expect(listed.slice(0, own.length).map(({ id }) => id)).toEqual(own);
+  expect(listed).toHaveLength(own.length + 200);
+  expect(await wholeList(friend, '/meets?community_ids=1&scope=SUMMARY')).toHaveLength(own.length + 200);
+});
+
+test('a town with 300 competitions that nobody ended', async () => {
+  const [organiser, ana] = [server.newPerson('Omar'), server.newPerson('Ana')];
+  const format = { draw_format: CompetitionDrawFormatType.SingleElimination };
+  const old = competitions.get((await newCompetition(organiser, format)).id)!;
+  const [start_datetime, end_datetime] = [clock.now() - 60 * DAY, clock.now() - 59 * DAY];
+  transaction(() => {
+    const abandoned = { start_datetime, end_datetime, status: CompetitionStatus.Started };
+    competitions.patch(old.id, abandoned);
+    for (let i = 1; i < 300; i++) competitions.add({ ...old, ...abandoned, id: undefined });
+  });
+  const { id } = await newCompetition(organiser, format);
+  const town = `/competitions?community_id=1&status=${CompetitionStatus.Open},${CompetitionStatus.Started}&scopes=TEAMS`;
+  expect((await ana.get(town)).body).toMatchObject([{ id }]);
+  expect(await costOf(() => ana.get(town))).toBeLessThan(PAGE);
+  // Who organises one can still end it.
+  const own = await organiser.get(`/competitions?user_id=${organiser.id}&active_only=1`);
+  expect(own.body.map((each: { id: string }) => each.id).toSorted()).toEqual([old.id, id].toSorted());
+});
