@@ -95,6 +95,24 @@ test('while a page closes, the one beneath is the top one, and Back closes that'
   expect(open()).toEqual(['/overlays/meet/5']);
 });
 
+test('a page that follows from a request opens beneath what was opened meanwhile, unless its own was left', async () => {
+  const { REPLACE } = NavigationPushTypes;
+  await navigation.post('/overlays/meet/1/form');
+  const form = state.top;
+  await navigation.post('/overlays/meet/2');
+  await settle();
+  await navigation.postFrom(form, '/overlays/meet/5', null, REPLACE);
+  await settle();
+  await settle();
+  expect(open()).toEqual(['/overlays/meet/5', '/overlays/meet/2']);
+
+  const left = state.top;
+  void navigation.pop();
+  await navigation.postFrom(left, '/overlays/meet/57');
+  await settle();
+  expect(open()).toEqual(['/overlays/meet/5']);
+});
+
 test('closing meet 5 leaves meet 57 open', async () => {
   await navigation.post('/overlays/meet/57');
   await navigation.post('/overlays/meet/5/chat');

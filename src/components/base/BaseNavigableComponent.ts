@@ -62,14 +62,6 @@ export class BaseNavigableComponent<
     return this.onActive();
   }
 
-  /**
-   * False once the user has left this page or opened another. Check it before a page opens in response to an
-   * awaited request: it would cover what the user is doing by then.
-   */
-  get isOnTop(): boolean {
-    return this.stores.states.navigation.top === this;
-  }
-
   /** Closes this overlay by id, since the top overlay may have changed by the time a response arrives. */
   readonly close = () => this.stores.services.navigation.pop(this.componentId);
 }

@@ -9,5 +9,5 @@ export async function openClubSupport(groupId: number): Promise<void> {
     states.channels.findChannelByReference(ChannelType.GroupBDSupport, String(groupId)) ??
     (await services.channels.loadSupportChannelByGroupId(groupId)).model;
   if (!channel) services.app.ui.indicateError();
-  else if (top === states.navigation.top) await services.navigation.post(`/overlays/chats/${channel.id}`);
+  else await services.navigation.postFrom(top, `/overlays/chats/${channel.id}`);
 }

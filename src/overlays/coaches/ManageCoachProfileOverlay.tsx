@@ -9,6 +9,7 @@ import { UnavailablePageSharedComponent } from '~/components/pages';
 import { Button, Colors, OverlayHeader, scale, TextField } from '~/components/ui';
 import type { ActionSheetOption } from '~/stores/app';
 import type { Coach } from '~/stores/coaches';
+import { NavigationPushTypes } from '~/stores/navigation';
 import { CoachSportChoice } from './CoachSportChoice';
 import { CoachStatusBar } from './CoachStatusBar';
 import {
@@ -44,10 +45,10 @@ export default class ManageCoachProfileOverlay extends BaseOverlay<{ coachId?: s
       return response as APIResponse<CoachRecord>;
     },
     onSuccess: async ({ body }) => {
-      const { isOnTop } = this;
-      await this.close();
-      // Does nothing if the editor was opened from that page.
-      if (isOnTop) await this.stores.services.navigation.post(coachDetailUri(body.id));
+      const { navigation } = this.stores.services;
+      const uri = coachDetailUri(body.id);
+      if (navigation.getComponentsByUrlFragment(uri).length) await this.close();
+      else await navigation.postFrom(this, uri, null, NavigationPushTypes.REPLACE);
     },
   });
 

@@ -6,6 +6,7 @@ import { scale, verticalScale } from '~/common/scaling';
 import { BaseOverlay } from '~/components/base';
 import { Form, FormFrame } from '~/components/forms';
 import { Button, FieldError, OverlayLargeHeader, Text, TextField, TextInput } from '~/components/ui';
+import { NavigationPushTypes } from '~/stores/navigation';
 import { AttachmentBox } from './AttachmentBox';
 import { type Attachment, withAttachments } from './feedbackText';
 import { ListingStrip } from './ListingStrip';
@@ -30,9 +31,8 @@ export default class FeedbackFormOverlay extends BaseOverlay<RouteData> {
       return this.stores.services.feedback.sendUserFeedback(this.category, text, this.listingData(phone));
     },
     onSuccess: async () => {
-      if (this.isOnTop)
-        await this.stores.services.navigation.post(`/overlays/send-feedback-success/${this.category}`);
-      await this.close();
+      const uri = `/overlays/send-feedback-success/${this.category}`;
+      await this.stores.services.navigation.postFrom(this, uri, null, NavigationPushTypes.REPLACE);
     },
     serverErrors: { body_required: () => ({ body: i18n.s('FeedbackFormOverlay:type_something') }) },
     onFailure: () => this.stores.services.app.ui.indicateError(),

@@ -25,7 +25,7 @@ test('a failed send keeps the text and shows an error', async () => {
   await dev('PUT', 'faults', []);
 });
 
-test('the thank-you page does not cover what the user opened in the meantime', async () => {
+test('the thank-you page opens beneath what the user opened in the meantime', async () => {
   const { services, states } = stores;
   const sent = Promise.withResolvers<APIResponse>();
   jest.spyOn(services.feedback, 'sendUserFeedback').mockReturnValue(sent.promise);
@@ -35,6 +35,10 @@ test('the thank-you page does not cover what the user opened in the meantime', a
   await send();
   await act(() => services.navigation.post('/overlays/notifications'));
   await act(async () => sent.resolve(nothingToSend()));
-  expect(states.navigation.top?.route.uri).toBe('/overlays/notifications');
-  await waitFor(() => expect(states.navigation.overlays).toHaveLength(1));
+  await waitFor(() =>
+    expect(states.navigation.allUris).toEqual([
+      '/overlays/send-feedback-success/report_bug',
+      '/overlays/notifications',
+    ]),
+  );
 });

@@ -258,9 +258,9 @@ export class ChannelsServices extends BaseService {
   }
 
   /** Opens a chat on the page it belongs to. */
-  async navigate(channelId: string): Promise<void> {
+  async navigate(channelId: string, from = this.states.navigation.top): Promise<void> {
     const url = await this.getChannelUrl(channelId);
-    if (url) await this.services.navigation.post(url);
+    if (url) await this.services.navigation.postFrom(from, url);
   }
 
   /** Removes the chats from the cache and closes their pages. */

@@ -30,6 +30,15 @@ interface PopOptions {
   force?: boolean;
 }
 
+interface Opening {
+  uri: string;
+  data?: object | null;
+  callback?: RouteRecord['callback'];
+  pushType?: number;
+  /** The new page opens directly over this one; over all others if absent. */
+  from?: NavigableComponent;
+}
+
 /** Opens and closes all screens and overlays. */
 export class NavigationServices extends BaseService {
   readonly router = new Router();
@@ -89,15 +98,35 @@ export class NavigationServices extends BaseService {
   ): Promise<void> {
     Logger.debug('NAVIGATION', uri);
     if (uri === this.state.activeUri) return;
-    const end = Timings.mark(`NAVIGATE: ${maskSecrets(uri)}`);
     Keyboard.dismiss();
+    await this.open({ uri, data, callback, pushType });
+  }
+
+  /**
+   * For a page that follows from an awaited request: opens it over `page`, but beneath whatever the user has opened
+   * since. Does nothing once they have left `page`.
+   */
+  async postFrom(
+    page: NavigableComponent | undefined,
+    uri: string,
+    data?: object | null,
+    pushType?: number,
+  ): Promise<void> {
+    if (!page) return this.post(uri, data, undefined, pushType);
+    if (!this.isShown(page) || uri === this.state.activeUri) return;
+    if (page === this.state.top) Keyboard.dismiss();
+    await this.open({ uri, data, pushType, from: page });
+  }
+
+  private async open({ uri, data, callback, pushType, from }: Opening): Promise<void> {
+    const end = Timings.mark(`NAVIGATE: ${maskSecrets(uri)}`);
     const found = this.router.handle(uri);
     if (found) {
       const { route, match, query } = found;
       const { key, isRoot, isModal } = route;
       const record = { key, uri, data: { ...match, ...query, ...data }, callback, isRoot, isModal };
       if (!route.Component && !(await this.fetchPage(route))) return end();
-      await this.push(this.take(route, record), pushType ?? route.pushType);
+      await this.push(this.take(route, record), pushType ?? route.pushType, from);
       const [, , name = route.pattern] = route.pattern.split('/');
       this.services.app.analytics.logScreenView(name.replace('(', '').replace(')', ''), route.pattern);
     } else Logger.warn('NAVIGATION', `No route matches ${maskSecrets(uri)}`);
@@ -134,23 +163,29 @@ export class NavigationServices extends BaseService {
     return this.state.screens.find((screen) => screen.route.key === key);
   }
 
-  async push(component: NavigableComponent, pushType: number = NavigationPushTypes.ADDITION): Promise<void> {
+  async push(
+    component: NavigableComponent,
+    pushType: number = NavigationPushTypes.ADDITION,
+    from?: NavigableComponent,
+  ): Promise<void> {
     const answer = await component.onNavigate(component.route);
     if (answer === ComponentState.Purge) {
       Logger.debug('NAVIGATION-PURGED', component.route.uri);
       return;
     }
-    if (component.componentType === ComponentType.Overlay) this.pushOverlay(component, pushType);
+    if (component.componentType === ComponentType.Overlay) this.pushOverlay(component, pushType, from);
     else if (component.componentType === ComponentType.Screen) await this.pushScreen(component);
   }
 
-  private pushOverlay(component: NavigableComponent, pushType: number): void {
+  private pushOverlay(component: NavigableComponent, pushType: number, from?: NavigableComponent): void {
+    if (from && !this.isShown(from)) return;
     // Two quick taps may have built it twice while its code was loading.
     const { uri } = component.route;
-    this.remove(this.state.overlays.filter((open) => open !== component && open.route.uri === uri));
-    const earlier = this.state.overlays;
+    const overlays = this.state.overlays.filter((open) => open !== component && open.route.uri !== uri);
+    const index = from ? overlays.indexOf(from) + 1 : overlays.length;
+    const earlier = overlays.slice(0, index);
     runInAction(() => {
-      if (!earlier.includes(component)) this.state.overlays = [...earlier, component];
+      this.state.overlays = [...earlier, component, ...overlays.slice(index)];
       component.componentState = ComponentState.TransitionIn;
     });
     setTimeout(() => {
@@ -193,7 +228,7 @@ export class NavigationServices extends BaseService {
   ): Promise<void> {
     const overlay = this.state.overlays.find((open) => open.componentId === componentId);
     if (!overlay) return;
-    Keyboard.dismiss();
+    if (overlay === this.state.top) Keyboard.dismiss();
     const nothingLeft =
       !this.state.screens.length && this.state.openOverlays.every((open) => open === overlay);
     if (nothingLeft && !force && this.states.app.initialized) {
@@ -258,6 +293,11 @@ export class NavigationServices extends BaseService {
     } catch (error) {
       Logger.error('NAVIGATION', error);
     }
+  }
+
+  /** Open and not closing, or the tab beneath all overlays. */
+  private isShown(component: NavigableComponent): boolean {
+    return this.state.openOverlays.includes(component) || this.state.screens.at(-1) === component;
   }
 
   private isOpen(component: NavigableComponent): boolean {

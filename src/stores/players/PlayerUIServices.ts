@@ -27,7 +27,7 @@ export class PlayerUIServices extends BaseService {
     const { channels } = this.services;
     const { top } = this.states.navigation;
     const { model: channel } = await channels.loadFeedbackChannelByUserId(userId);
-    if (channel && top === this.states.navigation.top) await channels.navigate(channel.id);
+    if (channel) await channels.navigate(channel.id, top);
   }
 
   async onDirectChat(userId: number): Promise<void> {

@@ -27,22 +27,23 @@ test('a competition created for a player gets the default name and invites them,
   await fireEvent.press(await screen.findByText('Continue'));
   const { editor, save } = stores.states.navigation.overlays.at(-1) as unknown as UpsertCompetitionOverlay;
   const { draft, onSelectLocation } = editor!;
-  const post = jest.spyOn(stores.services.navigation, 'post').mockResolvedValue();
+  const postFrom = jest.spyOn(stores.services.navigation, 'postFrom').mockResolvedValue();
 
   await act(async () => {
     setTime(draft, DatetimePickerType.StartingTime, new Date(Date.now() + 86_400_000));
     draft.duration = 86_400;
     await save.run();
   });
-  expect(post).not.toHaveBeenCalled();
+  expect(postFrom).not.toHaveBeenCalled();
   await act(async () => {
     onSelectLocation(null);
     await Promise.all([save.run(), save.run()]);
     await save.run();
   });
 
-  expect(post).toHaveBeenCalledTimes(1);
-  const { name, participants } = await loadCompetition(marcus, post.mock.calls[0]![0].split('/').at(-2)!);
+  expect(postFrom).toHaveBeenCalledTimes(1);
+  const id = postFrom.mock.calls[0]![1].split('/').at(-2)!;
+  const { name, participants } = await loadCompetition(marcus, id);
   expect(name).toMatch(/^Marcus.*'s .* competition$/);
   expect(participants).toContainEqual(
     expect.objectContaining({ reference_id: ida.id, status: CompetitionParticipantStatus.Invited }),

@@ -95,14 +95,9 @@ export default class UpsertCompetitionOverlay extends BaseOverlay<RouteData> {
         CompetitionParticipantStatus.Invited,
         CompetitionParticipantRole.Player,
       );
-    if (!this.isOnTop) return this.close();
     // Replaces the form, so that the back key cannot return to it and create a second competition.
-    await navigation.post(
-      `/overlays/matches/upsert-match-format/${id}/create-competition`,
-      null,
-      undefined,
-      NavigationPushTypes.REPLACE,
-    );
+    const uri = `/overlays/matches/upsert-match-format/${id}/create-competition`;
+    await navigation.postFrom(this, uri, null, NavigationPushTypes.REPLACE);
   }
 
   override template() {

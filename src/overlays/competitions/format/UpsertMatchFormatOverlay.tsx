@@ -27,9 +27,9 @@ export default class UpsertMatchFormatOverlay extends CompetitionOverlay<{ conte
 
   /** A competition that was just created has no page beneath this one. */
   readonly leave = async (): Promise<void> => {
-    if (this.route.data.context !== 'create-competition' || !this.isOnTop) return this.close();
+    if (this.route.data.context !== 'create-competition') return this.close();
     const uri = `/overlays/competitions/competition-detail/${this.competitionId}`;
-    await this.stores.services.navigation.post(uri, null, undefined, NavigationPushTypes.REPLACE_TO_ROOT);
+    await this.stores.services.navigation.postFrom(this, uri, null, NavigationPushTypes.REPLACE_TO_ROOT);
   };
 
   readonly save = new AsyncAction(async ({ format, stageNames, isPoolPlay, isUpdate }: FormatEditor) => {

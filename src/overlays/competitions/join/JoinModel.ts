@@ -36,15 +36,18 @@ export class JoinModel extends BaseComponentModel {
   });
 
   readonly showCompetition = async (): Promise<void> => {
-    if (!this.page.isOnTop) return;
-    await revealCompetition(this.competition.id);
+    await revealCompetition(this.page, this.competition.id);
     await this.page.close();
   };
 
   readonly showOwnTeam = async (): Promise<void> => {
-    if (!this.page.isOnTop) return;
     const { id, isUserAdmin } = this.competition;
-    await revealCompetition(id, 'participants', isUserAdmin ? 'participants_pending' : 'your_team');
+    await revealCompetition(
+      this.page,
+      id,
+      'participants',
+      isUserAdmin ? 'participants_pending' : 'your_team',
+    );
     await this.page.close();
   };
 

@@ -28,7 +28,7 @@ export default class ConfirmStartCompetitionOverlay extends CompetitionOverlay {
   /** A competition can also be started from a match opened on Home, with no detail page beneath. */
   private readonly onCompetitionMatches = async () => {
     this.modalVisible = false;
-    await revealCompetition(this.competitionId, 'matches');
+    await revealCompetition(this, this.competitionId, 'matches');
     await this.close();
   };
 

@@ -10,6 +10,7 @@ import { Colors, fontScale, OverlayHeader, scale, Text, Touchable } from '~/comp
 import { KeyboardSpace } from '~/components/ui/layout/KeyboardSpace';
 import { face } from '~/components/ui/text/typeface';
 import { failureText } from '~/stores/base/failureText';
+import { NavigationPushTypes } from '~/stores/navigation';
 import { GrowingInput } from '../GrowingInput';
 import { DraftAttachments } from './DraftAttachments';
 import type { Format } from './editorPage';
@@ -34,10 +35,9 @@ export default class ContentEditorOverlay extends BaseOverlay<DraftSource> {
     const { model, isOutdated } = response;
     if (isOutdated) return;
     if (!model) return app.ui.indicateError(failureText(response, 'ContentEditorOverlay:post_error'));
-    const { isOnTop } = this;
-    await this.close();
-    if (isOnTop && !this.draft.editing)
-      await navigation.post(`/overlays/content-detail/${model.contentId}`, { content: model });
+    if (this.draft.editing) return this.close();
+    const uri = `/overlays/content-detail/${model.contentId}`;
+    await navigation.postFrom(this, uri, { content: model }, NavigationPushTypes.REPLACE);
   });
 
   override async init(): Promise<void> {

@@ -12,6 +12,7 @@ import { systemAlert } from '~/platform/system-alert';
 import { editableCopy } from '~/stores/base';
 import { failureText } from '~/stores/base/failureText';
 import type { Meet } from '~/stores/meets';
+import { NavigationPushTypes } from '~/stores/navigation';
 import { fillDuplicate, fillNewDraft, type NewMeetOptions } from './drafts';
 import { MeetEditor } from './MeetEditor';
 import { MeetForm } from './MeetForm';
@@ -82,10 +83,9 @@ export default class UpsertMeetOverlay extends BaseOverlay<RouteData> {
 
     this.isSaved = true;
     if (editor.isEditing) app.ui.indicate(i18n.s('UpsertMeetOverlay:meet_updated'));
-    const { isOnTop } = this;
-    await this.close();
-    if (editor.isEditing || !isOnTop) return;
-    await navigation.post(`/overlays/meet-detail/${response.body.id}`);
+    if (editor.isEditing) return this.close();
+    const uri = `/overlays/meet-detail/${response.body.id}`;
+    await navigation.postFrom(this, uri, null, NavigationPushTypes.REPLACE);
     await navigation.popByUrlFragment('create-meet');
   });
 

@@ -93,10 +93,12 @@ export default class UpsertScheduleOverlay extends BaseOverlay<RouteData> {
     schedule.updateExistingMeets = updateExistingMeets;
 
     const existing = await this.existingMeets;
-    if (!this.isOnTop) return;
     const fms = futureScheduledMeets(schedule, club.community!.timezone, getCurrentTimestamp(), existing);
     if (fms.length && schedule.status === ScheduleStatus.Active)
-      return navigation.post(`/overlays/schedules/confirm-schedule-meets/${schedule.id}`, { fms, isUpdate });
+      return navigation.postFrom(this, `/overlays/schedules/confirm-schedule-meets/${schedule.id}`, {
+        fms,
+        isUpdate,
+      });
 
     const saved = await saveDraft(schedule, isUpdate);
     if (!saved) return;

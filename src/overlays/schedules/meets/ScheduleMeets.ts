@@ -77,7 +77,7 @@ export class ScheduleMeets {
     if (!isSuccess) return;
     // The server returns the week's meet if there is one already.
     if (!meetIds.includes(body.meet.id)) app.ui.indicate(i18n.s('ScheduleDetailOverlay:meet_created'));
-    if (top === stores.states.navigation.top) await navigation.post(`/overlays/meet-detail/${body.meet.id}`);
+    await navigation.postFrom(top, `/overlays/meet-detail/${body.meet.id}`);
   }
 
   private request(query: ScheduleMeetsQuery) {

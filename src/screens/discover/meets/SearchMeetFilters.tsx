@@ -32,7 +32,7 @@ async function onFilterDistance(): Promise<void> {
     if (!(await app.ui.fetchGeolocationCoords())) return;
     app.ui.cancelIndicate();
   }
-  if (top === stores.states.navigation.top) await navigation.post('/overlays/filter-distance');
+  await navigation.postFrom(top, '/overlays/filter-distance');
 }
 
 export const SearchMeetFilters = observer(() => {

@@ -134,10 +134,9 @@ export abstract class JoinServices extends AnswerServices {
   private async offerClub(meet: Meet): Promise<void> {
     const { top } = this.states.navigation;
     await timeout(CLUB_OFFER);
-    if (top !== this.states.navigation.top) return;
     const club = meet.groupRef;
     if (club && club.userStatus === null && club.visibility === GroupVisibility.Public)
-      await this.services.navigation.post(`/overlays/quick-join-club/${club.id}`);
+      await this.services.navigation.postFrom(top, `/overlays/quick-join-club/${club.id}`);
   }
 
   private refuse(key: string): false {

@@ -59,8 +59,8 @@ export default class UpsertCompetitionTeamOverlay extends CompetitionOverlay<{
 
   /** The list of confirmed teams would not show a team that an organiser has just set up. */
   private async finish({ id, isUserAdmin }: Competition): Promise<void> {
-    if (isUserAdmin && this.route.data.context === 'reserve' && this.isOnTop)
-      await revealCompetition(id, 'participants', 'teams_pending');
+    if (isUserAdmin && this.route.data.context === 'reserve')
+      await revealCompetition(this, id, 'participants', 'teams_pending');
     await this.close();
   }
 
