@@ -206,6 +206,16 @@ describe('elimination', () => {
     expect(round(play, 4)).toEqual([]);
     expect(results(play.now, false)[0]!.first_team_id).toBe('01');
   });
+
+  test('in double elimination, the loser of the last match of the lower bracket is third', () => {
+    const play = new Play(8, { draw_format: Type.DoubleElimination });
+    for (let next = play.open[0]; next; next = play.open[0]) {
+      const [better, other] = [next.team1_id!, next.team2_id!].toSorted() as [string, string];
+      play.result(better, other, set(11, 3));
+    }
+    const podium = { first_team_id: '01', second_team_id: '02', third_team_id: '03', co_third_team_id: null };
+    expect(results(play.now, true)).toMatchObject([podium]);
+  });
 });
 
 describe('pool play', () => {

@@ -1,4 +1,5 @@
 import {
+  CompetitionDrawFormatType,
   CompetitionResultType,
   CompetitionStage,
   type CompetitionResultRecord,
@@ -24,22 +25,21 @@ const NOBODY: Podium = {
 const hasResult = ({ wins, losses, draws }: { wins: number; losses: number; draws: number }) =>
   wins + losses + draws > 0;
 
+const lastRoundOf = (matches: readonly Match[]) => Math.max(0, ...matches.map(({ round }) => round!));
+
 /** The places that the bracket has decided so far. */
 function podiumOfBracket(tournament: Tournament): Podium {
   const teams = byId(tournament.teams);
-  const bracket = tournament.matches.filter(
-    (match) =>
-      isGenerated(match) &&
-      isInBracket(match, tournament.format) &&
-      match.stage !== CompetitionStage.Consolation,
-  );
+  const { format } = tournament;
+  const generated = tournament.matches.filter((match) => isGenerated(match) && isInBracket(match, format));
+  const bracket = generated.filter(({ stage }) => stage !== CompetitionStage.Consolation);
   const outcome = (match: Match | undefined): [Uuid | null, Uuid | null] => {
     const side = match?.team1_id && match.team2_id && !match.is_removed ? advancingSide(match, teams) : null;
     if (side !== 1 && side !== 2) return [null, null];
     const sides = [match!.team1_id, match!.team2_id] as const;
     return side === 1 ? [sides[0], sides[1]] : [sides[1], sides[0]];
   };
-  const last = Math.max(0, ...bracket.map(({ round }) => round!));
+  const last = lastRoundOf(bracket);
   const at = (round: number, number: number) =>
     bracket.find((match) => match.round === round && match.number === number);
   const [first_team_id, second_team_id] = outcome(at(last, 1));
@@ -48,8 +48,14 @@ function podiumOfBracket(tournament: Tournament): Podium {
     const [third_team_id, fourth_team_id] = outcome(forThird);
     return { ...NOBODY, first_team_id, second_team_id, third_team_id, fourth_team_id };
   }
-  const semiFinals = [outcome(at(last - 1, 1))[1], outcome(at(last - 1, 2))[1]];
-  const [third_team_id = null, co_third_team_id = null] = semiFinals.filter((team) => team != null);
+  const lower = generated.filter(({ stage }) => stage === CompetitionStage.Consolation);
+  // In double elimination, the loser of the upper bracket's final plays on.
+  const decisive =
+    format.draw_format === CompetitionDrawFormatType.DoubleElimination
+      ? lower.filter(({ round }) => round === lastRoundOf(lower))
+      : [at(last - 1, 1), at(last - 1, 2)];
+  const losers = decisive.map((match) => outcome(match)[1]);
+  const [third_team_id = null, co_third_team_id = null] = losers.filter((team) => team != null);
   return { ...NOBODY, first_team_id, second_team_id, third_team_id, co_third_team_id };
 }
 
