@@ -12,8 +12,9 @@ import {
 import { sidesOf } from './advance.ts';
 import { seedOrder } from './bracket.ts';
 import { results } from './results.ts';
+import { withoutTeam } from './progress.ts';
 import { hasOverturned, isResultLocked } from './rules.ts';
-import { seedsFromPools } from './seeds.ts';
+import { numbered, seedsFromPools, seedsInOrderOfEntry } from './seeds.ts';
 import { standings } from './standings.ts';
 import { FORMAT, Play, set } from './testing.ts';
 
@@ -44,9 +45,11 @@ describe('standings', () => {
   const order = (play: Play) => standings(play.now)[0]!.map(({ team_id }) => team_id);
 
   test('count wins, sets and points, with tiebreaker results counted separately', () => {
-    const [table] = standings(fourTeams({ tiebreaker_win_point: 2, forfeit_win_score: 4 }).now);
+    const [table] = standings(
+      fourTeams({ tiebreaker_win_point: 2, standard_loss_point: 1, forfeit_win_score: 4 }).now,
+    );
     expect(table!.find(({ team_id }) => team_id === '01')).toMatchObject({
-      points: 5,
+      points: 6,
       wins: 2,
       losses: 1,
       draws: 0,
@@ -110,15 +113,18 @@ describe('standings', () => {
   });
 
   test('equal sets are a tie, and so is a double forfeit', () => {
-    const play = new Play(3);
-    play.result('01', '02', set(5, 5), set(11, 3), set(3, 11));
+    const play = new Play(3, { draw_point: 2 });
+    // The last set was not finished.
+    play.result('01', '02', set(5, 5), set(11, 3), set(3, 11), set(4, null));
+    expect(results(play.now, false)[0]!.data).toHaveLength(3);
     play.change(play.match('01', '03').id, { team1_status: Forfeit, team2_status: Forfeit });
     expect(standings(play.now)[0]!.find(({ team_id }) => team_id === '01')).toMatchObject({
       draws: 2,
       wins: 0,
+      losses: 0,
       sets_won: 1,
       total_score: 19,
-      points: 2,
+      points: 4,
     });
   });
 });
@@ -139,6 +145,11 @@ describe('elimination', () => {
     expect(results(play.now, true)).toMatchObject([
       { first_team_id: '06', second_team_id: '01', third_team_id: '02', fourth_team_id: '04' },
     ]);
+  });
+
+  test('the third place is played for by at least four teams', () => {
+    const final = (teams: number) => round(new Play(teams, { ...elimination, third_place_match: true }), 2);
+    expect([final(3), final(4)]).toEqual([['01 x '], [' x ', ' x ']]);
   });
 
   test('without a third-place match, both losers share third', () => {
@@ -168,9 +179,39 @@ describe('elimination', () => {
 
     play.result('04', '01', set(11, 3));
     play.result('04', '02', set(11, 3));
-    const over = play.now.matches;
-    play.takeBack(play.match('01', '04').id);
-    expect(hasOverturned(over, play.now.matches)).toBe(true);
+    const over = play.now;
+    for (const semiFinal of [play.match('01', '04'), play.match('02', '03')]) {
+      play.now = over;
+      play.takeBack(semiFinal.id);
+      expect(hasOverturned(over.matches, play.now.matches)).toBe(true);
+    }
+  });
+
+  test('the opponent of a deleted team has a bye, as does whoever would meet the winner of a removed match', () => {
+    const play = new Play(8, elimination);
+    play.now = { ...play.now, matches: withoutTeam(play.now, '08') };
+    play.change(play.match('04', '05').id, { is_removed: true });
+    expect(round(play, 2)).toEqual(['01 x nobody', ' x ']);
+  });
+
+  test('a forfeit stands when the opponent becomes known', () => {
+    const play = new Play(4, elimination);
+    play.result('01', '04', set(11, 3));
+    play.change(play.now.matches.find((match) => match.round === 2)!.id, { team1_status: Forfeit });
+    play.result('02', '03', set(11, 3));
+    expect(results(play.now, false)[0]!.first_team_id).toBe('02');
+  });
+
+  test('a new team takes the next seed, and the others close the gap of one that left', () => {
+    const { Confirmed: In, Withdrawn } = CompetitionTeamStatus;
+    const teams = [
+      { id: 'late', seed: 0, status: In, last_status_at: 9 },
+      { id: 'new', seed: 0, status: In, last_status_at: 8 },
+      { id: 'third', seed: 3, status: In, last_status_at: 1 },
+      { id: 'gone', seed: 2, status: Withdrawn, last_status_at: 7 },
+      { id: 'first', seed: 1, status: In, last_status_at: 2 },
+    ].map((team) => ({ ...team, group: null }));
+    expect([...seedsInOrderOfEntry(teams).keys()]).toEqual(['first', 'third', 'new', 'late']);
   });
 
   test('a forfeit loses at once, a double forfeit leaves a bye, and eliminated teams stay out', () => {
@@ -243,7 +284,9 @@ describe('pool play', () => {
     const pool = play.match('01', '03');
     expect(isResultLocked(pool, play.now.matches, play.now.format)).toBe(false);
     play.result('07', '06', set(11, 3));
-    expect(isResultLocked(pool, play.now.matches, play.now.format)).toBe(true);
+    const playoff = play.match('07', '06');
+    const isLocked = [pool, playoff].map((match) => isResultLocked(match, play.now.matches, play.now.format));
+    expect(isLocked).toEqual([true, false]);
   });
 
   test('the standings decide if only one team would advance', () => {
@@ -270,6 +313,17 @@ describe('pool play', () => {
     play.now = { ...play.now, matches: [...play.now.matches, forTheCrowd] };
     play.result('04', '02', set(11, 3));
     expect(round(play, 1, Playoff)).toEqual(['04 x 01']);
+    expect(play.now.matches).toContainEqual(forTheCrowd);
+  });
+
+  test('manual seeds are numbered without gaps, and the consolation bracket has its own', () => {
+    const seeds = Object.entries({ second: 4, last: -5, first: 1, better: -2 });
+    expect(Object.fromEntries(numbered(new Map(seeds)))).toEqual({
+      first: 1,
+      second: 2,
+      better: -1,
+      last: -2,
+    });
   });
 
   test('manual seeds are kept, regardless of pool results', () => {
@@ -287,6 +341,7 @@ test('a double round robin swaps the sides the second time', () => {
   expect(matches).toHaveLength(20);
   const sides = (pass: number) =>
     matches.filter((match) => match.round === pass).map(({ team1_id, team2_id }) => [team1_id, team2_id]);
+  expect(sides(2)).toHaveLength(10);
   expect(sides(2)).toEqual(sides(1).map((pair) => pair.toReversed()));
 });
 

@@ -1,6 +1,7 @@
 import {
   CompetitionDrawFormatType,
   CompetitionMatchStatus,
+  CompetitionMatchTeamStatus,
   CompetitionResultType,
   CompetitionStage,
   CompetitionStatus,
@@ -193,8 +194,15 @@ test('regenerating the preview keeps times and courts, and the draw is fixed aft
     scores: [{ team1_score: null }],
   });
   await admin.put(`${path}/lock_registration`, { lock_registration: true });
+  const [one, two] = drawn.matches.map(({ id }) => `${path}/matches/${id}`);
+  await admin.put(`${one}/removal`, { is_removed: true });
+  await admin.put(`${two}/forfeit`, { team1_status: CompetitionMatchTeamStatus.Forfeit });
   await admin.put(`${path}/restart`);
-  expect(await load(admin, league.id)).toMatchObject({ status: Open, lock_registration: false });
+  const again = await load(admin, league.id);
+  expect(again).toMatchObject({ status: Open, lock_registration: false });
+  const isFresh = ({ is_removed, team1_status }: CompetitionMatchRecord) =>
+    !is_removed && team1_status === CompetitionMatchTeamStatus.Confirmed;
+  expect(again.matches.every(isFresh)).toBe(true);
 });
 
 test('scoring checks permissions and returns the saved set', async () => {

@@ -1,0 +1,14 @@
+import { CompetitionStatus } from '../competitions.ts';
+import { mayChangeStatus } from './competitionStatus.ts';
+
+const { Cancelled, Ended, Open, Started } = CompetitionStatus;
+const DAY = 86400;
+
+test.each([
+  [Ended, Started, 6, true],
+  [Ended, Started, 8, false],
+  [Cancelled, Open, 0, false],
+  [Started, Open, 0, false],
+])('from status %i to %i, %i days after the end: %s', (status, next, days, expected) => {
+  expect(mayChangeStatus({ status, ends: 0 }, next, days * DAY)).toBe(expected);
+});
