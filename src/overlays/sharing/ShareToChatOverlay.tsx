@@ -48,8 +48,7 @@ export default class ShareToChatOverlay extends PlainBaseOverlay<RouteData> {
     // A message that fails stays in the chat, with a retry button.
     await sendMessage(states.channels.getChannelById(id), { attachments: [card], animation: 'fadeInUp' });
     await timeout(PAUSE);
-    if (!states.navigation.overlays.some(({ componentId }) => componentId === this.componentId)) return;
-    await channels.navigate(id);
+    await channels.navigate(id, this);
     await this.close();
   };
 

@@ -27,8 +27,9 @@ export class KudosServices extends BaseService {
     const response = await this.api.saveKudos(referenceType, referenceId, kudos);
     if (!response.isSuccess) return this.showFailure(response);
     this.takeOver(referenceType, referenceId, response);
+    const isStillThere = page === this.states.navigation.top;
     if (page) void this.services.navigation.pop(page.componentId);
-    await this.thank();
+    if (!isStillThere || !(await this.services.app.ui.requestAppReview())) this.thank();
     return response;
   }
 
@@ -47,11 +48,9 @@ export class KudosServices extends BaseService {
     });
   }
 
-  private async thank(): Promise<void> {
-    const { ui } = this.services.app;
-    if (await ui.requestAppReview()) return;
+  private thank(): void {
     const message = i18n.s('GiveKudosOverlay:send_kudos_success');
-    ui.toast(
+    this.services.app.ui.toast(
       { message, backgroundColor: PALE_GREEN, color: Colors.BLACK, isShowIcon: true },
       undefined,
       1000,

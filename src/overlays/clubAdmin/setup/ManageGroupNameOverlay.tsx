@@ -41,7 +41,7 @@ export default class ManageGroupNameOverlay extends ClubAdminOverlay<{ context?:
     const next = isExternal
       ? `/overlays/groups/${id}/onboard/invite-friends`
       : `/overlays/groups/manage-group-channel/${id}/onboard`;
-    return this.stores.services.navigation.post(next, null, undefined, NavigationPushTypes.REPLACE_ALL);
+    return this.stores.services.navigation.postFrom(this, next, null, NavigationPushTypes.REPLACE_ALL);
   }
 
   protected override renderClub() {

@@ -16,11 +16,15 @@ export const openMatchEditor = (meet: Meet, matchId?: string) =>
       : `/overlays/matches/upsert-match/${meet.id}`,
   );
 
-/** Replaces every open overlay. */
-export const returnToMeet = (meet: Meet, tab: 'matches' | 'participants') =>
-  stores.services.navigation.post(
+/** Replaces the page and every overlay beneath it. */
+export const returnToMeet = (
+  meet: Meet,
+  tab: 'matches' | 'participants',
+  from = stores.states.navigation.top,
+) =>
+  stores.services.navigation.postFrom(
+    from,
     `/overlays/meet-detail/${meet.id}/${tab}`,
-    undefined,
-    undefined,
+    null,
     NavigationPushTypes.REPLACE_ALL,
   );

@@ -30,7 +30,7 @@ export default class ConfirmScheduleMeetsOverlay extends BaseOverlay<RouteData> 
     const saved = await saveDraft(this.schedule!, this.isUpdate);
     if (!saved) return;
     // The user may have gone back to the editor meanwhile, and then nobody would see the modal.
-    const isOpen = this.stores.states.navigation.overlays.includes(this);
+    const isOpen = this.stores.states.navigation.openOverlays.includes(this);
     if (isOpen && !saved.hasErrors) {
       this.modalVisible = true;
       return;

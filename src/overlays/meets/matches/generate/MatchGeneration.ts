@@ -26,10 +26,11 @@ export class MatchGeneration {
 
   readonly generate = new AsyncAction(async () => {
     await this.ad?.show();
+    const page = stores.states.navigation.top;
     const { isSuccess, models } = await this.save();
     if (!isSuccess) return systemAlert(i18n.s('MeetMatches:generate_fail'));
     if (!models?.length) return;
-    await returnToMeet(this.model.meet, 'matches');
+    await returnToMeet(this.model.meet, 'matches', page);
     stores.services.app.ui.indicate(i18n.s('MeetMatches:meet.matches.generated'));
   });
 
