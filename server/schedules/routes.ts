@@ -1,4 +1,11 @@
-import { isoWeekAt, MeetStatus, ScheduleStatus, UserRole, type Uuid } from '../../contract/index.ts';
+import {
+  isoWeekAt,
+  MeetStatus,
+  MOST_IDS,
+  ScheduleStatus,
+  UserRole,
+  type Uuid,
+} from '../../contract/index.ts';
 import type { Call } from '../core/http/call.ts';
 import { clock } from '../core/clock.ts';
 import { forbidden, invalid, notFound } from '../core/http/errors.ts';
@@ -13,8 +20,6 @@ import { clubOf, makeMeet, meetOfWeek, publishSchedule, zoneOf } from './publish
 import { isScheduleAdmin, maySeeSchedule, ownPart, scheduledMeetRecord, scheduleRecord } from './records.ts';
 import { startInWeekOf } from './rules.ts';
 import { schedules, type Schedule } from './stored.ts';
-
-const MOST = 50;
 
 function existingSchedule(id: Uuid): Schedule {
   const schedule = schedules.get(id);
@@ -32,7 +37,7 @@ const mayEdit = (viewer: Call['viewer'], schedule: Schedule) =>
   isScheduleAdmin(viewer, schedule) || (ownPart(schedule, viewer)?.is_host ?? false);
 
 function requestedSchedules({ input, viewer }: Call): Schedule[] {
-  const ids = atMost(input.texts('ids'), MOST);
+  const ids = atMost(input.texts('ids'), MOST_IDS);
   if (ids.length) return schedules.all(new Set(ids));
   const club = clubs.get(input.integer('context_id') ?? 0);
   return club && clubAccessOrNull(viewer, club) ? schedules.where({ context_id: club.id }) : [];
