@@ -1,8 +1,11 @@
+import { PairingType } from '../../contract/index.ts';
 import { closeDatabase, openDatabase, sql, transaction } from '../core/data/db.ts';
+import { Input } from '../core/http/input.ts';
 import { Random } from '../world/random.ts';
 import { entriesOfMatch, type Result } from './entries.ts';
 import { winnerOf } from './facts.ts';
 import { linesOf, postEntries, reverseEntries, teamOf } from './ledger.ts';
+import { pairings } from './pairing.ts';
 
 beforeEach(() => openDatabase(':memory:'));
 afterAll(closeDatabase);
@@ -30,7 +33,28 @@ test('a doubles match counts for its players, their pairings and the two teams',
 
 test('a match is won by sets, not by points', () => {
   const close = { team1_score: 11, team2_score: 9 };
-  expect(winnerOf([close, { team1_score: 0, team2_score: 11 }, close])).toBe(1);
+  const unfinished = { team1_score: null, team2_score: 5 };
+  expect(winnerOf([close, { team1_score: 0, team2_score: 11 }, close, unfinished])).toBe(1);
+});
+
+test('opponents are grouped by how often the player beats them', () => {
+  const [player, beaten, equal, stronger] = [1, 2, 3, 4];
+  for (const [opponent, losses] of [
+    [beaten, 0],
+    [equal, 2],
+    [stronger, 4],
+  ] as const)
+    for (let match = 0; match < 4; match++) {
+      const result = { match_id: `${opponent} ${match}`, activity: 'meet.1' };
+      const winner = match < losses ? 2 : 1;
+      postEntries(entriesOfMatch({ ...result, winner, sides: [side(player), side(opponent)] }), stamp);
+    }
+  const found = (type: PairingType) =>
+    pairings({ id: () => player, viewer: { id: player }, input: new Input({ type }) } as never).map(
+      ({ user_id }) => user_id,
+    );
+  const { Challengers, Easy, Rivals } = PairingType;
+  expect([Easy, Rivals, Challengers].map(found)).toEqual([[beaten], [equal], [stronger]]);
 });
 
 test('reverting thousands of matches leaves the ledger empty', () => {

@@ -6,6 +6,7 @@ import {
   MeetParticipantStatus,
   MeetParticipantTeam,
   sportsById,
+  UserRelationsType,
   type MatchSummaryRecord,
   type MeetMatchRecord,
   MOST_STAT_COUNT,
@@ -85,6 +86,13 @@ test("a meet's matches appear in every player's history, until they are reverted
     { sport_id: TENNIS, num_matches: 3 },
   ]);
 
+  const apart = server.newPerson('Apart');
+  await first.post(`/users/${first.id}/relations`, {
+    type: UserRelationsType.Block,
+    target_user_id: apart.id,
+  });
+  expect((await apart.get(`/statistics/match-history?user_id=${first.id}`)).body).toEqual([]);
+
   const pairs = async (type: string) =>
     (await first.get(`/statistics/pairing/${first.id}?type=${type}`)).body.map(
       (pair: { num_matches: number }) => pair.num_matches,
@@ -144,6 +152,13 @@ test('a competition counts like a meet, and deleting it removes its statistics',
   expect(history).toHaveLength(3);
   const final = history.find((match: MatchSummaryRecord) => match.competition_id && match.round === 2);
   expect(final).toMatchObject({ competition_id: id, winner: 1, meet_id: null });
+
+  for (const is_removed of [true, false]) {
+    await host.put(`${path}/matches/${final.id}/removal`, { is_removed });
+    expect((await host.get('/statistics/match-history?community_id=1')).body).toHaveLength(
+      is_removed ? 2 : 3,
+    );
+  }
 
   // A later forfeit doesn't undo earlier wins.
   const team = (await load(host, id)).teams.find((each) => each.id === final.team1.id)!;

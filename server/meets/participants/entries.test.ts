@@ -107,14 +107,13 @@ test('staff put a player into a reserved spot of any meet, and a coach assigns t
     status: Approved,
   });
   await host.put(`${entries}/${(await answer(coach, meet.id, Approved)).id}`, { is_coach: true });
-  const { id: undecided } = await answer(server.newPerson('Undecided'), meet.id, Maybe);
-  const assigned = async (wish: object): Promise<MeetParticipantRecord[]> =>
-    (await coach.post(`${entries}/assignments`, wish)).body.participants.filter(
-      (entry: MeetParticipantRecord) => entry.team_id,
-    );
-  const teamed = await assigned({ type: 'RANDOM', num_teams: 2 });
-  expect([teamed.length, teamed.some((entry) => entry.id === undecided)]).toEqual([2, false]);
-  expect(await assigned({ type: 'CLEAR' })).toEqual([]);
+  await answer(server.newPerson('Undecided'), meet.id, Maybe);
+  const teams = async (wish: object) =>
+    (await coach.post(`${entries}/assignments`, wish)).body.participants
+      .flatMap(({ team_id }: MeetParticipantRecord) => team_id ?? [])
+      .toSorted();
+  expect(await teams({ type: 'RANDOM', num_teams: 2 })).toEqual(['blue_team', 'red_team']);
+  expect(await teams({ type: 'CLEAR' })).toEqual([]);
 });
 
 test('a repeated request creates one entry, and does not lose the spot', async () => {
@@ -222,6 +221,7 @@ test.each(['is_host', 'is_coach', 'is_referee'])(
       (await helper.put(`/meets/${meet.id}/matches/generate`, { matches: [{ scores: [{}] }] })).status;
     await host.put(path, { [role]: true });
     expect(await saveMatches()).toBe(200);
+    expect((await helper.put(path, { jersey: '7' })).body).toMatchObject({ jersey: '7', [role]: true });
     expect((await helper.put(path, { status: Declined })).body).toMatchObject({ [role]: false });
     expect(await saveMatches()).toBe(403);
   },

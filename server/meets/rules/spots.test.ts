@@ -2,6 +2,7 @@ import {
   MeetParticipantRequirementStatus,
   MeetParticipantStatus,
   MeetParticipantType,
+  MeetStatus,
 } from '../../../contract/index.ts';
 import {
   admit,
@@ -13,7 +14,7 @@ import {
   type MeetCapacity,
 } from './spots.ts';
 
-const { Approved, Declined, Waitlist } = MeetParticipantStatus;
+const { Approved, Declined, Hold, Waitlist } = MeetParticipantStatus;
 const SPOTS = 5;
 
 const MEET: MeetCapacity = {
@@ -37,6 +38,8 @@ const PERSON: SpotEntry = {
   is_referee: false,
   last_status_updated_at: 1,
 };
+
+const PLAYER = { isHost: false, isBlocked: false, gate: MeetParticipantRequirementStatus.Approved };
 
 /** A seeded generator of pseudo-random integers. */
 function numbersFrom(seed: number) {
@@ -64,9 +67,8 @@ test.each([1, 2, 3, 4, 5])(
     for (let now = 1; now < 400; now++) {
       const person = random(12);
       const held = participants.find(({ id }) => id === person) ?? null;
-      const by = { isHost: false, isBlocked: false, gate: MeetParticipantRequirementStatus.Approved };
       const wanted = { status: random(3) ? Approved : Declined, slot: null };
-      const status = admit(meet(), held, wanted, by, now);
+      const status = admit(meet(), held, wanted, PLAYER, now);
       if (held) change(person, status, now);
       else
         participants = [
@@ -86,9 +88,34 @@ test.each([1, 2, 3, 4, 5])(
   },
 );
 
-test('nobody moves up once the meet has begun', () => {
+test('nobody moves up once the meet has begun or is canceled, and nobody joins once it is over', () => {
   const meet = { ...MEET, participants: [PERSON] };
   expect([MEET.start_datetime - 1, MEET.start_datetime].map((now) => promote(meet, now))).toEqual([[1], []]);
+  expect(promote({ ...meet, status: MeetStatus.Cancelled }, 1)).toEqual([]);
+  const join = () => admit(MEET, null, { status: Approved, slot: null }, PLAYER, MEET.end_datetime);
+  expect(join).toThrow();
+});
+
+test('a guest moves up only after the player who brings them', () => {
+  const guest = {
+    ...PERSON,
+    id: 2,
+    reference_type: MeetParticipantType.PlusOne,
+    last_status_updated_at: 0,
+  };
+  const meet = { ...MEET, participants: [guest, PERSON] };
+  expect([1, 2].map((num_players) => promote({ ...meet, num_players }, 1))).toEqual([[1], [1, 2]]);
+});
+
+test('nobody moves to a full tee time, not even through a host', () => {
+  const [early, late] = [7, 8];
+  const four = [2, 3, 4, 5].map((id) => ({ ...PERSON, id, status: Approved, slot: early }));
+  const golfer = { ...PERSON, status: Approved, slot: late };
+  const meet = { ...MEET, num_players: 8, slots: [early, late], participants: [golfer, ...four] };
+  const move = (entry: SpotEntry, isHost: boolean) =>
+    admit(meet, entry, { status: Approved, slot: early }, { ...PLAYER, isHost }, 1);
+  expect(() => move(golfer, false)).toThrow();
+  expect([move(golfer, true), move(four[0]!, false)]).toEqual([Hold, Approved]);
 });
 
 test('the cancellation limit counts from the start', () => {
