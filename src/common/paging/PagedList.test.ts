@@ -1,4 +1,5 @@
 import { MOST_ROWS } from 'contract';
+import { autorun } from 'mobx';
 import { type Page, PagedList } from './PagedList';
 
 interface Row {
@@ -83,12 +84,26 @@ test('a failed page can be retried from the same offset', async () => {
   await asked[2]!.answer(null);
   expect(look()).toEqual(['ready', '1,2,3', 'failed']);
   void list.retry();
-  await asked[3]!.answer(null);
-  // The user scrolls on.
-  void list.loadMore();
-  expect(asked.map(({ offset }) => offset)).toEqual([0, 0, 3, 3, 3]);
-  await asked[4]!.answer([4]);
+  await asked[3]!.answer([4]);
+  expect(asked.map(({ offset }) => offset)).toEqual([0, 0, 3, 3]);
   expect(look()).toEqual(['ready', '1,2,3,4', 'none']);
+});
+
+test('a view that asks for more at every render repeats a failed page only after a pause', async () => {
+  const now = jest.spyOn(performance, 'now').mockReturnValue(10_000);
+  const { list, asked, look } = setUp();
+  void list.load();
+  await asked[0]!.answer([1, 2, 3]);
+  const stop = autorun(() => list.more && void list.loadMore());
+  await asked[1]!.answer(null);
+  expect([asked.length, ...look()]).toEqual([2, 'ready', '1,2,3', 'failed']);
+  now.mockReturnValue(15_000);
+  // The user scrolls back to the end.
+  void list.loadMore();
+  await asked[2]!.fail();
+  expect([asked.length, ...look()]).toEqual([3, 'ready', '1,2,3', 'failed']);
+  stop();
+  now.mockRestore();
 });
 
 test('a return refetches whole pages once, and knows that a complete list is complete', async () => {
@@ -109,6 +124,16 @@ test('a return refetches whole pages once, and knows that a complete list is com
     [3, 3],
     [0, 6],
   ]);
+});
+
+test('a return during a refresh does not ask for more than the first one', async () => {
+  const { list, asked, look } = setUp();
+  void list.load();
+  await asked[0]!.answer([1, 2, 3]);
+  for (let visit = 0; visit < 3; visit += 1) void list.refreshAll();
+  expect(asked.map(({ limit }) => limit)).toEqual([3, 3, 3, 3]);
+  await asked[3]!.answer([1, 2, 3]);
+  expect(look()).toEqual(['ready', '1,2,3', 'waiting']);
 });
 
 test('a failed refresh keeps the items, unless they belong to a different query', async () => {

@@ -38,6 +38,8 @@ interface Options<Item> {
 
 /** Debounces the search, so that not every keystroke sends a request. */
 const PAUSE_IN_TYPING = 250;
+/** The least time between a page's failure and the next automatic request for it, in milliseconds. */
+const PAUSE_AFTER_FAILURE = 5000;
 
 /**
  * A paginated list with search and filters. Only the response to the newest request is used, so slow or
@@ -62,6 +64,9 @@ export class PagedList<Item> {
   private readonly pageSize: number;
   private newestRequest = 0;
   private offset = 0;
+  /** The last page was received. While the list is refreshed, `more` does not tell. */
+  private isComplete = false;
+  private lastFailure = 0;
   /** The visible items belong to an earlier search or filter. */
   private isOutdated = false;
   private typing?: ReturnType<typeof setTimeout>;
@@ -96,7 +101,7 @@ export class PagedList<Item> {
   /** Refetches all loaded items, so that a user who returns to the list keeps their scroll position. */
   @actionBound refreshAll(): Promise<boolean> {
     // Whole pages with room to spare: exactly as many items as asked for would mean that more may follow.
-    const expected = this.more === 'none' ? this.offset + 1 : this.offset;
+    const expected = this.isComplete ? this.offset + 1 : this.offset;
     return this.renew(Math.max(Math.ceil(expected / this.pageSize), 1) * this.pageSize);
   }
 
@@ -114,7 +119,7 @@ export class PagedList<Item> {
       this.isRefreshing = false;
       if (searchText === this.searchText) this.isSearchPending = false;
       if (page) this.take(page, [], 0);
-      else if (hasItems && !this.isOutdated) this.more = 'waiting';
+      else if (hasItems && !this.isOutdated) this.more = this.isComplete ? 'none' : 'waiting';
       else {
         this.items = [];
         this.state = 'failed';
@@ -130,13 +135,19 @@ export class PagedList<Item> {
     this.typing = setTimeout(this.load, PAUSE_IN_TYPING);
   }
 
-  /** For the end of the scroll view. Safe to call repeatedly. Asks again for a page that failed. */
+  /**
+   * For the end of the scroll view, which may call this at every render. A user who scrolls back to a page that failed
+   * asks for it again, after a pause.
+   */
   @actionBound async loadMore(): Promise<void> {
-    if (this.more === 'waiting' || this.more === 'failed') await this.loadNextPage();
+    const hasPaused = performance.now() - this.lastFailure >= PAUSE_AFTER_FAILURE;
+    if (this.more === 'waiting' || (this.more === 'failed' && hasPaused)) await this.loadNextPage();
   }
 
+  /** For the retry button. */
   @actionBound async retry(): Promise<void> {
-    await (this.state === 'failed' ? this.refresh() : this.loadMore());
+    if (this.state === 'failed') await this.refresh();
+    else if (this.more === 'failed') await this.loadNextPage();
   }
 
   /** Removes an item that was also deleted on the server, and lowers the offset to match. */
@@ -153,8 +164,9 @@ export class PagedList<Item> {
     const page = await this.ask(this.offset);
     if (request !== this.newestRequest) return;
     runInAction(() => {
-      if (page) this.take(page, this.items, this.offset);
-      else this.more = 'failed';
+      if (page) return this.take(page, this.items, this.offset);
+      this.more = 'failed';
+      this.lastFailure = performance.now();
     });
   }
 
@@ -199,6 +211,7 @@ export class PagedList<Item> {
     this.isOutdated = false;
     this.state = this.items.length ? 'ready' : 'empty';
     // Stop at a full page without new items, or paging would never end.
-    this.more = hasMore && added.length ? 'waiting' : 'none';
+    this.isComplete = !hasMore || !added.length;
+    this.more = this.isComplete ? 'none' : 'waiting';
   }
 }
