@@ -1,4 +1,4 @@
-import { Platform, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { Colors } from '~/common/colors';
 import i18n from '~/common/i18n';
 import { Loader } from '~/common/loading';
@@ -39,7 +39,6 @@ export class ChatScreenNotificationsPane extends BaseComponent {
         keyExtractor={({ key }) => key}
         getItemType={({ notification }) => (notification ? 'notification' : 'day')}
         stickyHeaderIndices={items.flatMap(({ notification }, index) => (notification ? [] : [index]))}
-        stickyHeaderConfig={sticky}
         maintainVisibleContentPosition={stay}
         refreshing={this.loader.isRefreshing}
         onRefresh={this.loader.refresh}
@@ -57,20 +56,12 @@ const NoNotifications = () => (
 
 /** A new notification pushes the others down, instead of appearing above the visible area. */
 const stay = { disabled: true };
-const sticky = { useNativeDriver: Platform.OS !== 'web', hideRelatedCell: true };
 
-/** The sticky heading is a duplicate, so it is hidden from screen readers. */
-const renderItem = ({ item, target }: { item: NotificationsItem; target: string }) =>
+const renderItem = ({ item }: { item: NotificationsItem }) =>
   item.notification ? (
     <ChatNotificationItem notification={item.notification} />
   ) : (
-    <Text
-      type="section"
-      role="heading"
-      color={item.isToday ? Colors.BLUE : Colors.BLACK}
-      aria-hidden={target === 'StickyHeader'}
-      style={styles.day}
-    >
+    <Text type="section" role="heading" color={item.isToday ? Colors.BLUE : Colors.BLACK} style={styles.day}>
       {item.label}
     </Text>
   );

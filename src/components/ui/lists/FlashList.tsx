@@ -5,7 +5,7 @@ import {
   type ListRenderItemInfo,
 } from '@shopify/flash-list';
 import { type ComponentRef, type Ref, useCallback } from 'react';
-import { type LayoutChangeEvent, View, type ViewProps } from 'react-native';
+import { type LayoutChangeEvent, Platform, View, type ViewProps } from 'react-native';
 import { RowBoundary } from './RowBoundary';
 import { StickyCopy } from './StickyCopy';
 import { useReadingOrder } from './useReadingOrder';
@@ -29,6 +29,9 @@ function Row({ index, ref, onLayout, children, ...rest }: RowProps) {
   );
 }
 
+/** The copy replaces a heading that sticks to the top, so that nothing shows or is read twice. */
+const STICKY = { useNativeDriver: Platform.OS !== 'web', hideRelatedCell: true };
+
 type Props<Item> = FlashListProps<Item> & { ref?: Ref<FlashListRef<Item>> };
 
 /** A virtualised list. */
@@ -41,5 +44,5 @@ export function FlashList<Item>(props: Props<Item>) {
     },
     [renderItem],
   );
-  return <List CellRendererComponent={Row} {...props} renderItem={render} />;
+  return <List CellRendererComponent={Row} stickyHeaderConfig={STICKY} {...props} renderItem={render} />;
 }

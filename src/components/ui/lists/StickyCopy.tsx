@@ -1,5 +1,5 @@
-import type { PropsWithChildren } from 'react';
-import { View } from 'react-native';
-
-/** The copy of a section heading that stays at the top. Screen readers read only the heading in the list. */
-export const StickyCopy = ({ children }: PropsWithChildren) => <View aria-hidden>{children}</View>;
+/**
+ * The copy of a section heading that stays at the top. Screen readers on phones read it, since they skip the heading in
+ * the list: that one is transparent meanwhile.
+ */
+export { Fragment as StickyCopy } from 'react';

@@ -28,7 +28,6 @@ const renderRow = ({ item: row }: { item: MeetRow<MeetSummary> }) =>
     </Text>
   );
 
-const STICKY = { hideRelatedCell: true };
 const KEEP_OFFSET = { disabled: true };
 
 /** The coming meets of the active community, by day. */
@@ -47,7 +46,6 @@ export const DiscoverMeets = observer(({ visit }: PaneProps) => {
           keyExtractor={({ key }) => key}
           getItemType={({ type }) => type}
           stickyHeaderIndices={rows.flatMap(({ type }, index) => (type === 'day' ? [index] : []))}
-          stickyHeaderConfig={STICKY}
           maintainVisibleContentPosition={KEEP_OFFSET}
           maxItemsInRecyclePool={2}
           onEndReached={model.onLoadMore}

@@ -6,7 +6,7 @@ import { Text } from '~/components/ui';
 interface Props {
   label: string;
   isToday: boolean;
-  /** The sticky copy of the heading, which is hidden from screen readers. */
+  /** This is the copy that stays at the top. */
   isSticky?: boolean;
 }
 
@@ -15,7 +15,6 @@ export const DayHeading = ({ label, isToday, isSticky }: Props) => (
     type="section"
     role="heading"
     color={isToday ? Colors.BLUE : Colors.BLACKGRAY}
-    aria-hidden={isSticky}
     style={[styles.heading, isSticky && styles.sticky]}
   >
     {label}

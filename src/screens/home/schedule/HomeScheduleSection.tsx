@@ -1,6 +1,6 @@
 import type { FlashListProps } from '@shopify/flash-list';
 import { observableRef } from 'mobx';
-import { Platform, StyleSheet } from 'react-native';
+import { StyleSheet } from 'react-native';
 import { Colors } from '~/common/colors';
 import { verticalScale } from '~/common/scaling';
 import { BaseComponent } from '~/components/base';
@@ -54,7 +54,6 @@ export class HomeScheduleSection extends BaseComponent<{ model: HomeModel }> {
         keyExtractor={({ key }) => key}
         getItemType={({ type }) => type}
         stickyHeaderIndices={items.flatMap(({ type }, index) => (type === 'day' ? [index] : []))}
-        stickyHeaderConfig={sticky}
         drawDistance={RENDER_DISTANCE}
         maintainVisibleContentPosition={stay}
         ListHeaderComponent={
@@ -76,7 +75,6 @@ export class HomeScheduleSection extends BaseComponent<{ model: HomeModel }> {
 
 /** Disables scroll anchoring, so that content that loads late above the days is visible. */
 const stay = { disabled: true };
-const sticky = { useNativeDriver: Platform.OS !== 'web', hideRelatedCell: true };
 
 const renderItem: FlashListProps<HomeItem>['renderItem'] = ({ item, target }) =>
   item.type === 'day' ? (
