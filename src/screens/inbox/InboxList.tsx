@@ -1,13 +1,14 @@
 import type { ListRenderItem } from '@shopify/flash-list';
 import { observer } from 'mobx-react-lite';
 import { useCallback } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet } from 'react-native';
 import i18n from '~/common/i18n';
 import { ErrorState, FailedLine, FlashList, scale } from '~/components/ui';
 import type { Channel } from '~/stores/channels';
 import { ChannelItemLoading } from './channels/ChannelItem';
 import type { ChannelList } from './channels/ChannelList';
 import { OwnChannelItem } from './channels/OwnChannelItem';
+import { SwipeRoot } from './channels/SwipeRoot';
 import { ChatsEmptyData } from './ChatsEmptyData';
 
 const RENDER_DISTANCE = 240;
@@ -37,7 +38,7 @@ export const InboxList = observer(({ model }: { model: ChannelList }) => {
   }
   const hasFailed = list.state === 'failed' || list.more === 'failed';
   return (
-    <View style={styles.list}>
+    <SwipeRoot style={styles.list}>
       <FlashList
         data={channels}
         renderItem={renderItem}
@@ -56,7 +57,7 @@ export const InboxList = observer(({ model }: { model: ChannelList }) => {
         }
         contentContainerStyle={styles.content}
       />
-    </View>
+    </SwipeRoot>
   );
 });
 

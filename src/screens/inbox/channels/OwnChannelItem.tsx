@@ -5,7 +5,8 @@ import { Colors } from '~/components/ui';
 import stores from '~/stores';
 import type { Channel } from '~/stores/channels';
 import { ChannelItem } from './ChannelItem';
-import { type SwipeAction, SwipeRow } from './SwipeRow';
+import type { SwipeAction } from './SwipeActions';
+import { SwipeRow } from './SwipeRow';
 
 interface Props {
   channel: Channel;

@@ -1,36 +1,11 @@
-import { type ComponentRef, type ReactNode, useEffect, useEffectEvent, useRef, useState } from 'react';
+import { type ComponentRef, useEffect, useEffectEvent, useRef, useState } from 'react';
 import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
 import { motion } from '~/common/transitions';
-import {
-  Colors,
-  type IconName,
-  scale,
-  SvgIcon,
-  Text,
-  Tappable,
-  verticalScale,
-  window,
-} from '~/components/ui';
+import { Colors, window } from '~/components/ui';
+import { ACTION_WIDTH, SwipeActions, type SwipeRowProps } from './SwipeActions';
 
-export interface SwipeAction {
-  icon: IconName;
-  text: string;
-  color: string;
-  ink: string;
-  action: () => void;
-}
-
-interface Props {
-  /** Resets the swipe when a list recycles the view for another row. */
-  id: string;
-  actions: readonly SwipeAction[];
-  children: ReactNode;
-}
-
-const ACTION_WIDTH = scale(96);
-
-/** A row that reveals actions when swiped left. They are touch-only, so the caller must also offer them in a menu. */
-export function SwipeRow({ id, actions, children }: Props) {
+/** A row that reveals actions when swiped left: a scroll view that snaps, which browsers do without a library. */
+export function SwipeRow({ id, actions, children }: SwipeRowProps) {
   const scroller = useRef<ComponentRef<typeof ScrollView>>(null);
   /** Most rows are never touched, so a list need not render their actions. */
   const [isTouched, setTouched] = useState(false);
@@ -44,12 +19,6 @@ export function SwipeRow({ id, actions, children }: Props) {
       ref={scroller}
       horizontal
       pagingEnabled
-      snapToOffsets={[0, width]}
-      decelerationRate="fast"
-      directionalLockEnabled
-      bounces={false}
-      overScrollMode="never"
-      scrollsToTop={false}
       showsHorizontalScrollIndicator={false}
       scrollEventThrottle={32}
       onTouchStart={() => setTouched(true)}
@@ -61,24 +30,8 @@ export function SwipeRow({ id, actions, children }: Props) {
           <Pressable aria-hidden tabIndex={-1} onPress={() => close()} style={StyleSheet.absoluteFill} />
         )}
       </View>
-      <View aria-hidden style={[styles.actions, { width }]}>
-        {(isTouched || isOpen) &&
-          actions.map(({ icon, text, color, ink, action }) => (
-            <Tappable
-              key={icon}
-              tabIndex={-1}
-              onPress={() => {
-                close();
-                action();
-              }}
-              style={[styles.action, { backgroundColor: color }]}
-            >
-              <SvgIcon name={icon} size={19} color={ink} />
-              <Text size={11} color={ink} align="center" numberOfLines={2}>
-                {text}
-              </Text>
-            </Tappable>
-          ))}
+      <View style={[styles.actions, { width }]}>
+        {(isTouched || isOpen) && <SwipeActions actions={actions} close={close} />}
       </View>
     </ScrollView>
   );
@@ -87,12 +40,5 @@ export function SwipeRow({ id, actions, children }: Props) {
 const styles = StyleSheet.create({
   row: { width: window.width },
   /** A row may end at a fraction of a point, where the actions must not show through. */
-  actions: { flexDirection: 'row', flexGrow: 1, paddingLeft: 1, backgroundColor: Colors.WHITE },
-  action: {
-    width: ACTION_WIDTH,
-    alignItems: 'center',
-    justifyContent: 'center',
-    gap: verticalScale(2),
-    paddingHorizontal: scale(4),
-  },
+  actions: { flexDirection: 'row', paddingLeft: 1, backgroundColor: Colors.WHITE },
 });

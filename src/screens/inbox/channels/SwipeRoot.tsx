@@ -1,0 +1,2 @@
+/** Receives the gestures of the `SwipeRow`s in it. */
+export { GestureHandlerRootView as SwipeRoot } from 'react-native-gesture-handler';

@@ -1,0 +1,2 @@
+/** A browser's rows scroll by themselves. */
+export { View as SwipeRoot } from 'react-native';
