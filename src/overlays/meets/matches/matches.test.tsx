@@ -1,4 +1,4 @@
-import { act, fireEvent, screen } from '@testing-library/react-native';
+import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { CompetitionMatchStatus, MeetMatchGeneratorScheme, MeetParticipantTag } from 'contract';
 import { links } from '~/platform/links';
 import stores from '~/stores';
@@ -64,7 +64,7 @@ test('the score sheets of a private meet are opened with its access token', asyn
 });
 
 test("an open score card shows another scorer's points, and keeps what was typed", async () => {
-  const { host, meet, records, reload } = await openMatches();
+  const { host, meet, records, reload, stored } = await openMatches();
   const [{ id, scores }] = records;
   const open = () =>
     act(() => stores.services.navigation.post(`/overlays/meets/${meet.id}/matches/${id}/upsert-score`));
@@ -80,11 +80,17 @@ test("an open score card shows another scorer's points, and keeps what was typed
   await act(() => void stores.services.competitions.score.takeScore(meet.matches[0]!, news));
   expect(screen.getAllByLabelText(/Set 1: (11|9)$/)).toHaveLength(2);
 
-  // What the user changes no longer follows.
-  await fireEvent.press(screen.getAllByLabelText(/^Add a point: .*Set 1/)[0]!);
+  // Each side has its own scorer. The side that this one changes no longer follows, not even while the prompt is open.
+  await fireEvent.press(screen.getAllByLabelText(/Set 1: 11$/)[0]!);
   await host.send('PUT', `/competitions/scores/${scores[0].id}`, { team1_score: 3, team2_score: 2 });
   await reload();
-  expect(screen.getAllByLabelText(/Set 1: (12|9)$/)).toHaveLength(2);
+  await fireEvent.changeText(screen.getByDisplayValue('11'), '12');
+  await fireEvent.press(screen.getByText('OK'));
+  expect(screen.getAllByLabelText(/Set 1: (12|2)$/)).toHaveLength(2);
+
+  await host.send('PUT', `/competitions/scores/${scores[0].id}`, { team2_score: 10 });
+  await fireEvent.press(screen.getByText('Done'));
+  await waitFor(async () => expect(points((await stored())[0])[0]).toEqual([12, 10]));
 });
 
 describe('saving scores', () => {

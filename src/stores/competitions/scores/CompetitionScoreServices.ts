@@ -83,9 +83,9 @@ export class CompetitionScoreServices extends CompetitionChangeServices {
     this.keep(score).enter();
   }
 
-  /** Sends the score's fields immediately: all of a cached set, or only the label set on a new instance. */
-  async _updateScore(scoreId: string, score: ScoreSet): Promise<APIResponse> {
-    const values = score.toJSON();
+  /** Sends the fields of `change` immediately: a new instance has only those that were set on it. */
+  async _updateScore(scoreId: string, score: ScoreSet, change = score): Promise<APIResponse> {
+    const values = change.toJSON();
     for (let attempt = 1; ; attempt += 1) {
       const response = await this.api.updateScore(scoreId, values);
       if (response.isSuccess) this.entries.get(score)?.confirmSaved(values);

@@ -1,32 +1,53 @@
 import { CompetitionMatchStatus, MOST_SETS } from 'contract';
-import { observableRef, runInAction } from 'mobx';
+import { actionBound, observableRef, runInAction } from 'mobx';
 import { getCurrentTimestamp } from '~/common/time';
-import { generateUUID } from '~/common/utilities';
+import { changedFields, generateUUID } from '~/common/utilities';
 import { duprSubmissionOf } from '~/components/matches/duprSubmission';
 import stores from '~/stores';
 import { type Meet, MeetMatch, MeetMatchScore } from '~/stores/meets';
 import { isChosen, playsIn, sidesOf } from '../sides';
-import { SetDraft } from './SetDraft';
+import { SCORE_SIDES, SetDraft } from './SetDraft';
 
 const { Completed } = CompetitionMatchStatus;
+
+const placeOf = ({ round, sublocationIdx }: MeetMatch) => ({ round, sublocationIdx });
 
 /** A working copy of a match's sets, round and court. Saving sends only what the user changed. */
 export class ScoreDraft {
   readonly meet: Meet;
   readonly match: MeetMatch;
-  @observableRef accessor sets: readonly SetDraft[];
-  private readonly initial: Pick<MeetMatch, 'round' | 'sublocationIdx'>;
+  @observableRef accessor sets: readonly SetDraft[] = [];
+  private initial: Pick<MeetMatch, 'round' | 'sublocationIdx'>;
 
-  /** With `edited`, what the user has changed there stays, and all else follows the stored match. */
-  constructor(meet: Meet, stored: MeetMatch, edited?: ScoreDraft) {
+  constructor(meet: Meet, stored: MeetMatch) {
     this.meet = meet;
     this.match = new MeetMatch(meet.states, stored.toJSON());
-    this.initial = { round: stored.round, sublocationIdx: stored.sublocationIdx };
-    const own = edited?.sets.filter((set) => set.isChanged || set.isRemoved) ?? [];
-    const sets = stored.scores.map((set) => own.find(({ id }) => id === set.id) ?? new SetDraft(set));
-    this.sets = [...sets, ...own.filter((set) => !set.isRemoved && !sets.includes(set))];
-    for (const key of ['round', 'sublocationIdx'] as const)
-      if (edited && edited.match[key] !== edited.initial[key]) this.match[key] = edited.match[key];
+    this.initial = placeOf(stored);
+    this.followSets(stored);
+  }
+
+  /**
+   * Shows what others have saved, and keeps what the user changed. The draft and its sets stay the same objects, since
+   * an open prompt or picker holds them. The round and court may have been changed in the match editor since.
+   */
+  @actionBound follow({ keepsPlace = true } = {}): void {
+    const { match, initial, stored } = this;
+    if (!stored) return;
+    const own = keepsPlace ? changedFields(placeOf(match), initial) : {};
+    match.parseJson(stored.toJSON());
+    this.initial = placeOf(stored);
+    Object.assign(match, own);
+    this.followSets(stored);
+  }
+
+  private followSets(stored: MeetMatch): void {
+    const shown = stored.scores.map((score) =>
+      (this.sets.find(({ id }) => id === score.id) ?? new SetDraft(score)).follow(score),
+    );
+    this.sets = [
+      ...shown,
+      ...this.sets.filter((set) => set.isChanged && !set.isRemoved && !shown.includes(set)),
+    ];
   }
 
   /** Looked up at every step: a live update can remove the match at any time. */
@@ -48,10 +69,6 @@ export class ScoreDraft {
     return own.canManageMatches || (this.meet.allowPlayerScoring && playsIn(this.match, own));
   }
 
-  get hasChanges(): boolean {
-    return this.hasMoved || this.sets.some((set) => set.isChanged || set.isRemoved);
-  }
-
   private get hasMoved(): boolean {
     const { match, initial } = this;
     return match.round !== initial.round || match.sublocationIdx !== initial.sublocationIdx;
@@ -69,10 +86,7 @@ export class ScoreDraft {
   addSet(): void {
     // Sets are ordered by their creation time, also when several are added within a second.
     const createdAt = Math.max(getCurrentTimestamp(), ...this.sets.map((set) => set.createdAt + 1));
-    this.sets = [
-      ...this.sets,
-      new SetDraft({ id: generateUUID(), team1Score: 0, team2Score: 0, createdAt }, true),
-    ];
+    this.sets = [...this.sets, new SetDraft({ id: generateUUID(), createdAt })];
   }
 
   /**
@@ -112,17 +126,22 @@ export class ScoreDraft {
       return !existing || (await score.deleteScore(set.id, meet.id, null, stored.id)).isSuccess;
     if (!set.isChanged) return true;
     if (!existing) return this.createSet(set, stored);
-    const before = { team1Score: existing.team1Score, team2Score: existing.team2Score };
-    runInAction(() => Object.assign(existing, set.values));
-    const { isSuccess } = await score._updateScore(set.id, existing);
+    const { changes } = set;
+    const before = Object.fromEntries(SCORE_SIDES.map((side) => [side, existing[side]]));
+    runInAction(() => Object.assign(existing, changes));
+    const { isSuccess } = await score._updateScore(
+      set.id,
+      existing,
+      Object.assign(new MeetMatchScore(meet.states), changes),
+    );
     if (!isSuccess) runInAction(() => Object.assign(existing, before));
     return isSuccess;
   }
 
-  private async createSet({ id, createdAt, values }: SetDraft, stored: MeetMatch): Promise<boolean> {
+  private async createSet({ id, createdAt, changes }: SetDraft, stored: MeetMatch): Promise<boolean> {
     const created = Object.assign(
       new MeetMatchScore(this.meet.states, { id, created_at: createdAt }),
-      values,
+      changes,
     );
     stored.scores = [...stored.scores, created];
     const { isSuccess } = await stores.services.competitions.score.createScore(

@@ -1,55 +1,68 @@
-import { observable } from 'mobx';
+import { observable, observableRef } from 'mobx';
 import { parsePoints } from '~/components/matches/scoring/points';
 import type { MeetMatchScore } from '~/stores/meets';
 
 export type ScoreSide = 'team1Score' | 'team2Score';
+export const SCORE_SIDES: readonly ScoreSide[] = ['team1Score', 'team2Score'];
 
-type Values = Pick<MeetMatchScore, ScoreSide>;
+type Values = Record<ScoreSide, number | null>;
+type StoredSet = Values & Pick<MeetMatchScore, 'id' | 'createdAt'>;
 
-/** The unsaved points of one set. */
+/** One set while it is being scored: each side shows what was entered here, or else the stored points. */
 export class SetDraft {
   readonly id: string;
   readonly createdAt: number;
-  @observable accessor team1Score: number | null;
-  @observable accessor team2Score: number | null;
   @observable accessor isRemoved = false;
+  private readonly entered: Partial<Record<ScoreSide, number>> = observable({});
   /** Null for a set that was added here. */
-  private readonly initial: Values | null;
+  @observableRef private accessor stored: Values | null = null;
 
-  constructor(
-    { id, createdAt, team1Score, team2Score }: Values & Pick<MeetMatchScore, 'id' | 'createdAt'>,
-    isNew = false,
-  ) {
+  constructor({ id, createdAt }: Pick<StoredSet, 'id' | 'createdAt'>) {
     this.id = id;
     this.createdAt = createdAt;
-    this.team1Score = team1Score;
-    this.team2Score = team2Score;
-    this.initial = isNew ? null : { team1Score, team2Score };
+  }
+
+  /** Takes over what somebody else has saved. */
+  follow({ team1Score, team2Score }: StoredSet): this {
+    this.stored = { team1Score, team2Score };
+    return this;
+  }
+
+  get team1Score(): number | null {
+    return this.pointsOf('team1Score');
+  }
+
+  get team2Score(): number | null {
+    return this.pointsOf('team2Score');
+  }
+
+  private pointsOf(side: ScoreSide): number | null {
+    return this.entered[side] ?? this.stored?.[side] ?? null;
   }
 
   get isChanged(): boolean {
-    return this.team1Score !== this.initial?.team1Score || this.team2Score !== this.initial.team2Score;
+    return !this.stored || Object.keys(this.changes).length > 0;
   }
 
   get hasValue(): boolean {
-    return this.team1Score !== null || this.team2Score !== null;
+    return this.isChanged || this.team1Score !== null || this.team2Score !== null;
   }
 
-  /** What is saved: an empty side counts as 0 once the other side has scored. */
-  get values(): Values {
-    const { team1Score, team2Score } = this;
-    return {
-      team1Score: team1Score ?? (team2Score ? 0 : null),
-      team2Score: team2Score ?? (team1Score ? 0 : null),
-    };
+  /** What a save sends: only the sides entered here, and 0 for the other one if nobody has entered it. */
+  get changes(): Partial<Record<ScoreSide, number>> {
+    const { stored, entered } = this;
+    const isChanged = (side: ScoreSide) => entered[side] !== undefined && entered[side] !== stored?.[side];
+    if (stored && !SCORE_SIDES.some(isChanged)) return {};
+    const sides = SCORE_SIDES.filter((side) => isChanged(side) || (stored?.[side] ?? null) === null);
+    return Object.fromEntries(sides.map((side) => [side, this.pointsOf(side) ?? 0]));
   }
 
   step(side: ScoreSide, delta: number): void {
-    this[side] = Math.max(0, (this[side] ?? 0) + delta);
+    this.entered[side] = Math.max(0, (this.pointsOf(side) ?? 0) + delta);
   }
 
   /** Takes the whole part of what was typed, and 0 for anything that is not a positive number. */
   enter(side: ScoreSide, typed: string): void {
-    this[side] = parsePoints(typed);
+    this.entered[side] = parsePoints(typed);
   }
 }

@@ -32,10 +32,7 @@ export default class UpsertMeetMatchScoreOverlay extends BaseOverlay<{ meetId: s
         const points = stored?.scores.map(({ team1Score, team2Score }) => [team1Score, team2Score]);
         return JSON.stringify([stored, points]);
       },
-      () => {
-        const { draft } = this;
-        if (draft?.stored && !this.isDone) this.draft = new ScoreDraft(draft.meet, draft.stored, draft);
-      },
+      () => !this.isDone && this.draft?.follow(),
     );
     await this.onActive();
   }
@@ -46,7 +43,8 @@ export default class UpsertMeetMatchScoreOverlay extends BaseOverlay<{ meetId: s
 
   /** Also runs when the app returns to the foreground, which must not drop unsaved points. */
   override async onActive(): Promise<void> {
-    if (this.isEditorOpen || !this.draft?.hasChanges) this.draft = this.createDraft();
+    if (this.draft) this.draft.follow({ keepsPlace: !this.isEditorOpen });
+    else this.draft = this.createDraft();
     this.isEditorOpen = false;
   }
 
@@ -62,7 +60,10 @@ export default class UpsertMeetMatchScoreOverlay extends BaseOverlay<{ meetId: s
     this.isDone = true;
     // After a failure the page stays open with the points that were entered.
     if (await draft.save()) await this.stores.services.navigation.pop(this.componentId, { activate: false });
-    else this.isDone = false;
+    else {
+      this.isDone = false;
+      draft.follow();
+    }
   }
 
   private onEdit({ meet, match }: ScoreDraft): void {
