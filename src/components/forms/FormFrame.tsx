@@ -9,21 +9,26 @@ interface Props {
   footer?: ReactNode;
   /** A pale background, for a form made of `RowGroup` cards. */
   hasCards?: boolean;
+  /** Lets nothing be changed that the save under way would leave out. */
+  isBusy?: boolean;
   children: ReactNode;
 }
 
 /** The default layout of a form page: header, scrolling fields, footer. */
-export const FormFrame = ({ header, footer, hasCards, children }: Props) => (
+export const FormFrame = ({ header, footer, hasCards, isBusy, children }: Props) => (
   <View style={[styles.page, hasCards && styles.pale]}>
     {header}
-    <SlottedKeyboardAwareScrollView contentStyle={hasCards ? styles.cards : styles.fields} footer={footer}>
-      {children}
-    </SlottedKeyboardAwareScrollView>
+    <View pointerEvents={isBusy ? 'none' : 'auto'} style={styles.body}>
+      <SlottedKeyboardAwareScrollView contentStyle={hasCards ? styles.cards : styles.fields} footer={footer}>
+        {children}
+      </SlottedKeyboardAwareScrollView>
+    </View>
   </View>
 );
 
 const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: Colors.WHITE },
+  body: { flex: 1 },
   pale: { backgroundColor: Colors.LIGHTBLUE },
   fields: { padding: scale(16) },
   cards: { gap: verticalScale(12), padding: scale(12), paddingBottom: verticalScale(24) },

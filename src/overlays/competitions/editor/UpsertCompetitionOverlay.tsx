@@ -119,7 +119,10 @@ export default class UpsertCompetitionOverlay extends BaseOverlay<RouteData> {
         {isShowIntroduction ? (
           <CreateCompetitionTutorial onShowUpsertForm={() => (this.isShowIntroduction = false)} />
         ) : (
-          <UpsertCompetitionFormComponent editor={editor} save={this.save} />
+          // Lets nothing be changed that the save under way would leave out.
+          <View pointerEvents={this.save.isBusy ? 'none' : 'auto'} style={styles.page}>
+            <UpsertCompetitionFormComponent editor={editor} save={this.save} />
+          </View>
         )}
       </View>
     );

@@ -3,6 +3,7 @@ import {
   type CompetitionFormat,
   CompetitionPointCalculationType,
   CompetitionStatus,
+  CompetitionTiebreaker,
 } from 'contract';
 import { Competition, CompetitionDrawFormat, formatRecord } from '~/stores/competitions';
 import { openApp } from '../../../../test/openApp';
@@ -41,6 +42,23 @@ test('an elimination is always single, and a start meanwhile restores the stored
   expect(editor.format.draw_format).toBe(Draw.SingleElimination);
   editor.competition.status = CompetitionStatus.Started;
   expect(editor.format.draw_format).toBe(Draw.TripleRoundRobin);
+});
+
+test("a save sends only what was changed here, and the rest follows another organiser's save", () => {
+  const editor = editorOf(Draw.SinglePoolPlay, { tiebreaker_1: 'head_to_head' });
+  editor.values.third_place_match = true;
+  Object.assign(editor.competition, { numGroups: 4, rules: 'To 15', thirdPlaceMatch: false });
+  editor.follow();
+  expect(editor.values).toMatchObject({ num_groups: 4, rules: 'To 15', third_place_match: true });
+  expect(editor.changes).toEqual({ third_place_match: true });
+  editor.toggleTiebreaker(CompetitionTiebreaker.WINPCT);
+  expect(editor.changes).toEqual({
+    third_place_match: true,
+    tiebreaker_1: 'head_to_head',
+    tiebreaker_2: 'win_pct',
+    tiebreaker_3: null,
+    tiebreaker_4: null,
+  });
 });
 
 test('ranking by a measure removes it from the tiebreakers, and no edit reaches the cached competition', () => {

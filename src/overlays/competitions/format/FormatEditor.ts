@@ -6,8 +6,9 @@ import {
   CompetitionTiebreaker,
   resolveResetChanges,
 } from 'contract';
-import { action, actionBound, computed, observable, toJS } from 'mobx';
+import { action, actionBound, computed, observable, observableRef, toJS } from 'mobx';
 import i18n from '~/common/i18n';
+import { changedFields } from '~/common/utilities';
 import {
   type Competition,
   CompetitionDrawFormat,
@@ -29,28 +30,43 @@ const SAME_MEASURE: Partial<Record<Calculation, CompetitionTiebreaker>> = {
   [Calculation.SetsWon]: CompetitionTiebreaker.SETSWON,
 };
 
+type StageNames = { poolStageName: string; playoffsStageName: string; consolationStageName: string };
+
+/** The server gives a new competition the default of every other setting. */
+const withDrawFormat = (format: CompetitionFormat): CompetitionFormat => ({
+  ...format,
+  draw_format: format.draw_format ?? CompetitionDrawFormatType.SinglePoolPlay,
+});
+
 /** The working copy of a competition's format. The cached competition is only read. */
 export class FormatEditor {
   readonly competition: Competition;
   readonly isUpdate: boolean;
   /** Keeps the settings of every draw format, so that trying another one loses nothing. */
   readonly values: CompetitionFormat;
-  readonly stageNames: { poolStageName: string; playoffsStageName: string; consolationStageName: string };
+  readonly stageNames: StageNames;
+  @observableRef private accessor stored: CompetitionFormat;
+  private readonly storedNames: StageNames;
 
   constructor(competition: Competition) {
-    const { drawFormat, theme } = competition;
+    const { theme } = competition;
     this.competition = competition;
-    this.isUpdate = drawFormat !== null;
-    // The server gives a new competition the default of every other setting.
-    this.values = observable({
-      ...formatRecord(competition),
-      draw_format: drawFormat ?? CompetitionDrawFormatType.SinglePoolPlay,
-    });
-    this.stageNames = observable({
+    this.stored = formatRecord(competition);
+    this.isUpdate = this.stored.draw_format !== null;
+    this.values = observable(withDrawFormat(this.stored));
+    this.storedNames = {
       poolStageName: theme.poolStageName ?? i18n.s('CompetitionMatchesPane:pool_stage'),
       playoffsStageName: theme.playOffsStageName ?? i18n.s('CompetitionResultsPane:playoff'),
       consolationStageName: theme.consolationStageName ?? i18n.s('CompetitionResultsPane:consolation'),
-    });
+    };
+    this.stageNames = observable({ ...this.storedNames });
+  }
+
+  /** Takes over what another organiser has saved, except for the settings that were changed here. */
+  @actionBound follow(): void {
+    const own = changedFields(toJS(this.values), withDrawFormat(this.stored));
+    this.stored = formatRecord(this.competition);
+    Object.assign(this.values, withDrawFormat(this.stored), own);
   }
 
   get canChangeDrawFormat(): boolean {
@@ -106,7 +122,7 @@ export class FormatEditor {
     if (measure && this.tiebreakers.includes(measure)) this.toggleTiebreaker(measure);
   }
 
-  /** What a save sends: the values without those that the chosen draw format does not use. */
+  /** The values without those that the chosen draw format does not use. */
   @computed get format(): CompetitionFormat {
     const { competition, isPoolPlay, values } = this;
     return {
@@ -119,6 +135,19 @@ export class FormatEditor {
       }),
       third_place_match: values.third_place_match && (isPoolPlay || this.isElimination),
     };
+  }
+
+  /** What a save sends. The tiebreakers are in order, so all of them go together. */
+  get changes(): Partial<CompetitionFormat> {
+    const changes = changedFields(this.format, this.stored);
+    const tiebreakers = TIEBREAKER_SLOTS.map((slot) => [slot, this.format[slot]]);
+    return TIEBREAKER_SLOTS.some((slot) => slot in changes)
+      ? { ...changes, ...Object.fromEntries(tiebreakers) }
+      : changes;
+  }
+
+  get changedStageNames(): Partial<StageNames> {
+    return this.isPoolPlay ? changedFields({ ...this.stageNames }, this.storedNames) : {};
   }
 
   @computed get matchFormatSummary(): FormatSummary {

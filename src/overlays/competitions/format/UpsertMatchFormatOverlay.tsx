@@ -1,10 +1,10 @@
-import { observable } from 'mobx';
+import { compareStructural, observable, reaction } from 'mobx';
 import { StyleSheet, View } from 'react-native';
 import i18n from '~/common/i18n';
 import { AsyncAction, SlottedKeyboardAwareScrollView } from '~/components/forms';
 import { Colors, OverlayHeader } from '~/components/ui';
 import { failureText } from '~/stores/base/failureText';
-import { Competition } from '~/stores/competitions';
+import { type Competition, formatRecord } from '~/stores/competitions';
 import { NavigationPushTypes } from '~/stores/navigation';
 import { CompetitionOverlay } from '../lifecycle/CompetitionOverlay';
 import { FormatEditor } from './FormatEditor';
@@ -20,8 +20,22 @@ export default class UpsertMatchFormatOverlay extends CompetitionOverlay<{ conte
   @observable accessor failure: string | undefined = undefined;
   private editor?: FormatEditor;
   private isClosed = false;
+  private stopFollowing?: () => void;
+
+  override async init(): Promise<void> {
+    this.stopFollowing = reaction(
+      () => {
+        const competition = this.stores.states.competitions.getCompetitionById(this.competitionId);
+        return competition && formatRecord(competition);
+      },
+      () => this.editor?.follow(),
+      { equals: compareStructural },
+    );
+    await super.init();
+  }
 
   override async destroy(): Promise<void> {
+    this.stopFollowing?.();
     this.isClosed = true;
   }
 
@@ -32,23 +46,18 @@ export default class UpsertMatchFormatOverlay extends CompetitionOverlay<{ conte
     await this.stores.services.navigation.postFrom(this, uri, null, NavigationPushTypes.REPLACE_TO_ROOT);
   };
 
-  readonly save = new AsyncAction(async ({ format, stageNames, isPoolPlay, isUpdate }: FormatEditor) => {
-    const {
-      states,
-      services: { app, competitions },
-    } = this.stores;
+  readonly save = new AsyncAction(async (editor: FormatEditor) => {
+    const { app, competitions } = this.stores.services;
+    const { changes, changedStageNames: names } = editor;
     const id = this.competitionId;
     const options = { silent: true };
     this.failure = undefined;
     // The names go first, so that the response to the format already holds them.
-    let response = isPoolPlay
-      ? await competitions.competition.updateCompetitionTheme(id, { ...stageNames }, options)
+    let response = Object.keys(names).length
+      ? await competitions.competition.updateCompetitionTheme(id, names, options)
       : null;
     if (!response || response.isSuccess)
-      response = await competitions.match.saveCompetitionMatchFormat(
-        new Competition(states, { id, ...format }),
-        options,
-      );
+      response = await competitions.match.saveCompetitionMatchFormat(editor.competition, changes, options);
     if (response.isOutdated) return;
     if (!response.isSuccess) {
       this.failure = failureText(response);
@@ -56,7 +65,7 @@ export default class UpsertMatchFormatOverlay extends CompetitionOverlay<{ conte
       return;
     }
     this.previewModalVisible = false;
-    if (isUpdate) app.ui.indicate(i18n.s('common:updated'));
+    if (editor.isUpdate) app.ui.indicate(i18n.s('common:updated'));
     await this.leave();
   });
 

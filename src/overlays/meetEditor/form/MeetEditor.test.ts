@@ -119,6 +119,17 @@ describe('sport and type', () => {
     expect(participantChanges(draft)).toEqual({ changed: [], removed: [] });
   });
 
+  test('a refused save puts back only what was not changed meanwhile', async () => {
+    const { editor, draft } = creating();
+    const people = draft.participants;
+    editor.changeType(MeetType.Listing);
+    await sendDraft(draft, editor.savedValues, async () => {
+      draft.name = 'Early birds';
+      return new APIResponse({ method: 'POST', url: '', headers: {} }, 500, null);
+    });
+    expect([draft.name, draft.participants]).toEqual(['Early birds', people]);
+  });
+
   test('a listing without a club is public and invites nobody', () => {
     const { editor, draft } = creating({
       context: 'player',

@@ -111,6 +111,7 @@ export default class UpsertMeetOverlay extends BaseOverlay<RouteData> {
     return (
       <FormFrame
         hasCards
+        isBusy={this.save.isBusy}
         header={<OverlayHeader title={title} showBackButton onBack={this.close} />}
         footer={
           <View style={styles.footer}>

@@ -140,6 +140,7 @@ export default class UpsertScheduleOverlay extends BaseOverlay<RouteData> {
       <>
         <FormFrame
           hasCards
+          isBusy={this.save.isBusy}
           header={<OverlayHeader title={title} showBackButton onBack={this.close} />}
           footer={<Observer>{() => this.renderFooter(editor)}</Observer>}
         >

@@ -1,4 +1,5 @@
 import {
+  type CompetitionFormat,
   type CompetitionMatchRecord,
   CompetitionMatchStatus,
   type CompetitionMatchTeamStatus,
@@ -11,6 +12,7 @@ import { attachModel, attachModels, type Wire, type WithModel, type WithModels }
 import type { WriteOptions } from '../../base';
 import type { Competition } from '../Competition';
 import { CompetitionChangeServices } from '../CompetitionChangeServices';
+import { formatRecord } from '../competitionRequest';
 import type { CompetitionTeam } from '../teams/CompetitionTeam';
 import { CompetitionMatch } from './CompetitionMatch';
 import { CompetitionMatchParticipantServices } from './CompetitionMatchParticipantServices';
@@ -167,8 +169,12 @@ export class CompetitionMatchServices extends CompetitionChangeServices {
 
   /** Sends the format as it was set on the competition. */
   @asyncTime()
-  async saveCompetitionMatchFormat(competition: Competition, options?: WriteOptions): Promise<APIResponse> {
-    const send = () => this.api.updateCompetitionMatchFormat(competition);
+  async saveCompetitionMatchFormat(
+    competition: Competition,
+    format: Partial<CompetitionFormat> = formatRecord(competition),
+    options?: WriteOptions,
+  ): Promise<APIResponse> {
+    const send = () => this.api.updateCompetitionMatchFormat(competition.id, format);
     return this.change(this.find(competition.id), send, ({ body }) => this.mergeResponse(body), options);
   }
 

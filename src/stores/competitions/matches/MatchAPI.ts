@@ -1,4 +1,5 @@
 import type {
+  CompetitionFormat,
   CompetitionMatchRecord,
   CompetitionMatchTeamStatus,
   CompetitionRecord,
@@ -6,8 +7,6 @@ import type {
 } from 'contract';
 import { APIFetchType, path, type RenderedImage } from '~/common/http';
 import { BaseAPI } from '../../base';
-import type { Competition } from '../Competition';
-import { formatRecord } from '../competitionRequest';
 import type { CompetitionTeam } from '../teams/CompetitionTeam';
 import type { CompetitionMatch } from './CompetitionMatch';
 
@@ -82,11 +81,11 @@ export class MatchAPI extends BaseAPI {
     const call = path`/competitions/${competitionId}/matches/${matchId}/finalization`;
     return this.gateway.sendWithToken('PUT', call, { is_finalized });
   }
-  updateCompetitionMatchFormat(competition: Competition) {
+  updateCompetitionMatchFormat(competitionId: string, format: Partial<CompetitionFormat>) {
     return this.gateway.sendWithToken<CompetitionRecord>(
       'PUT',
-      path`/competitions/${competition.id}/matches/format`,
-      formatRecord(competition),
+      path`/competitions/${competitionId}/matches/format`,
+      format,
     );
   }
   updateCompetitionRevealDraw(competitionId: string, reveal_draw: boolean) {
