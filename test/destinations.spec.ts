@@ -30,12 +30,12 @@ const serverFiles = () =>
     .filter((file) => !file.endsWith('.test.ts') && !file.startsWith('core/live'))
     .map((file) => ({ file, code: readFileSync(join(SERVER, file), 'utf8') }));
 
-/** In a file that calls `notice`, a kind is a constant or a table entry that is the result of a call. */
+/** In a file that calls `notice`, a kind is a constant, such as `newHostNotice`, or a table entry made by a call. */
 const notificationKinds = () =>
   serverFiles()
     .filter(({ code }) => /\bnotice[<(]/.test(code))
     .flatMap(({ code }) => [...code.matchAll(/^(?:(?:export )?const (\w+) =| {2}\[(\w+)\]:) \w+[<(]/gm)])
-    .map((match) => match[1] ?? match[2]!);
+    .map((match) => (match[1] ?? match[2]!).replace(/Notice$/, ''));
 
 test.use({ contextOptions: { reducedMotion: 'reduce' }, deviceScaleFactor: 1 });
 

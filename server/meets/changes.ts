@@ -8,6 +8,7 @@ import { notify } from '../core/live/notify.ts';
 import { meetEvent, meetSaved } from './hooks.ts';
 import { aboutMeet, gotSpotNotice, guestGotSpotNotice, newCollectorNotice } from './notices.ts';
 import { blockedByHosts, guestNameOf, hostsOf, peopleOf } from './participants/people.ts';
+import { notifyOfNewPlans } from './plans.ts';
 import { accessLinkEffect } from './rules/accessLinks.ts';
 import { bringerOf, hasRole, promote, statusOfGuest, wantsSpot } from './rules/spots.ts';
 import {
@@ -63,6 +64,8 @@ interface ChangeOptions {
   by: Id | null;
   /** Entries that a host has just waitlisted, which must not be promoted straight back. */
   keptBack?: ReadonlySet<Id>;
+  /** Don't tell participants of a new time, place or fee. */
+  silent?: boolean;
 }
 
 /**
@@ -70,7 +73,7 @@ interface ChangeOptions {
  */
 export function changeMeet(
   id: Id,
-  { by, keptBack }: ChangeOptions,
+  { by, keptBack, silent = false }: ChangeOptions,
   change: (meet: MeetDocument) => void,
 ): Meet {
   const before = meets.get(id)!;
@@ -87,9 +90,10 @@ export function changeMeet(
     throw invalid('too_many');
   afterMeetChange(meet, before, by);
   notifyNewCollector(meet, before, by);
+  if (!silent) notifyOfNewPlans(meet, before, by);
   for (const entry of meet.participants)
     if (promoted.includes(entry.id) && entry.reference_id != null) {
-      const [person, about] = [[entry.reference_id], aboutMeet(meet)];
+      const [person, about] = [[entry.reference_id], aboutMeet(meet, entry)];
       if (entry.reference_type === MeetParticipantType.PlusOne)
         notify(person, guestGotSpotNotice, { ...about, guest: guestNameOf(entry) }, by);
       else notify(person, gotSpotNotice, about, by);

@@ -5,7 +5,7 @@ export * from './hooks.ts';
 export { statusCounts } from './lists/clubPages.ts';
 export { createMeet, usualName } from './editing/create.ts';
 export { dayText, timeText } from './dates.ts';
-export { notifyOfChanges, withSettings } from './editing/editor.ts';
+export { announceChanges, withSettings } from './editing/editor.ts';
 export { given, without } from './objects.ts';
 export { lacksConsent } from './participants/consent.ts';
 export { changeMeet, notifyNewCollector } from './changes.ts';

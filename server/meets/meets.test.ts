@@ -11,6 +11,7 @@ import {
   type MeetRecord,
 } from '../../contract/index.ts';
 import { clock } from '../core/clock.ts';
+import { jobs } from '../core/jobs.ts';
 import { notices } from '../core/live/notify.ts';
 import { clubs, setStatus } from '../groups/index.ts';
 import { meetEvent } from './hooks.ts';
@@ -138,11 +139,10 @@ test('saving a stale editor form does not overwrite RSVPs', async () => {
   expect(body.participants.map(({ status }: { status: number }) => status)).toEqual([0, 1, 3]);
   expect(body.end_datetime).toBe(body.start_datetime + body.duration);
   expect(said).toHaveBeenLastCalledWith(meet.id, 'meet.updated_time');
-  expect(titles(late)).toEqual([`${meet.name} has a new time`]);
   expect(titles(invited)).toContain('Hanh invited you to play');
   expect(await found(late, `filter=related&min_end_datetime=${meet.end_datetime + 1}`)).toEqual([meet.id]);
-  await host.put(`/meets/${meet.id}`, { fee_amount: 5 });
-  expect(titles(late)).toContain(`${meet.name} has a new fee`);
+  jobs.runDue(clock.now() + HOUR);
+  expect(titles(late)).toEqual([`${meet.name} has a new time`]);
   expect((await late.put(`/meets/${meet.id}`, { name: 'Mine' })).status).toBe(403);
 
   const past = { start_datetime: clock.now() - 60 };

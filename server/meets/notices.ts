@@ -1,24 +1,28 @@
 import {
   communitiesById,
+  MeetFeeType,
   NotificationReferenceType,
   UserNotificationKey,
   type Seconds,
 } from '../../contract/index.ts';
 import { notice, type Notice } from '../core/live/notify.ts';
+import { moneyText } from '../core/money.ts';
 import { timeText } from './dates.ts';
-import type { Meet } from './stored.ts';
+import { startFor } from './rules/times.ts';
+import type { Entry, Meet } from './stored.ts';
 
-interface About {
+export interface AboutMeet {
   id: number;
   meet: string;
   start: Seconds;
   zone: string;
 }
 
-export const aboutMeet = (meet: Meet): About => ({
+/** With the start of whoever has this entry. */
+export const aboutMeet = (meet: Meet, entry?: Pick<Entry, 'slot'>): AboutMeet => ({
   id: meet.id,
   meet: meet.name ?? '',
-  start: meet.start_datetime,
+  start: startFor(meet, entry?.slot ?? null),
   zone: communitiesById.get(meet.community_id)!.timezone,
 });
 
@@ -34,7 +38,7 @@ const about =
 const { Activities, Essential } = UserNotificationKey;
 
 /** Declares a meet notification. Both languages receive the same data and the formatted start time. */
-function plain<Data extends About>(
+function plain<Data extends AboutMeet>(
   key: UserNotificationKey,
   en: (data: Data, when: string) => readonly [string, string],
   vi: (data: Data, when: string) => readonly [string, string],
@@ -48,17 +52,17 @@ function plain<Data extends About>(
   });
 }
 
-type By = About & { by: string };
+type By = AboutMeet & { by: string };
 
 /** With `guest`, the notification is about the guest whom a player brings. The name may be empty. */
-type OfGuest = About & { guest: string };
+type OfGuest = AboutMeet & { guest: string };
 type OfPlayer = By & Partial<OfGuest>;
 
 const who = ({ by, guest }: OfPlayer) => {
   if (guest === undefined) return { en: by, vi: by };
   return guest
     ? { en: `${guest} (${by}'s +1)`, vi: `${guest} (đi cùng ${by})` }
-    : { en: `${by}'s +1`, vi: `Bạn đi cùng ${by}` };
+    : { en: `${by}'s +1`, vi: `Người đi cùng ${by}` };
 };
 
 export const invitedToMeetNotice = plain<By>(
@@ -67,10 +71,10 @@ export const invitedToMeetNotice = plain<By>(
   ({ by, meet }, at) => [`${by} rủ bạn đi chơi`, `${meet}, ${at}. Bạn tham gia nhé?`],
 );
 
-export const newHostNotice = plain<By>(
+export const newHostNotice = plain<AboutMeet>(
   Essential,
-  ({ by, meet }, at) => [`You're hosting ${meet}`, `${at}. ${by} set it up for you.`],
-  ({ by, meet }, at) => [`Bạn là người tổ chức ${meet}`, `${at}. ${by} đã tạo buổi chơi này cho bạn.`],
+  ({ meet }, at) => [`You're hosting ${meet}`, `It starts ${at}.`],
+  ({ meet }, at) => [`Bạn là người tổ chức ${meet}`, `Bắt đầu lúc ${at}.`],
 );
 
 export const tookOverMeetNotice = plain<By>(
@@ -79,7 +83,7 @@ export const tookOverMeetNotice = plain<By>(
   ({ by, meet }, at) => [`Bạn là người tổ chức ${meet}`, `${at}. ${by} không tổ chức được, nên nhờ bạn nhé.`],
 );
 
-export const newClubMeetNotice = plain<About & { club: string }>(
+export const newClubMeetNotice = plain<AboutMeet & { club: string }>(
   Activities,
   ({ club, meet }, at) => [`New in ${club}`, `${meet}, ${at}. Save your spot.`],
   ({ club, meet }, at) => [`${club} có buổi chơi mới`, `${meet}, ${at}. Giữ chỗ ngay nhé.`],
@@ -115,7 +119,7 @@ export const leftMeetNotice = plain<OfPlayer>(
   '/participants',
 );
 
-export const gotSpotNotice = plain<About>(
+export const gotSpotNotice = plain<AboutMeet>(
   Essential,
   ({ meet }, at) => [`You're in!`, `You have a spot at ${meet}, ${at}.`],
   ({ meet }, at) => ['Bạn đã có chỗ!', `Hẹn gặp bạn ở ${meet}, ${at}.`],
@@ -151,7 +155,7 @@ export const guestNotInMeetNotice = plain<OfGuest>(
   ],
 );
 
-export const newCollectorNotice = plain<About>(
+export const newCollectorNotice = plain<AboutMeet>(
   Essential,
   ({ meet }, at) => [
     `You collect the fees for ${meet}`,
@@ -163,44 +167,68 @@ export const newCollectorNotice = plain<About>(
   ],
 );
 
-export const waitlistedNotice = plain<About>(
+export const waitlistedNotice = plain<AboutMeet>(
   Essential,
   ({ meet }, at) => [`You're on the waitlist`, `${meet}, ${at}. We'll tell you when a spot opens up.`],
   ({ meet }, at) => ['Bạn đang trong danh sách chờ', `${meet}, ${at}. Có chỗ trống là bạn được báo ngay.`],
 );
 
-export const notInMeetNotice = plain<About>(
+export const notInMeetNotice = plain<AboutMeet>(
   Essential,
   ({ meet }, at) => ['No spot this time', `${meet}, ${at}. The host took you off the list.`],
   ({ meet }, at) => ['Lần này chưa có chỗ', `${meet}, ${at}: người tổ chức đã đưa bạn ra khỏi danh sách.`],
 );
 
-export const rescheduledMeetNotice = plain<About>(
+type Fee = Pick<Meet, 'fee_type' | 'fee_amount' | 'community_id'>;
+
+function feeText({ fee_type, fee_amount, community_id }: Fee): { en: string; vi: string } {
+  if (fee_type === MeetFeeType.Free) return { en: 'free', vi: 'miễn phí' };
+  if (fee_type === MeetFeeType.None || !fee_amount) return { en: 'not stated', vi: 'chưa rõ' };
+  const amount = moneyText(fee_amount, community_id);
+  return fee_type === MeetFeeType.PerPax
+    ? { en: `${amount} per player`, vi: `${amount} mỗi người` }
+    : { en: `${amount} total, split evenly`, vi: `tổng ${amount}, chia đều` };
+}
+
+interface ChangedPlan extends AboutMeet {
+  time: boolean;
+  place: { name: string | null } | null;
+  fee: Fee | null;
+}
+
+/** One notification for all that has changed. */
+export const changedMeetNotice = plain<ChangedPlan>(
   Essential,
-  ({ meet }, at) => [`${meet} has a new time`, `It now starts ${at}.`],
-  ({ meet }, at) => [`${meet} đổi giờ`, `Giờ mới: ${at}.`],
+  ({ meet, time, place, fee }, at) => {
+    const titles = [time && 'has a new time', place && 'has moved', fee && 'has a new fee'].filter(Boolean);
+    const news = [
+      time ? `New time: ${at}` : at,
+      place && `New location: ${place.name ?? 'to be announced'}`,
+      fee && `New fee: ${feeText(fee).en}`,
+    ];
+    return [`${meet} ${titles.length > 1 ? 'has changed' : titles[0]}`, sentences(news)];
+  },
+  ({ meet, time, place, fee }, at) => {
+    const titles = [time && 'đổi giờ', place && 'đổi địa điểm', fee && 'đổi phí'].filter(Boolean);
+    const news = [
+      time ? `Giờ mới: ${at}` : at,
+      place && `Địa điểm mới: ${place.name ?? 'sẽ báo sau'}`,
+      fee && `Phí mới: ${feeText(fee).vi}`,
+    ];
+    return [`${meet} ${titles.length > 1 ? 'có thay đổi' : titles[0]}`, sentences(news)];
+  },
 );
 
-export const relocatedMeetNotice = plain<About & { place: string | null }>(
+const sentences = (parts: readonly (string | null)[]) => `${parts.filter(Boolean).join('. ')}.`;
+
+export const lostTeeTimeNotice = plain<AboutMeet>(
   Essential,
-  ({ meet, place }, at) => [
-    `${meet} has moved`,
-    place ? `New location: ${place}, ${at}.` : `${at}. The new location hasn't been set yet.`,
-  ],
-  ({ meet, place }, at) => [
-    `${meet} đổi địa điểm`,
-    place ? `Địa điểm mới: ${place}, ${at}.` : `Địa điểm sẽ được báo sau. ${at}`,
-  ],
+  ({ meet }, at) => ['Choose another tee time', `${meet}: ${at} is no longer possible.`],
+  ({ meet }, at) => ['Bạn chọn giờ phát bóng khác nhé', `${meet}: không còn chơi lúc ${at} được nữa.`],
 );
 
-export const changedFeeNotice = plain<About>(
+export const cancelledMeetNotice = plain<AboutMeet>(
   Essential,
-  ({ meet }, at) => [`${meet} has a new fee`, `Take a look before ${at}.`],
-  ({ meet }, at) => [`${meet} đổi phí`, `Bạn xem lại trước ${at} nhé.`],
-);
-
-export const cancelledMeetNotice = plain<By>(
-  Essential,
-  ({ by, meet }, at) => [`${meet} was canceled`, `${by} canceled the meet on ${at}.`],
-  ({ by, meet }, at) => [`${meet} bị hủy`, `${by} đã hủy buổi chơi: ${at}.`],
+  ({ meet }, at) => [`${meet} was canceled`, `It was planned for ${at}.`],
+  ({ meet }, at) => [`${meet} bị hủy`, `Buổi chơi này dự định vào ${at}.`],
 );

@@ -29,7 +29,7 @@ import {
   initialSettings,
   meets,
   settingsIn,
-  notifyOfChanges,
+  announceChanges,
   withSettings,
 } from '../meets/index.ts';
 import {
@@ -187,7 +187,7 @@ function updateMeets(schedule: Schedule, by: User): Errors {
       { by: by.id },
       (draft) => void Object.assign(draft, next, { participants: draft.participants }),
     );
-    notifyOfChanges(saved, meet, { by, silent: !schedule.notifications });
+    announceChanges(saved, meet, { by, silent: !schedule.notifications });
   }
   return errors;
 }

@@ -48,6 +48,11 @@ export class Scene {
     return meet;
   }
 
+  /** Changed plans are reported once nothing has changed for two minutes. */
+  settle() {
+    return this.other.send('PUT', '/dev/clock', { by: 130 });
+  }
+
   club(admin: ApiUser, fields?: object) {
     const club = { name: this.name, type: GroupType.Standard, visibility: GroupVisibility.Private };
     return admin.send('POST', '/groups', { ...club, ...PLACE, enable_auto_approval: false, ...fields });

@@ -64,7 +64,7 @@ export default [
       signUp(scene.other, await scene.competition(scene.reader, APPROVES_SPECTATORS), Role.Spectator),
     { tab: /^Spectator/, text: 'Marcus' },
   ),
-  row('letInCompetition', /You're in/, decided(Role.Spectator, { status: Status.Approved })),
+  row('letIntoCompetition', /You're in/, decided(Role.Spectator, { status: Status.Approved })),
   row('newStaff', /helping run/, decided(Role.FreeAgent, { is_referee: true }), {
     tab: /^Staff/,
     text: 'Marcus',
@@ -96,7 +96,7 @@ export default [
     { ...YOUR_TEAM, text: 'Marcus' },
   ),
   row(
-    'inTeam',
+    'joinedTeam',
     /playing for/,
     async (scene) => {
       const competition = await scene.competition(scene.other);

@@ -1,5 +1,4 @@
 import {
-  MeetFeeType,
   MeetParticipantStatus,
   MeetParticipantType,
   MeetPrivacy,
@@ -34,6 +33,7 @@ const decided =
     for (const status of statuses) await scene.answer(meet, scene.other, scene.reader, status);
   };
 
+const GOLF = [...sportsById.values()].find(({ key }) => key === 'golf')!.id;
 const GUEST = { ref_type: MeetParticipantType.PlusOne };
 
 /** The host decides about the reader's guest. */
@@ -43,8 +43,10 @@ const guestDecided = (status: MeetParticipantStatus) => async (scene: Scene) => 
   await scene.other.send('PUT', `/meets/${meet.id}/participants/${id}`, { status });
 };
 
-const edited = (change: () => object) => async (scene: Scene) =>
-  scene.other.send('PUT', `/meets/${(await scene.joinedMeet()).id}`, change());
+const edited = (change: () => object) => async (scene: Scene) => {
+  await scene.other.send('PUT', `/meets/${(await scene.joinedMeet()).id}`, change());
+  await scene.settle();
+};
 
 async function clubMeet(scene: Scene, fields?: object) {
   const club = await scene.joinedClub();
@@ -57,7 +59,7 @@ export default [
   row('invitedToMeet', /invited you to play/, async (scene) =>
     scene.answer(await scene.meet(scene.other), scene.other, scene.reader, Invited),
   ),
-  row('namedHost', /^You're hosting/, (scene) =>
+  row('newHost', /^You're hosting/, (scene) =>
     clubMeet(scene, {
       participants: [{ reference_id: scene.reader.id, is_host: true, status: Spectator }],
     }),
@@ -74,8 +76,8 @@ export default [
   row('joinedMeet', /is playing/, answered(Approved), { ...PARTICIPANTS, text: 'Marcus' }),
   row('askedToJoinMeet', /wants to join/, answered(Requested), { ...PARTICIPANTS, text: 'Marcus' }),
   row('leftMeet', /can't make it/, answered(Approved, Declined), { ...PARTICIPANTS, text: 'Confirmed' }),
-  row('gotPlace', /You're in/, decided(Waitlist, Approved)),
-  row('putToWait', /waitlist/, decided(Waitlist)),
+  row('gotSpot', /You're in/, decided(Waitlist, Approved)),
+  row('waitlisted', /waitlist/, decided(Waitlist)),
   row('notInMeet', /No spot/, decided(Declined)),
   row(
     'notInMeet',
@@ -88,35 +90,33 @@ export default [
     // A removed user loses access, by design.
     { state: 'removed from a private meet', text: 'This meet is private' },
   ),
-  row('guestGotPlace', /Your guest is in/, async (scene) => {
+  row('guestGotSpot', /Your guest is in/, async (scene) => {
     const meet = await scene.joinedMeet({ num_players: 2, allow_plus_one: true, auto_approval: true });
     await scene.answer(meet, scene.other, scene.other, Approved);
     await scene.answer(meet, scene.reader, scene.reader, Waitlist, GUEST);
     await scene.other.send('PUT', `/meets/${meet.id}`, { num_players: 3 });
   }),
-  row('guestPutToWait', /Your guest is on the waitlist/, guestDecided(Waitlist)),
+  row('guestWaitlisted', /Your guest is on the waitlist/, guestDecided(Waitlist)),
   row('guestNotInMeet', /No spot for your guest/, guestDecided(Declined)),
-  row('namedCollector', /You collect/, async (scene) =>
+  row('newCollector', /You collect/, async (scene) =>
     scene.answer(await scene.joinedMeet(), scene.other, scene.reader, Approved, {
       is_payment_collector: true,
     }),
   ),
   row(
-    'movedMeet',
-    /new time/,
-    edited(() => ({ start_datetime: inHours(8) })),
-  ),
-  row(
-    'relocatedMeet',
-    /has moved/,
-    edited(() => ({ location: { name: 'Pier courts' } })),
+    'changedMeet',
+    /has changed/,
+    edited(() => ({ start_datetime: inHours(8), location: { name: 'Pier courts' } })),
     { text: 'Pier courts' },
   ),
-  row(
-    'changedFee',
-    /new fee/,
-    edited(() => ({ fee_type: MeetFeeType.PerPax, fee_amount: 7 })),
-  ),
+  row('lostTeeTime', /Choose another tee time/, async (scene) => {
+    const slots = [8 * 3600, 9 * 3600];
+    const golf = { sport_id: GOLF, start_datetime: inHours(48), slots, auto_approval: true };
+    const meet = await scene.meet(scene.other, { ...golf, ...PUBLIC });
+    await scene.answer(meet, scene.reader, scene.reader, Approved, { slot: slots[0] });
+    await scene.other.send('PUT', `/meets/${meet.id}`, { slots: slots.slice(1) });
+    await scene.settle();
+  }),
   row('cancelledMeet', /was canceled/, async (scene) =>
     scene.other.send('PUT', `/meets/${(await scene.joinedMeet()).id}/cancellation`, {}),
   ),

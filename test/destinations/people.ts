@@ -78,13 +78,13 @@ export const clubs: NotificationRow[] = [
     },
   },
   {
-    kind: 'announced',
+    kind: 'announcement',
     title: /^News from/,
     route: ROUTES.post,
     cause: (scene) => scene.post(scene.other, { type: ContentType.Announcement }),
   },
   {
-    kind: 'commented',
+    kind: 'comment',
     title: /commented/,
     route: ROUTES.post,
     text: 'Count me in',

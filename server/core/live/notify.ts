@@ -40,7 +40,10 @@ type Words = readonly [title: string, body: string];
 
 /** A notification type: `export const invitedNotice = notice<{ name: string; meet_id: number }>({ … })`. */
 export interface Notice<Data> {
-  /** The setting that disables its push. It still appears in the in-app list. */
+  /**
+   * The setting that disables its push. It still appears in the in-app list. Essential ones also reach those who have
+   * blocked the actor, so they must not name them.
+   */
   key: UserNotificationKey;
   en: (data: Data) => Words;
   vi: (data: Data) => Words;
@@ -75,8 +78,9 @@ function countToday(key: string, more: number, most: number): boolean {
 }
 
 /**
- * Stores and pushes a notification for each active user, except the actor `by` and anyone blocked with them. Nobody may
- * flood others by joining and leaving, or with ever new names and times, so repetitions are merged and the rest counted.
+ * Stores and pushes a notification for each active user, except the actor `by` and, unless it is essential, anyone
+ * blocked with them. Nobody may flood others by joining and leaving, or with ever new names and times, so repetitions
+ * are merged and the rest counted.
  */
 export function notify<Data>(
   people: Iterable<number>,
@@ -88,7 +92,7 @@ export function notify<Data>(
   const { uri, context, uri_reference } = about;
   const isEssential = kind.key === UserNotificationKey.Essential;
   const words: Partial<Record<Language, Words>> = {};
-  for (const user of recipientsAmong(people, by)) {
+  for (const user of recipientsAmong(people, by, isEssential)) {
     if (by != null && !countNotification(by, user.id, isEssential ? uri : null)) continue;
     const language = languageOf(user);
     const [title, body] = (words[language] ??= kind[language](data));
@@ -98,12 +102,9 @@ export function notify<Data>(
   }
 }
 
-function recipientsAmong(people: Iterable<number>, by: number | null): User[] {
-  return users
-    .all(new Set(people))
-    .filter(
-      ({ id, status }) => status === UserStatus.Active && id !== by && (by == null || !areBlocked(by, id)),
-    );
+function recipientsAmong(people: Iterable<number>, by: number | null, isEssential: boolean): User[] {
+  const mayReach = (id: number) => by == null || (id !== by && (isEssential || !areBlocked(by, id)));
+  return users.all(new Set(people)).filter(({ id, status }) => status === UserStatus.Active && mayReach(id));
 }
 
 /**

@@ -18,15 +18,9 @@ import { meetEvent } from '../hooks.ts';
 import { isInClubOf, membersFor } from '../clubs.ts';
 import { announce, createMeet, invite, newcomer, type NewMeet } from './create.ts';
 import { changeMeet, notifyNewCollector } from '../changes.ts';
-import { locationRecord } from './locations.ts';
-import {
-  aboutMeet,
-  changedFeeNotice,
-  rescheduledMeetNotice,
-  newHostNotice,
-  relocatedMeetNotice,
-} from '../notices.ts';
+import { aboutMeet, newHostNotice } from '../notices.ts';
 import { hostsOf, idsOf, isHostOf, peopleOf } from '../participants/people.ts';
+import { changedParts } from '../plans.ts';
 import { entryIn, type EntryChange } from '../rules/entries.ts';
 import { isInPast, timesOf } from '../rules/times.ts';
 import { checkPublicMeets } from './publicMeets.ts';
@@ -35,7 +29,7 @@ import { MOST_ENTRIES, MOST_NEW_ENTRIES, type Meet, type MeetDocument } from '..
 import { ofSamePerson, makeOnlyCollector, writeEntry } from '../participants/writeEntry.ts';
 import { limitChange } from '../participants/consent.ts';
 
-const { Declined, Invited, Spectator } = MeetParticipantStatus;
+const { Invited, Spectator } = MeetParticipantStatus;
 const { User: player, PlusOne } = MeetParticipantType;
 /** One year of weekly repeats. */
 const MOST_REPEATS = 52;
@@ -99,7 +93,7 @@ export function createMeets(by: User, input: Input): Meet {
   if (meet.participants!.length * (Math.max(0, repeats) + 1) > MOST_NEW_ENTRIES) throw invalid('too_many');
   const first = createMeet(meet, { by, silent });
   const hosts = isHostOf(first, by) ? [] : hostsOf(first);
-  notify(hosts, newHostNotice, { ...aboutMeet(first), by: by.name }, by.id);
+  notify(hosts, newHostNotice, aboutMeet(first), by.id);
   invite(
     first,
     invitedIn(first).filter((id) => !hosts.includes(id)),
@@ -156,7 +150,8 @@ export function saveMeet(meet: Meet, by: User, input: Input): Meet {
   if (changes.name === null) delete changes.name;
   const next = withSettings(meet, changes);
   checkPublicMeets(next, meet);
-  const saved = changeMeet(meet.id, { by: by.id }, (draft) => {
+  const silent = input.flag('silent') ?? false;
+  const saved = changeMeet(meet.id, { by: by.id, silent }, (draft) => {
     Object.assign(draft, next, { participants: draft.participants });
     const leftOut = new Set([...blockedFor(by.id), ...idsOf(peopleOf(draft))]);
     for (const sent of atMost(input.records('participants'), MOST_ENTRIES))
@@ -171,31 +166,20 @@ export function saveMeet(meet: Meet, by: User, input: Input): Meet {
     invitedIn(saved).filter((id) => !before.has(id)),
     by,
   );
-  notifyOfChanges(saved, meet, { by, silent: input.flag('silent') ?? false });
+  announceChanges(saved, meet, { by, silent });
   return saved;
 }
 
-/** Always posts to the meet's chat, but notifies participants only if not `silent`. */
-export function notifyOfChanges(
+/** Posts the changes in the meet's chat, and invites the members of new clubs unless `silent`. */
+export function announceChanges(
   meet: Meet,
   before: Meet,
   { by, silent }: { by: User; silent: boolean },
 ): void {
-  const players = idsOf(peopleOf(meet).filter(({ status }) => status !== Declined));
-  const about = aboutMeet(meet);
-  if (meet.start_datetime !== before.start_datetime) {
-    meetEvent.emit(meet, 'meet.updated_time', by);
-    if (!silent) notify(players, rescheduledMeetNotice, about, by.id);
-  }
-  if (meet.location_id !== before.location_id) {
-    meetEvent.emit(meet, 'meet.updated_location', by);
-    const place = locationRecord(meet.location_id)?.name ?? null;
-    if (!silent) notify(players, relocatedMeetNotice, { ...about, place }, by.id);
-  }
-  if (meet.fee_amount !== before.fee_amount || meet.fee_type !== before.fee_type) {
-    meetEvent.emit(meet, 'meet.updated_fee', by);
-    if (!silent) notify(players, changedFeeNotice, about, by.id);
-  }
+  const { time, place, fee } = changedParts(meet, before);
+  if (time) meetEvent.emit(meet, 'meet.updated_time', by);
+  if (place) meetEvent.emit(meet, 'meet.updated_location', by);
+  if (fee) meetEvent.emit(meet, 'meet.updated_fee', by);
   if (!silent) announceToNew(meet, before, by);
 }
 

@@ -58,7 +58,7 @@ export function notifyOfAnswer(
   by: User,
 ): void {
   if (entry.status === before) return;
-  const about = aboutMeet(meet);
+  const about = aboutMeet(meet, entry);
   const guest = entry.reference_type === PlusOne ? guestNameOf(entry) : undefined;
   if (isOwnAnswer(entry, by)) {
     const answer = { ...about, by: by.name, ...given({ guest }) };

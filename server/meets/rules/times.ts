@@ -20,6 +20,10 @@ function teeTimes({ start_datetime, community_id, slots }: Omit<Planned, 'durati
   return slots.map((slot) => instantAt(date, slot, zone));
 }
 
+/** When somebody with this tee time starts. Only golfers have one. */
+export const startFor = (meet: Omit<Planned, 'duration' | 'slots'>, slot: TimeOfDay | null): Seconds =>
+  (slot == null ? null : teeTimes({ ...meet, slots: [slot] })[0]) ?? meet.start_datetime;
+
 /**
  * A meet's start and end. For golf the organiser picks only a date: it starts at the first tee time, and ends
  * one round after the last.
