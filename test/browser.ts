@@ -114,7 +114,8 @@ export const wordsIn =
   (language: Language) =>
   (key: string): string => {
     const [file, name] = key.split(':') as [string, string];
-    const texts = readFileSync(join(__dirname, '..', 'src', 'texts', `${file}.json`), 'utf8');
+    const folder = file === 'sports' ? 'contract' : 'src';
+    const texts = readFileSync(join(__dirname, '..', folder, 'texts', `${file}.json`), 'utf8');
     const found = JSON.parse(texts);
     // Most texts of a sport are written once, without the sport's name.
     return (found[name] ?? found[name.slice(name.indexOf('.') + 1)])[language];

@@ -1,5 +1,5 @@
 /** Finds missing texts, placeholder values and translations: `node tools/check-texts.ts [app folder]`. */
-import { existsSync, globSync, readFileSync } from 'node:fs';
+import { globSync, readFileSync } from 'node:fs';
 import { basename, join, resolve } from 'node:path';
 import { parse } from '@babel/parser';
 import * as contract from '../contract/index.ts';
@@ -84,14 +84,14 @@ console.log(`${texts.size} texts in order`);
 function readTexts(): void {
   const index = read('src/texts/index.ts');
   const loaded = Array.from(
-    index.matchAll(/^ +(\w+): \(\) =>\s+require\('\.\/\1\.json'\)/gm),
+    index.matchAll(/^ +(\w+): \(\) =>\s+require\('(?:\.|contract\/texts)\/\1\.json'\)/gm),
     (found) => found[1]!,
   );
-  for (const namespace of loaded) {
-    if (!existsSync(join(root, `src/texts/${namespace}.json`)))
+  const files = globSync('{src,contract}/texts/*.json', { cwd: root });
+  for (const namespace of loaded)
+    if (!files.some((file) => basename(file, '.json') === namespace))
       faults.push(`src/texts/${namespace}.json is missing`);
-  }
-  for (const file of globSync('src/texts/*.json', { cwd: root })) {
+  for (const file of files) {
     const namespace = basename(file, '.json');
     namespaces.add(namespace);
     if (!loaded.includes(namespace)) faults.push(`${file} is not loaded by src/texts/index.ts`);

@@ -2,15 +2,17 @@ const { existsSync, mkdirSync, readdirSync, readFileSync, writeFileSync } = requ
 const { basename, join } = require('node:path');
 
 const LANGUAGES = ['en', 'vi'];
-const source = join(__dirname, '..', 'src', 'texts');
-const output = join(__dirname, '..', '.generated');
+const root = join(__dirname, '..');
+const sources = [join(root, 'src', 'texts'), join(root, 'contract', 'texts')];
+const output = join(root, '.generated');
 const fileOf = (language) => join(output, `texts-${language}.js`);
 
 /** A text that lacks the language falls back to English. */
 function textsOf(language) {
   const namespaces = {};
-  for (const file of readdirSync(source).filter((name) => name.endsWith('.json'))) {
-    const definitions = Object.entries(JSON.parse(readFileSync(join(source, file), 'utf8')));
+  const files = sources.flatMap((folder) => readdirSync(folder).map((name) => join(folder, name)));
+  for (const file of files.filter((name) => name.endsWith('.json'))) {
+    const definitions = Object.entries(JSON.parse(readFileSync(file, 'utf8')));
     const texts = definitions.map(([key, text]) => [key, text[language] || text.en]);
     namespaces[basename(file, '.json')] = Object.fromEntries(texts);
   }

@@ -28,7 +28,7 @@ test('hard-coded sport ids and keys are stable', () => {
 });
 
 test('every sport, level, position, stat and format has a name in both languages', () => {
-  const path = join(__dirname, '../../src/texts/sports.json');
+  const path = join(__dirname, '../texts/sports.json');
   const texts = JSON.parse(readFileSync(path, 'utf8')) as Record<string, Record<'en' | 'vi', string>>;
   const keys = sports.flatMap((sport) => [
     sport.key,

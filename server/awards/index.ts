@@ -5,7 +5,7 @@ import { trophies } from './trophies.ts';
 
 export * from './hooks.ts';
 export { awardsRoutes } from './routes.ts';
-export { awards, awardsOf, saveAward, newAward } from './stored.ts';
+export { awards, awardsOf, saveAward, newAward, type Award } from './stored.ts';
 
 /** Call when the competition ends or is reopened, or when a team's members change. */
 export function settleAwards(competitionId: Uuid): void {

@@ -1,4 +1,11 @@
-import { communitiesById, SportsCatalogue, type Id, type Sport } from '../../contract/index.ts';
+import {
+  communitiesById,
+  SportsCatalogue,
+  type Id,
+  type Language,
+  type Sport,
+} from '../../contract/index.ts';
+import sportTexts from '../../contract/texts/sports.json' with { type: 'json' };
 import { invalid } from './http/errors.ts';
 
 /** Ids of levels, positions and kudo dimensions are unique over all sports. */
@@ -12,6 +19,14 @@ const bySport = (part: 'levels' | 'positions' | 'kudo_dimensions') => {
 export const sportOfLevel = bySport('levels');
 export const sportOfPosition = bySport('positions');
 export const sportOfDimension = bySport('kudo_dimensions');
+
+/** The sport's own name for the strength, or the one that sports share. */
+export function dimensionName(id: Id, language: Language): string {
+  const sport = sportOfDimension(id)!;
+  const name = `kudo_dimensions.${sport.kudo_dimensions.find((each) => each.id === id)!.key}`;
+  const texts: Record<string, Record<Language, string>> = sportTexts;
+  return (texts[`${sport.key}.${name}`] ?? texts[name]!)[language];
+}
 
 /** The community of a request. Null keeps the stored one. */
 export function knownCommunity(id: Id | null): Id | undefined {

@@ -6,6 +6,7 @@ import {
 } from '../../contract/index.ts';
 import { clock } from '../core/clock.ts';
 import { jobs } from '../core/jobs.ts';
+import { notices } from '../core/live/notify.ts';
 import { answer, newMeet } from '../meets/testing.ts';
 import { startServer, type Client } from '../testing.ts';
 
@@ -168,17 +169,25 @@ test("kudos from many people weigh more, and the month's leader gets an award wh
     },
   ]);
 
+  const { id: last } = await playedMeet([bo, cy]);
+  await give(ana, last, [cy, effort]);
   const trophies = async () => (await ana.get(`/players/${cy.id}/achievements`)).body;
   const midnight = Date.UTC(2027, 2, 31, 17) / 1000;
   passTo(midnight - 1);
   expect(await trophies()).toEqual([]);
   passTo(midnight);
-  const [trophy] = await trophies();
+  const [trophy] = (await trophies()).filter((each: { reference_id: number }) => each.reference_id === serve);
   expect(trophy).toMatchObject({ reference_id: serve, reference2_id: '2027-03', awarded_at: midnight });
   const [award] = (await ana.get(`/awards/${trophy.award_id}`)).body;
   expect(award.data).toEqual({ num_kudos: 2, num_users: 2, score: 3 });
 
+  const news = notices.where({ user_id: cy.id }).filter(({ title }) => title.startsWith('Most street cred'));
+  expect(news.map(({ body }) => body)).toEqual(['March in Ho Chi Minh City was yours for serve and effort.']);
+
   const path = `/players/${cy.id}/sport-profiles/2/build`;
   const rebuilt = (await ana.post(path)).body;
-  expect(rebuilt.skills).toEqual([{ kudo_dimension_id: serve, street_cred_value: 3, num_awards: 1 }]);
+  expect(rebuilt.skills).toEqual([
+    { kudo_dimension_id: serve, street_cred_value: 3, num_awards: 1 },
+    { kudo_dimension_id: effort, street_cred_value: 1.5, num_awards: 1 },
+  ]);
 });

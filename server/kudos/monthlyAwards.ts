@@ -7,7 +7,7 @@ import {
   type Id,
   type Timeframe,
 } from '../../contract/index.ts';
-import { awards, saveAward, newAward } from '../awards/index.ts';
+import { awards, saveAward, newAward, type Award } from '../awards/index.ts';
 import { sportOfDimension } from '../core/catalogue.ts';
 import { clock } from '../core/clock.ts';
 import { jobs } from '../core/jobs.ts';
@@ -20,11 +20,12 @@ const { ComnunityMonthlyStreetCred: MonthlyCred } = AwardType;
 /** Awards the month's top user in each kudo dimension of a community. */
 function awardMonth(community_id: Id, timeframe: Timeframe): void {
   if (awards.first({ community_id, type: MonthlyCred, reference2_id: timeframe })) return;
+  const won = new Map<Id, Award[]>();
   const praised = new Set(cred.where({ community_id, timeframe }).map((row) => row.kudo_dimension_id));
   for (const kudo_dimension_id of praised) {
     const [best] = ranked({ community_id, timeframe, kudo_dimension_id });
     if (!best) continue;
-    const { id } = saveAward(
+    const award = saveAward(
       newAward({
         type: MonthlyCred,
         source_type: AwardSourceType.System,
@@ -37,9 +38,15 @@ function awardMonth(community_id: Id, timeframe: Timeframe): void {
         data: { num_kudos: best.num_kudos, num_users: Object.keys(best.givers).length, score: best.score },
       }),
     );
-    const about = { awardId: id, winner: best.user_id, community: community_id, month: timeframe };
-    notify([best.user_id], bestOfMonthNotice, about, null);
+    won.set(best.user_id, [...(won.get(best.user_id) ?? []), award]);
   }
+  for (const [winner, all] of won)
+    notify(
+      [winner],
+      bestOfMonthNotice,
+      { awards: all, winner, community: community_id, month: timeframe },
+      null,
+    );
 }
 
 const monthsEnd = jobs.define<string>('street cred of a month', (ref) => {

@@ -8,6 +8,8 @@ import {
   UserNotificationKey,
 } from '../../contract/index.ts';
 import { notice } from '../core/live/notify.ts';
+import type { Award } from '../awards/index.ts';
+import { dimensionName } from '../core/catalogue.ts';
 import type { Activity } from './activities.ts';
 
 const { Competition, Meet } = NotificationReferenceType;
@@ -31,20 +33,32 @@ const monthName = (month: Timeframe, language: Language) =>
   new Date(`${month}-01`).toLocaleString(language, { month: 'long', timeZone: 'UTC' });
 const nameOf = (community: Id) => communitiesById.get(community)!.name.split(',')[0]!;
 
-export const bestOfMonthNotice = notice<{ awardId: string; winner: Id; community: Id; month: Timeframe }>({
+/** Several sports may share the name of a strength. */
+function strengthsOf(awards: readonly Award[], language: Language): string {
+  const names = awards.map(({ reference_id }) => dimensionName(Number(reference_id), language).toLowerCase());
+  return new Intl.ListFormat(language).format(new Set(names));
+}
+
+/** One notification for all awards of a month. */
+export const bestOfMonthNotice = notice<{
+  awards: readonly Award[];
+  winner: Id;
+  community: Id;
+  month: Timeframe;
+}>({
   key: UserNotificationKey.Kudos,
-  en: ({ community, month }) => [
+  en: ({ awards, community, month }) => [
     'Most street cred of the month!',
-    `${monthName(month, 'en')} in ${nameOf(community)} was yours. See your award.`,
+    `${monthName(month, 'en')} in ${nameOf(community)} was yours for ${strengthsOf(awards, 'en')}.`,
   ],
-  vi: ({ community, month }) => [
+  vi: ({ awards, community, month }) => [
     'Bạn được khen nhiều nhất tháng!',
-    `${monthName(month, 'vi')} ở ${nameOf(community)} là của bạn. Xem giải thưởng nhé.`,
+    `${monthName(month, 'vi')} ở ${nameOf(community)}, bạn dẫn đầu về ${strengthsOf(awards, 'vi')}.`,
   ],
-  about: ({ awardId, winner }) => ({
+  about: ({ awards: [first], winner }) => ({
     type: NotificationReferenceType.Player,
     id: winner,
-    uri: `/overlays/street-creds/award-showcase/${awardId}`,
-    context: `award.${awardId}`,
+    uri: `/overlays/street-creds/award-showcase/${first!.id}`,
+    context: `award.${first!.id}`,
   }),
 });

@@ -147,7 +147,7 @@ const files: Record<string, () => Definitions> = {
   ShareScheduleOverlay: () => require('./ShareScheduleOverlay.json'),
   ShareStatsSummaryOverlay: () => require('./ShareStatsSummaryOverlay.json'),
   ShareToChatOverlay: () => require('./ShareToChatOverlay.json'),
-  sports: () => require('./sports.json'),
+  sports: () => require('contract/texts/sports.json'),
   stats: () => require('./stats.json'),
   StatsSection: () => require('./StatsSection.json'),
   SubscriberRoleOverlay: () => require('./SubscriberRoleOverlay.json'),

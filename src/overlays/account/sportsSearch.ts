@@ -1,8 +1,8 @@
 import { Language, type Sport } from 'contract';
+import sportNames from 'contract/texts/sports.json';
 import Fuse from 'fuse.js';
 import { Storage } from '~/common/storage';
 import type { Definitions } from '~/texts';
-import sportNames from '~/texts/sports.json';
 
 /** The fuzzy match threshold: "voleyball" finds volleyball, but "golf" finds only golf. */
 const TOLERANCE = 0.3;
