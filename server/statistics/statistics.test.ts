@@ -13,6 +13,7 @@ import {
 } from '../../contract/index.ts';
 import { competitionMatches } from '../competitions/index.ts';
 import { load, newCompetition } from '../competitions/testing.ts';
+import { clock } from '../core/clock.ts';
 import { sql, transaction } from '../core/data/db.ts';
 import { meetMatches } from '../meets/index.ts';
 import { answer, newMeet } from '../meets/testing.ts';
@@ -20,6 +21,7 @@ import { startServer, type Client } from '../testing.ts';
 import { recountMatch, counted } from './counted.ts';
 
 const [TENNIS, VOLLEYBALL] = [2, 6];
+const { BlackTeam: Black, WhiteTeam: White } = MeetParticipantTeam;
 let server: Awaited<ReturnType<typeof startServer>>;
 let host: Client;
 let people: [Client, Client, Client, Client];
@@ -91,7 +93,13 @@ test("a meet's matches appear in every player's history, until they are reverted
     type: UserRelationsType.Block,
     target_user_id: apart.id,
   });
-  expect((await apart.get(`/statistics/match-history?user_id=${first.id}`)).body).toEqual([]);
+  for (const address of [
+    `match-history?user_id=${first.id}`,
+    `activity-history?user_id=${first.id}`,
+    `pairing/${first.id}`,
+    `h2h-match-history/${people[1].id}/${first.id}`,
+  ])
+    expect((await apart.get(`/statistics/${address}`)).body).toEqual([]);
 
   const pairs = async (type: string) =>
     (await first.get(`/statistics/pairing/${first.id}?type=${type}`)).body.map(
@@ -117,6 +125,8 @@ test("a meet's matches appear in every player's history, until they are reverted
   ]);
   isInOrder();
 
+  await host.put(`/meets/${id}`, { start_datetime: clock.now() + 3600 });
+  isInOrder();
   const [one, two, three] = matches as [MeetMatchRecord, MeetMatchRecord, MeetMatchRecord];
   await host.put(`/competitions/scores/${one.scores[0]!.id}`, { team2_score: 7 });
   expect((await history()).find((match) => match.id === one.id)!.winner).toBe(2);
@@ -168,9 +178,9 @@ test('a competition counts like a meet, and deleting it removes its statistics',
   expect(ledger()).toEqual([]);
 });
 
-test('set stats are summed by match and activity, and never go below zero', async () => {
+/** A meet of two preset teams with two players each, and their first match. */
+async function volleyball() {
   const { id } = await newMeet(host, { num_players: 4, sport_id: VOLLEYBALL });
-  const { BlackTeam: Black, WhiteTeam: White } = MeetParticipantTeam;
   const entries: number[] = [];
   for (const [index, player] of people.entries()) {
     const entry = await answer(player, id, MeetParticipantStatus.Approved);
@@ -180,6 +190,11 @@ test('set stats are summed by match and activity, and never go below zero', asyn
   const wish = { scheme: 'PRESET_TEAMS', sublocations: [0], participant_ids: [], team_ids: [White, Black] };
   const generate = { ...wish, limit_rounds: 1, ranking_criteria: 'wins', persist: true };
   const [match] = (await host.post(`/meets/${id}/matches/generate`, generate)).body.matches;
+  return { id, entries, match };
+}
+
+test('set stats are summed by match and activity, and never go below zero', async () => {
+  const { id, entries, match } = await volleyball();
   const [set] = match.scores;
   const { stats } = sportsById.get(VOLLEYBALL)!;
   const stat = (key: string) => stats.find((each) => each.key === key)!.id;
@@ -221,4 +236,19 @@ test('set stats are summed by match and activity, and never go below zero', asyn
   });
   await host.put(`/meets/${id}/matches/${match.id}/reset`);
   expect(await summary()).toEqual([]);
+});
+
+test('a player who changes teams later keeps their results', async () => {
+  const { id, entries, match } = await volleyball();
+  await host.put(`/competitions/scores/${match.scores[0].id}`, { team1_score: 25, team2_score: 20 });
+  await host.put(`/meets/${id}/matches/${match.id}`, { status: CompetitionMatchStatus.Completed });
+  const [player] = people;
+  const sides = async () => {
+    const [{ team1, team2 }] = (await player.get(`/statistics/match-history?user_id=${player.id}`)).body;
+    return [team1, team2].map(({ players }) => players.map(({ user_id }: { user_id: number }) => user_id));
+  };
+  const before = await sides();
+  expect(before.flat()).toHaveLength(4);
+  await host.put(`/meets/${id}/participants/${entries[0]}`, { team_id: Black });
+  expect(await sides()).toEqual(before);
 });
