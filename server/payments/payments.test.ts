@@ -9,6 +9,8 @@ import {
   UserRelationsType,
 } from '../../contract/index.ts';
 
+const PER_PERSON = { fee_type: MeetFeeType.PerPax, fee_amount: 50_000 };
+
 let server: Awaited<ReturnType<typeof startServer>>;
 let host: Client;
 let payer: Client;
@@ -36,11 +38,16 @@ test('bank details are readable by those who owe a fee, and editable by their ow
   expect((await stranger.get(path)).status).toBe(403);
   // Naming someone as the collector of one's own meet must not reveal them.
   const named = { reference_id: host.id, status: 1, is_host: true, is_payment_collector: true };
-  const trick = await newMeet(stranger, { participants: [named] });
+  const trick = await newMeet(stranger, { ...PER_PERSON, participants: [named] });
   await answer(payer, trick.id, 1);
   await answer(stranger, trick.id, 1);
   expect((await stranger.get(path)).status).toBe(403);
   expect((await payer.put('/payments/methods', { ...method, id: body.id })).status).toBe(403);
+  const corrected = { id: body.id, method_data: { ...method.method_data, account_number: '0124' } };
+  expect((await host.put('/payments/methods', corrected)).body).toMatchObject({
+    method: 'Bank',
+    ...corrected,
+  });
   const trap = { method: 'Other', method_data: { url: ' javascript:alert(1)' } };
   expect((await host.put('/payments/methods', trap)).status).toBe(400);
   for (const url of ['zalopay://pay/ann', 'pay.example.com:8443/ann']) {
@@ -55,15 +62,13 @@ test('bank details are readable by those who owe a fee, and editable by their ow
 
 const canRead = async (viewer: Client, owner: Client) =>
   (await viewer.get(`/payments/methods?reference_type=1&reference_id=${owner.id}`)).status === 200;
-const PER_PERSON = { fee_type: MeetFeeType.PerPax, fee_amount: 50_000 };
-
 test('joining a meet reveals no bank details unless there is a fee to pay', async () => {
   const [owner, player] = [server.newPerson('Owner'), server.newPerson('Player')];
   const { id } = await newMeet(owner);
   const entry = await answer(player, id, 1);
   expect(await canRead(player, owner)).toBe(false);
   await owner.put(`/meets/${id}`, PER_PERSON);
-  expect(await canRead(player, owner)).toBe(true);
+  expect([await canRead(player, owner), await canRead(player, stranger)]).toEqual([true, false]);
   await owner.put(`/meets/${id}/participants/${entry.id}`, { tags: [MeetParticipantTag.Membership] });
   expect(await canRead(player, owner)).toBe(false);
 });
@@ -134,6 +139,9 @@ test('a receipt is visible to its sender and the organisers', async () => {
     400,
   );
 
+  const second = await payer.put('/payments/transactions', receipt);
+  expect((await payer.del(`/payments/transactions/${second.body.id}`)).status).toBe(204);
+
   const seen = async (viewer: Client) =>
     (await viewer.get(`/meets/${meet.id}`)).body.payment_transactions.length;
   expect([await seen(host), await seen(payer), await seen(stranger)]).toEqual([1, 1, 0]);
@@ -148,9 +156,12 @@ test('a receipt is visible to its sender and the organisers', async () => {
     await payer.del(`/payments/transactions/${sent.body.id}`),
   ];
   expect(refused.map(({ body }) => body.error_code)).toEqual(Array(3).fill('payment_confirmed'));
+  const others = await stranger.put('/payments/transactions', { ...receipt, reference_id: other.id });
+  expect(others.status).toBe(200);
   expect(await host.del(`/meets/${meet.id}`)).toMatchObject({ body: { error_code: 'existing_payments' } });
   await host.del(`/payments/transactions/${sent.body.id}`);
   expect((await host.get(list)).body).toEqual([]);
+  await stranger.del(`/payments/transactions/${others.body.id}`);
   expect((await payer.get(`/media/${sent.body.media[0].id}`)).status).toBe(404);
   expect((await host.del(`/meets/${meet.id}`)).status).toBe(204);
 });
