@@ -1,4 +1,5 @@
 import {
+  CompetitionParticipantStatus,
   CompetitionPrivacy,
   CompetitionStatus,
   type DenormalizedCompetitionScope,
@@ -12,14 +13,20 @@ import { recentViewers, publish } from '../core/live/publish.ts';
 import { maySeeCompetition, membersFor } from './people.ts';
 import { COMPETITION, competitions, type Competition, type Match } from './stored.ts';
 
+const { Approved, Invited, Requested } = CompetitionParticipantStatus;
+
 /** The audience for live updates: all participants and recent viewers. */
 const liveAudienceOf = (id: Uuid): Id[] => [
   ...new Set([...links.people(COMPETITION, id), ...recentViewers(COMPETITION, id)]),
 ];
 
 /** The audience for live updates that contain a score or stats. */
-export const scoreAudienceOf = (id: Uuid): Id[] =>
-  liveAudienceOf(id).filter((userId) => maySeeCompetition(users.get(userId)!, competitions.get(id)!));
+export function scoreAudienceOf(id: Uuid): Id[] {
+  const participants = new Set(links.people(COMPETITION, id, [Approved, Invited, Requested]));
+  return liveAudienceOf(id).filter(
+    (userId) => participants.has(userId) || maySeeCompetition(users.get(userId)!, competitions.get(id)!),
+  );
+}
 
 /** Whether the change is visible in the discovery lists. Drafts never appear there. */
 function affectsLists(competition: Competition, before: Competition | null): boolean {

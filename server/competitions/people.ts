@@ -11,7 +11,7 @@ import {
 } from '../../contract/index.ts';
 import type { User } from '../core/data/users.ts';
 import { isLinkRevoked, may, mayOpen, wasRemoved } from '../core/auth/permissions.ts';
-import { CLUB, isIn, membersOf as membersOfClub, membershipOf } from '../groups/index.ts';
+import { CLUB, isIn, isMemberWith, membersOf as membersOfClub, membershipOf } from '../groups/index.ts';
 import {
   COMPETITION,
   members,
@@ -89,12 +89,8 @@ export function mayManageMatch(match: Match, user: User): boolean {
 const tagsOf = ({ sub_reference }: Competition['references'][number]) =>
   sub_reference.split(',').filter(Boolean);
 
-const isMeantBy = (reference: Competition['references'][number], userId: Id): boolean =>
-  isIn(membershipOf(reference.reference_id, userId)) &&
-  (!tagsOf(reference).length || membersOfClub(reference.reference_id, tagsOf(reference)).includes(userId));
-
 export const isForMember = ({ references }: Pick<Competition, 'references'>, userId: Id) =>
-  references.some((reference) => isMeantBy(reference, userId));
+  references.some((reference) => isMemberWith(reference.reference_id, userId, tagsOf(reference)));
 
 /**
  * No invitation is needed for members of the competition's clubs, or with the AddFromCommunity permission.

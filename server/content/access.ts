@@ -58,9 +58,9 @@ function inClub({ group_id }: FeedSource, viewer: User): FeedRole | null {
 function inCompetition({ competition_id }: FeedSource, viewer: User): FeedRole | null {
   const competition = competitionFeed(competition_id ?? '', viewer);
   if (!competition) return null;
-  const { admins, people, ...about } = competition;
+  const { isAdmin, isApproved, ...about } = competition;
   return {
-    role: admins.includes(viewer.id) ? Owner : people.includes(viewer.id) ? Contributor : null,
+    role: isAdmin ? Owner : isApproved ? Contributor : null,
     ...about,
   };
 }

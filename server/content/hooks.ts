@@ -9,14 +9,17 @@ export interface CompetitionFeed {
   image_id: string | null;
   sport_id: Id;
   privacy: CompetitionPrivacy;
-  /** Admins, who may post announcements and delete posts. */
-  admins: readonly Id[];
-  /** All approved participants, in any role. */
-  people: readonly Id[];
+  /** Whether the viewer may post announcements and delete posts. */
+  isAdmin: boolean;
+  /** Whether the viewer is an approved participant, in any role. */
+  isApproved: boolean;
 }
 
 /** Implemented by competitions. Null if the competition is deleted or inaccessible to the viewer. */
 export const competitionFeed = hook<[id: Uuid, viewer: User], CompetitionFeed | null>(() => null);
+
+/** The approved participants, or only the admins. */
+export const competitionReaders = hook<[id: Uuid, isForAdmins: boolean], readonly Id[]>(() => []);
 
 /** The competitions in which the user is an approved participant. */
 export const competitionsInFeedOf = hook<[userId: Id], readonly Uuid[]>(() => []);

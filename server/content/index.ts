@@ -7,7 +7,7 @@ import { postsIn } from './reading.ts';
 import { feeds, posts, type Feed } from './stored.ts';
 import { removePostWithComments } from './writing.ts';
 
-export { competitionFeed, competitionsInFeedOf } from './hooks.ts';
+export { competitionFeed, competitionReaders, competitionsInFeedOf } from './hooks.ts';
 export { contentRoutes } from './routes.ts';
 
 newPosts.implement((userId, since) => {

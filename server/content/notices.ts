@@ -9,7 +9,7 @@ import { notice, notify } from '../core/live/notify.ts';
 import { users, type User } from '../core/data/users.ts';
 import { shortText } from '../core/http/input.ts';
 import { clubs, isClubAdmin, membersOf } from '../groups/index.ts';
-import { competitionFeed } from './hooks.ts';
+import { competitionReaders } from './hooks.ts';
 import type { FeedAccess } from './access.ts';
 import { mayReadPost } from './reading.ts';
 import { commentsOf, type Feed, type Post } from './stored.ts';
@@ -65,12 +65,9 @@ function beginning(text: string, isHtml: boolean): string {
 }
 
 /** The users to notify of a post in a club or competition. Other feeds have no members. */
-function readersOf({ feed, viewer }: FeedAccess, { privacy_level }: Post): readonly Id[] {
+function readersOf({ feed }: FeedAccess, { privacy_level }: Post): readonly Id[] {
   const isForAdmins = privacy_level === ContentPrivacyLevel.Owners;
-  if (feed.competition_id != null) {
-    const competition = competitionFeed(feed.competition_id, viewer);
-    return (isForAdmins ? competition?.admins : competition?.people) ?? [];
-  }
+  if (feed.competition_id != null) return competitionReaders(feed.competition_id, isForAdmins);
   if (feed.group_id == null) return [];
   const club = clubs.get(feed.group_id)!;
   const members = membersOf(club.id);

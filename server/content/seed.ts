@@ -17,7 +17,7 @@ import { game } from '../groups/seed/pictures.ts';
 import { media } from '../media/index.ts';
 import { Random } from '../world/random.ts';
 import type { Person, World } from '../world/World.ts';
-import { competitionFeed } from './hooks.ts';
+import { competitionFeed, competitionReaders } from './hooks.ts';
 import { STORIES, type Story } from './seed/posts.ts';
 
 const DAY = 86400;
@@ -43,7 +43,8 @@ function feedOfStory(world: World, { club, competition, sport, region }: Story['
     const competition_id = world.recall<Uuid>(`competition ${competition}`);
     const about = competitionFeed(competition_id, users.get(world.person('sofia').id)!)!;
     const source = { type: ContentChannelType.Competition, competition_id };
-    return { source, sport: about.sport_id, has: (person) => about.people.includes(person.id) };
+    const people = new Set(competitionReaders(competition_id, false));
+    return { source, sport: about.sport_id, has: (person) => people.has(person.id) };
   }
   if (sport == null) return { source: { type: ContentChannelType.Zumaro }, sport: TENNIS, has: () => true };
   const type = region == null ? ContentChannelType.Sport : ContentChannelType.SportRegion;

@@ -114,6 +114,14 @@ export const otherAdminOf = (clubId: number, userId: number): number | null =>
 export const holdersOf = (tag: ClubTag) =>
   tag.users.filter(({ expired_at }) => expired_at == null || expired_at > clock.now());
 
+/** Whether the user is a member and, if tags are given, has one of them. */
+export const isMemberWith = (clubId: number, userId: number, tagIds: readonly string[]): boolean =>
+  isIn(membershipOf(clubId, userId)) &&
+  (!tagIds.length ||
+    (clubs.get(clubId)?.tags ?? []).some(
+      (tag) => tagIds.includes(tag.id) && holdersOf(tag).some(({ user_id }) => user_id === userId),
+    ));
+
 /** The members' ids. With `tagIds`, only those who have one of these tags. */
 export function membersOf(clubId: number, tagIds: readonly string[] = []): number[] {
   const members = links.people(CLUB, clubId, IN_CLUB);

@@ -11,7 +11,16 @@ import { CLUB, clubs, IN_CLUB } from './clubs.ts';
 export { isClubAdmin, clubAccessOrNull, hostClubsIn, mayCreateMeet } from './access.ts';
 export * from './hooks.ts';
 export { touchClub } from './changes.ts';
-export { CLUB, clubs, isIn, membershipOf, membersOf, otherAdminOf, type Club } from './clubs.ts';
+export {
+  CLUB,
+  clubs,
+  isIn,
+  isMemberWith,
+  membershipOf,
+  membersOf,
+  otherAdminOf,
+  type Club,
+} from './clubs.ts';
 export { leaveClubs, resign, setStatus } from './memberships.ts';
 export { clubDeleted, clubSaved, membershipChanged } from './events.ts';
 export { groupsRoutes } from './routes.ts';

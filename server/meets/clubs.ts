@@ -1,5 +1,13 @@
 import type { GroupUserStatus, Id } from '../../contract/index.ts';
-import { CLUB, hostClubsIn, isIn, mayCreateMeet, membersOf, membershipOf } from '../groups/index.ts';
+import {
+  CLUB,
+  hostClubsIn,
+  isIn,
+  isMemberWith,
+  mayCreateMeet,
+  membersOf,
+  membershipOf,
+} from '../groups/index.ts';
 import { invalid } from '../core/http/errors.ts';
 import type { Input } from '../core/http/input.ts';
 import { links } from '../core/data/links.ts';
@@ -7,15 +15,8 @@ import type { User } from '../core/data/users.ts';
 import { need, wasRemoved } from '../core/auth/permissions.ts';
 import type { Meet, MeetDocument } from './stored.ts';
 
-type Link = Meet['groups'][number];
-
-/** Whether the user is a club member and, if the link is restricted to tags, has one of them. */
-const isMeant = (userId: Id, { groupId, groupTagIds }: Link): boolean =>
-  isIn(membershipOf(groupId, userId)) &&
-  (!groupTagIds.length || membersOf(groupId, groupTagIds).includes(userId));
-
 export const isForMember = (userId: Id, meet: Pick<Meet, 'groups'>) =>
-  meet.groups.some((link) => isMeant(userId, link));
+  meet.groups.some(({ groupId, groupTagIds }) => isMemberWith(groupId, userId, groupTagIds));
 
 export const isInClubOf = (userId: Id, meet: Pick<Meet, 'groups'>) =>
   meet.groups.some(({ groupId }) => isIn(membershipOf(groupId, userId)));

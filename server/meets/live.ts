@@ -18,8 +18,11 @@ export const liveAudienceOf = (meet: Meet): Id[] => [
 ];
 
 /** The audience for live updates that contain a score. */
-export const scoreAudienceOf = (meet: Meet): Id[] =>
-  liveAudienceOf(meet).filter((id) => maySeeMeet(users.get(id)!, meet));
+export function scoreAudienceOf(meet: Meet): Id[] {
+  // Eligible members may see it. Asking for each of thousands would keep the server busy.
+  const members = new Set(membersFor(meet.groups));
+  return liveAudienceOf(meet).filter((id) => members.has(id) || maySeeMeet(users.get(id)!, meet));
+}
 
 /** Whether the change is visible in the discovery lists. */
 function affectsLists(meet: Meet, before: Meet): boolean {

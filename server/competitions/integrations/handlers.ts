@@ -4,13 +4,20 @@ import {
   PICKLEBALL_SPORT_ID,
   type Uuid,
 } from '../../../contract/index.ts';
-import { competitionFeed, competitionsInFeedOf } from '../../content/index.ts';
+import { competitionFeed, competitionReaders, competitionsInFeedOf } from '../../content/index.ts';
 import { links } from '../../core/data/links.ts';
 import { ratedMatchOfCompetition } from '../../dupr/index.ts';
 import { clubs, isClubAdmin } from '../../groups/index.ts';
 import { isOfCompetition } from '../../meets/index.ts';
 import { matchChanged } from '../hooks.ts';
-import { adminsOf, isAdminOf, isApproved, maySeeCompetition, mayManageMatch } from '../people.ts';
+import {
+  adminsOf,
+  isAdminOf,
+  isApproved,
+  maySeeCompetition,
+  mayManageMatch,
+  participantOf,
+} from '../people.ts';
 import { lineUp, userIdsOf } from '../matches/sides.ts';
 import {
   COMPETITION,
@@ -28,16 +35,21 @@ import { publishMatch } from '../live.ts';
 competitionFeed.implement((id, viewer) => {
   const competition = competitions.get(id);
   if (!competition || !maySeeCompetition(viewer, competition)) return null;
+  const own = participantOf(id, viewer.id);
   const cover = competition.media.find(({ type }) => type === CompetitionMediaType.PrimaryCover);
   return {
     name: competition.name,
     image_id: cover?.id ?? null,
     sport_id: competition.sport_id,
     privacy: competition.privacy,
-    admins: userIdsOf(adminsOf(id)),
-    people: userIdsOf(participantsOf(id).filter(isApproved)),
+    isAdmin: isAdminOf(competition, viewer),
+    isApproved: own != null && isApproved(own),
   };
 });
+
+competitionReaders.implement((id, isForAdmins) =>
+  userIdsOf(isForAdmins ? adminsOf(id) : participantsOf(id).filter(isApproved)),
+);
 
 competitionsInFeedOf.implement((userId) =>
   links
