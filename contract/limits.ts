@@ -86,7 +86,7 @@ export const MOST_PUBLIC_SCHEDULES = 50;
 export const MOST_PROMOTIONS = 3;
 /** Notifications that one user may cause for another within a day. Later ones are dropped. */
 export const MOST_NOTIFICATIONS = 200;
-/** Invitations of any kind that one user may send within a day. */
-export const MOST_INVITATIONS = 500;
+/** Strangers whom one user may invite to anything within a day. A league of 64 teams has up to 1,000 players. */
+export const MOST_INVITATIONS = 1000;
 /** Unanswered invitations to a competition team, for each of its spots. */
 export const MOST_INVITATIONS_PER_SPOT = 5;

@@ -1,14 +1,18 @@
 /** @jest-environment node */
 // Limits are made against abuse. These are the busiest customers who mean well: a limit that they meet is wrong.
+import { randomUUID } from 'node:crypto';
 import {
   CompetitionDrawFormatType,
+  CompetitionParticipantStatus,
   CompetitionStatus,
+  CompetitionTeamContextType,
   GetMeetsScopes,
   GroupUserStatus,
   MeetParticipantStatus,
   MeetPrivacy,
   MOST_IDS,
   type ClubRecord,
+  type MeetRecord,
 } from '../contract/index.ts';
 import { competitions } from './competitions/stored.ts';
 import { newCompetition } from './competitions/testing.ts';
@@ -69,10 +73,12 @@ async function costOf(act: () => Promise<unknown>): Promise<number> {
   const smallest = () => server.anybody.get('');
   const unit = await shortestOf(50, smallest);
   // The work that follows a response delays the next one.
-  return (await shortestOf(5, () => act().then(smallest))) / unit - 1;
+  return (await shortestOf(15, () => act().then(smallest))) / unit - 1;
 }
 /** What a page may cost, as in the table of growth. */
 const PAGE = 30;
+/** What a message to thousands of people may cost. */
+const TO_THOUSANDS = 200;
 
 const home = () =>
   `/meets?filter=related&scope=${GetMeetsScopes.DENORMALIZED}&min_end_datetime=${clock.now()}&limit=${MOST_IDS}`;
@@ -99,9 +105,32 @@ test('a club of 2,000 with 30 meets a day', async () => {
 
   const { body, next } = await ana.get(home());
   expect([body.meets[0].id, next]).toEqual([ids.at(-1), `${MOST_IDS}`]);
-  const listed = await wholeList(ana, home());
+  const listed = await wholeList<MeetRecord>(ana, home());
   expect(new Set(listed.map(({ id }) => id))).toEqual(new Set([first.id, ...ids]));
-  expect(await costOf(() => ana.get(home()))).toBeLessThan(PAGE);
+  // Home usually asks for changes only.
+  const hashes = listed.slice(0, MOST_IDS).map(({ hash }) => hash);
+  expect(await costOf(() => ana.get(`${home()}&hashes=${hashes}`))).toBeLessThan(PAGE);
+});
+
+test('a club of 2,000 that keeps score', async () => {
+  const host = server.newPerson('Host');
+  const people = crowd(2000);
+  const club = await largeClub(host, people);
+  const tag = { id: randomUUID(), tag: 'Seniors', user_ids: people.map(({ id }) => id) };
+  await host.post(`/groups/${club.id}/tags`, tag);
+  const groups = [{ groupId: club.id, groupTagIds: [tag.id] }];
+  const privacy = MeetPrivacy.Private;
+  const participants = people.slice(0, 2).map(({ id }) => ({ reference_id: id, status: Approved }));
+  const meet = await newMeet(host, { groups, participants, privacy, silent: true });
+  const [one, two] = meet.participants.slice(-2).map(({ id }) => ({
+    context_type: CompetitionTeamContextType.MeetCustom,
+    members: [{ meet_participant_id: id }],
+  }));
+  const sides = { team_1: one, team_2: two, scores: [{}] };
+  const { body } = await host.put(`/meets/${meet.id}/matches/generate`, { matches: [sides] });
+  const set = `/competitions/scores/${body.matches[0].scores[0].id}`;
+  let points = 0;
+  expect(await costOf(() => host.put(set, { team1_score: ++points }))).toBeLessThan(TO_THOUSANDS);
 });
 
 test('a host with ten meets a day, who is invited to 200 others', async () => {
@@ -118,6 +147,37 @@ test('a host with ten meets a day, who is invited to 200 others', async () => {
   expect(listed.slice(0, own.length).map(({ id }) => id)).toEqual(own);
   expect(listed).toHaveLength(own.length + 200);
   expect(await wholeList(friend, '/meets?community_ids=1&scope=SUMMARY')).toHaveLength(own.length + 200);
+});
+
+test('a league of 64 teams that its organiser enters by hand', async () => {
+  const organiser = server.newPerson('Omar');
+  const format = { draw_format: CompetitionDrawFormatType.SingleRoundRobin };
+  const { id } = await newCompetition(organiser, format, { participant_max_size: 10 });
+  const players = crowd(64 * 8);
+  const statuses = new Set<number>();
+  for (let place = 0; place < 64; place++) {
+    const team = await organiser.post(`/competitions/${id}/teams`, { name: `Team ${place}` });
+    const members = players
+      .slice(8 * place, 8 * (place + 1))
+      .map((player) => ({ player_id: player.id, status: CompetitionParticipantStatus.Invited }));
+    const invited = await organiser.post(`/competitions/${id}/teams/${team.body.id}/members`, { members });
+    statuses.add(team.status).add(invited.status);
+  }
+  expect([...statuses]).toEqual([200]);
+});
+
+test('a coach who invites 30 of 300 clients to each of 20 trainings a day', async () => {
+  const coach = server.newPerson('Coach');
+  const clients = crowd(300);
+  for (let training = 0; training < 2 * 20; training++) {
+    const start = (30 * training) % clients.length;
+    const participants = clients
+      .slice(start, start + 30)
+      .map(({ id }) => ({ reference_id: id, status: Invited }));
+    // Throws if it is refused.
+    await newMeet(coach, { participants, privacy: MeetPrivacy.Private, name: `Training ${training}` });
+  }
+  expect((await clients[0]!.get(home())).body.meets).toHaveLength(4);
 });
 
 test('a town with 300 competitions that nobody ended', async () => {

@@ -279,12 +279,13 @@ test('promotions reach a person only so often a day, and the reach says so', asy
 });
 
 test('nobody sends invitations without end', async () => {
-  const people = times(MOST_INVITATIONS, (i) => server.newPerson(`Friend ${i}`).id);
+  const people = times(MOST_INVITATIONS - 1, (i) => server.newPerson(`Friend ${i}`).id);
   const participants = people.map((reference_id) => ({ reference_id, status: Invited }));
   await newMeet(ana, { participants });
   const club = await newClub(ana);
-  const one = await ana.put(`/groups/${club.id}/users/${people[0]}`, { status: 3 });
-  expect(refusal(one)).toEqual([409, 'too_many_invitations']);
+  const invite = (id: number) => ana.put(`/groups/${club.id}/users/${id}`, { status: 3 });
+  for (const id of [people[0]!, server.newPerson('Cy').id]) expect((await invite(id)).status).toBe(200);
+  expect(refusal(await invite(bo.id))).toEqual([409, 'too_many_invitations']);
 });
 
 test('a long list is sent in parts, which start with what the user takes part in', async () => {

@@ -100,6 +100,16 @@ export const links = {
     ) as unknown as Link<T>[];
   },
 
+  /** Whether both users have one of these statuses in the same object. */
+  share(kind: Joinable, one: number, other: number, status: readonly number[]): boolean {
+    const found = sql(
+      `SELECT 1 FROM links AS a JOIN links AS b ON b.user_id = ?3 AND b.kind = a.kind AND b.object_id = a.object_id
+       WHERE a.user_id = ?2 AND a.kind = ?1
+       AND a.status IN (SELECT value FROM json_each(?4)) AND b.status IN (SELECT value FROM json_each(?4)) LIMIT 1`,
+    ).get(kind, one, other, JSON.stringify(status));
+    return found != null;
+  },
+
   count(kind: LinkKind, object: Id): number {
     return (
       sql('SELECT count(*) AS n FROM links WHERE kind = ? AND object_id = ?').get(kind, object) as {

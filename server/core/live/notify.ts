@@ -1,4 +1,7 @@
 import {
+  CompetitionParticipantStatus,
+  GroupUserStatus,
+  MeetParticipantStatus,
   MOST_INVITATIONS,
   MOST_NOTIFICATIONS,
   UserNotificationKey,
@@ -8,6 +11,7 @@ import {
 } from '../../../contract/index.ts';
 import { clock } from '../clock.ts';
 import { collection, forgetWithDatabase } from '../data/db.ts';
+import { links } from '../data/links.ts';
 import { languageOf, users, type User } from '../data/users.ts';
 import { conflict } from '../http/errors.ts';
 import { push } from './push.ts';
@@ -66,12 +70,16 @@ export const notice = <Data>(kind: Notice<Data>) => kind;
 const caused = { day: 0, counts: new Map<string, number>() };
 forgetWithDatabase(() => caused.counts.clear());
 
-/** Adds to a count of today, unless that would exceed `most`. Returns whether it did. */
-function countToday(key: string, more: number, most: number): boolean {
+function countsOfToday(): Map<string, number> {
   const day = Math.floor(clock.now() / DAY);
   if (caused.day !== day) caused.counts.clear();
   caused.day = day;
-  const count = (caused.counts.get(key) ?? 0) + more;
+  return caused.counts;
+}
+
+/** Adds to a count of today, unless that would exceed `most`. Returns whether it did. */
+function countToday(key: string, more: number, most: number): boolean {
+  const count = (countsOfToday().get(key) ?? 0) + more;
   if (count > most) return false;
   caused.counts.set(key, count);
   return true;
@@ -147,7 +155,23 @@ function mergeNotice(
   return { id, isRepetition };
 }
 
-/** As `notify`, for invitations, of which a user can send only so many a day. */
+/** Whether they are in the same club, or have played in the same meet or competition. */
+const haveMet = (one: number, other: number): boolean =>
+  links.share('group', one, other, [GroupUserStatus.Admin, GroupUserStatus.Member]) ||
+  links.share('meet', one, other, [MeetParticipantStatus.Approved, MeetParticipantStatus.Spectator]) ||
+  links.share('competition', one, other, [CompetitionParticipantStatus.Approved]);
+
+/** Returns false if a user has invited too many strangers today. Each counts once, however often they are invited. */
+function countInvited(by: number, people: ReadonlySet<number>): boolean {
+  const counts = countsOfToday();
+  const keyOf = (id: number) => `${by} invited ${id}`;
+  const strangers = [...people].filter((id) => !counts.has(keyOf(id)) && !haveMet(by, id));
+  if (!countToday(`${by}`, strangers.length, MOST_INVITATIONS)) return false;
+  for (const id of strangers) counts.set(keyOf(id), 1);
+  return true;
+}
+
+/** As `notify`, for invitations. A user can invite only so many strangers a day. */
 export function notifyInvited<Data>(
   people: Iterable<number>,
   kind: Notice<Data>,
@@ -155,7 +179,7 @@ export function notifyInvited<Data>(
   by: number,
 ): void {
   const invited = new Set(people);
-  if (!countToday(`${by}`, invited.size, MOST_INVITATIONS)) throw conflict('too_many_invitations');
+  if (!countInvited(by, invited)) throw conflict('too_many_invitations');
   notify(invited, kind, data, by);
 }
 
