@@ -20,9 +20,9 @@ const ownRecord = ({ auth_token, user_id }: { auth_token: string; user_id: numbe
     .then((reply) => reply.status);
 
 const lastLink = () => /http\S+/.exec(outbox.first({ kind: 'mail' }, '-id')!.body)![0];
-const useLink = async (link: string) => {
+const useLink = async (link: string, more = '') => {
   const headers = { 'content-type': 'application/x-www-form-urlencoded' };
-  return (await network.fetch(link, { method: 'POST', headers, body: 'password=secret3' })).status;
+  return (await network.fetch(link, { method: 'POST', headers, body: `password=secret3${more}` })).status;
 };
 
 test('signing in requires the correct password', async () => {
@@ -155,6 +155,19 @@ describe('with an identity provider', () => {
     expect((await signIn({ provider, identity_token })).body.user_id).toBe(waiting.user_id);
     expect(await ownRecord(waiting)).toBe(401);
     expect(await signIn(trap)).toMatchObject({ status: 400 });
+  });
+
+  test('whoever changed their address can keep their identity when they choose a password by link', async () => {
+    const email = 'kim.new@example.com';
+    const { identity_token } = (await identity('kim.old', 'kim.old@example.com')).body;
+    const kim = (await signIn({ provider, identity_token })).body;
+    const client = server.clientWith({ ...server.anybody, id: kim.user_id, token: kim.auth_token });
+    await client.put(`/users/${kim.user_id}`, { email });
+    await server.anybody.post('/users/password-change-request', { email });
+    const page = await (await network.fetch(lastLink())).text();
+    expect(page).toContain('name="keep_identities"');
+    expect(await useLink(lastLink(), '&keep_identities=1')).toBe(200);
+    expect((await signIn({ provider, identity_token })).body.user_id).toBe(kim.user_id);
   });
 
   test.each([

@@ -62,9 +62,9 @@ export function ownerOfLink(token: string): User | null {
   return user && isValid(link, user) ? user : null;
 }
 
-export function setNewPassword(user: User, password: string): void {
+export function setNewPassword(user: User, password: string, keepsIdentities: boolean): void {
   for (const link of resetLinks.where({ user_id: user.id })) resetLinks.remove(link.id);
-  proveEmail(user);
+  proveEmail(user, keepsIdentities);
   users.patch(user.id, { password });
   endSessions(user.id);
 }

@@ -1,11 +1,13 @@
 import { page } from '../core/http/reply.ts';
 import { languageOf, type User } from '../core/data/users.ts';
 import { siteFrame } from '../core/siteFrame.ts';
+import { hasUncertainIdentity } from './signIn.ts';
 
 const WORDS = {
   en: {
     title: 'Choose a new password',
     label: 'New password, at least 6 characters',
+    keep: 'Keep signing in with Apple or Facebook too. Tick this only if you set it up yourself.',
     button: 'Save',
     done: 'Your new password is saved. Use it to log in to the app.',
     gone: 'This link has expired or has already been used. Request a new one in the app.',
@@ -13,6 +15,7 @@ const WORDS = {
   vi: {
     title: 'Đặt mật khẩu mới',
     label: 'Mật khẩu mới, ít nhất 6 ký tự',
+    keep: 'Vẫn đăng nhập bằng Apple hoặc Facebook. Chỉ chọn nếu chính bạn đã thiết lập.',
     button: 'Lưu',
     done: 'Đã lưu mật khẩu mới. Bạn đăng nhập lại trong ứng dụng nhé.',
     gone: 'Liên kết đã được dùng hoặc đã quá một giờ. Bạn yêu cầu liên kết mới trong ứng dụng nhé.',
@@ -21,12 +24,13 @@ const WORDS = {
 
 export function passwordForm(user: User) {
   const words = WORDS[languageOf(user)];
+  const keep = `<p><label><input type="checkbox" name="keep_identities" value="1" style="width: auto"> ${words.keep}</label></p>`;
   return page(
     siteFrame(
       languageOf(user),
       words.title,
       `<form method="post"><label>${words.label}<input type="password" name="password" minlength="6" required
-       autocomplete="new-password"></label><button>${words.button}</button></form>`,
+       autocomplete="new-password"></label>${hasUncertainIdentity(user) ? keep : ''}<button>${words.button}</button></form>`,
     ),
   );
 }

@@ -95,7 +95,7 @@ export function authRoutes(on: Routes): void {
     (call, password) => {
       const user = ownerOfLink(call.param('token'));
       if (!user || !password) return linkGone();
-      setNewPassword(user, password);
+      setNewPassword(user, password, call.input.flag('keep_identities') ?? false);
       return passwordSaved(user);
     },
   );

@@ -57,13 +57,18 @@ export function accountFor(identity: Identity, call: Call): User {
   return user;
 }
 
+/** Whether Apple or Facebook sign in to an account whose present address nobody has proven to own. */
+export const hasUncertainIdentity = (user: User): boolean =>
+  user.email_proven_at == null && identities.count({ user_id: user.id }) > 0;
+
 /**
  * Hands the account over to whoever has just proven to own its email address. If nobody had before, an
- * attacker may have registered it in advance, so every earlier way to sign in is revoked.
+ * attacker may have registered it in advance, so every earlier way to sign in is revoked. Only the owner can tell
+ * whether an identity is their own.
  */
-export function proveEmail(user: User): User {
+export function proveEmail(user: User, keepsIdentities = false): User {
   if (user.email_proven_at != null) return user;
-  for (const { id } of identities.where({ user_id: user.id })) identities.remove(id);
+  if (!keepsIdentities) for (const { id } of identities.where({ user_id: user.id })) identities.remove(id);
   endSessions(user.id);
   return users.patch(user.id, { password: null, email_proven_at: clock.now() });
 }
