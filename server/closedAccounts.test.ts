@@ -81,6 +81,8 @@ describe.each(ways)('when somebody %s', (_, close) => {
     await answer(bo, alone.id, Approved);
     const { id } = await answer(bo, shared.id, Approved);
     await ana.put(`/meets/${shared.id}/participants/${id}`, { is_host: true });
+    const bankDetails = `/payments/methods?reference_type=1&reference_id=${ana.id}`;
+    expect((await bo.get(bankDetails)).status).toBe(200);
     await close(ana);
     const statusOf = async (meet: { id: number }) => (await bo.get(`/meets/${meet.id}`)).body.status;
     expect([await statusOf(alone), await statusOf(shared)]).toEqual([
@@ -88,6 +90,16 @@ describe.each(ways)('when somebody %s', (_, close) => {
       MeetStatus.Active,
     ]);
     expect(titlesFor(bo)).toContain(`${alone.name} was canceled`);
+    expect((await bo.get(bankDetails)).status).toBe(403);
+  });
+
+  test('whoever planned to come to several of their meets gets one notification', async () => {
+    for (let day = 1; day <= 3; day++) {
+      const { id } = await newMeet(ana, { name: `Day ${day}`, start_datetime: clock.now() + day * 86400 });
+      await answer(bo, id, Approved);
+    }
+    await close(ana);
+    expect(titlesFor(bo)).toEqual(['Day 1 and 2 more meets were canceled']);
   });
 
   test('their club and its weekly meets go to the next member, and they stay a member', async () => {

@@ -232,3 +232,16 @@ export const cancelledMeetNotice = plain<AboutMeet>(
   ({ meet }, at) => [`${meet} was canceled`, `It was planned for ${at}.`],
   ({ meet }, at) => [`${meet} bị hủy`, `Buổi chơi này dự định vào ${at}.`],
 );
+
+/** About the first of several. */
+export const cancelledMeetsNotice = plain<AboutMeet & { others: number }>(
+  Essential,
+  ({ meet, others }, at) => [
+    `${meet} and ${others} more ${others === 1 ? 'meet' : 'meets'} were canceled`,
+    `The first was planned for ${at}.`,
+  ],
+  ({ meet, others }, at) => [
+    `${meet} và ${others} buổi chơi khác bị hủy`,
+    `Buổi đầu tiên dự định vào ${at}.`,
+  ],
+);

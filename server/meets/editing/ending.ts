@@ -13,12 +13,17 @@ import { notifyParticipants, planningToCome } from '../plans.ts';
 import { MEET, meets, noteClubsOf, type Meet } from '../stored.ts';
 import { publishMeet } from '../live.ts';
 
-export function cancelMeet(meet: Meet, by: User): void {
-  if (meet.status === MeetStatus.Cancelled) return;
+/** The caller notifies the participants. */
+export function markCancelled(meet: Meet, by: User): void {
   const cancelled = changeMeet(meet.id, { by: by.id }, (draft) => {
     draft.status = MeetStatus.Cancelled;
   });
   meetEvent.emit(cancelled, 'meet.cancelled', by);
+}
+
+export function cancelMeet(meet: Meet, by: User): void {
+  if (meet.status === MeetStatus.Cancelled) return;
+  markCancelled(meet, by);
   notifyParticipants(meet, planningToCome(meet), cancelledMeetNotice, {}, by.id);
 }
 

@@ -4,8 +4,9 @@ import { links } from '../../core/data/links.ts';
 import type { User } from '../../core/data/users.ts';
 import { notify } from '../../core/live/notify.ts';
 import { changeMeet, setStatus } from '../changes.ts';
-import { cancelMeet } from '../editing/ending.ts';
-import { aboutMeet, tookOverMeetNotice } from '../notices.ts';
+import { markCancelled } from '../editing/ending.ts';
+import { aboutMeet, cancelledMeetNotice, cancelledMeetsNotice, tookOverMeetNotice } from '../notices.ts';
+import { planningToCome } from '../plans.ts';
 import { MEET, meets, type Meet, type MeetDocument } from '../stored.ts';
 import { notifyOfAnswer } from './entries.ts';
 import { newEntry } from './newEntry.ts';
@@ -24,23 +25,43 @@ export function makeHost(meet: MeetDocument, userId: Id): void {
   }
 }
 
-/** Answers "can't go" for the user. If they are the only host, `nextHost` takes over, or the meet is canceled. */
+/** One notification for each participant, since a coach may have planned a year of weekly meets. */
+function notifyOfCancelled(cancelled: readonly Meet[]): void {
+  const entries = cancelled.flatMap((meet) => planningToCome(meet).map((entry) => ({ meet, entry })));
+  const byPerson = Map.groupBy(entries, ({ entry }) => entry.reference_id!);
+  for (const [userId, [first, ...others]] of byPerson) {
+    const about = aboutMeet(first!.meet, first!.entry);
+    if (others.length) notify([userId], cancelledMeetsNotice, { ...about, others: others.length }, null);
+    else notify([userId], cancelledMeetNotice, about, null);
+  }
+}
+
+/** Answers "can't go" for the user. If they are the only host, `nextHost` takes over. */
 function leaveMeet(meet: Meet, user: User, nextHost: Id | null): void {
   const own = entryOf(meet, user.id)!;
-  const isLastHost = own.is_host && hostsOf(meet).length === 1;
-  if (isLastHost && nextHost == null) return cancelMeet(meet, user);
   const saved = changeMeet(meet.id, { by: null }, (draft) => {
-    if (isLastHost) makeHost(draft, nextHost!);
+    if (nextHost != null) makeHost(draft, nextHost);
     setStatus(entryOf(draft, user.id)!, Declined);
   });
-  if (isLastHost) notify([nextHost!], tookOverMeetNotice, { ...aboutMeet(saved), by: user.name }, null);
+  if (nextHost != null) notify([nextHost], tookOverMeetNotice, { ...aboutMeet(saved), by: user.name }, null);
   notifyOfAnswer(saved, entryOf(saved, user.id)!, own.status, user);
 }
 
-/** For an account that is closed: leaves the meets that have not started. */
+/**
+ * For an account that is closed: leaves the meets that have not started. Where it is the only host and nobody is next,
+ * the meet is canceled.
+ */
 export function leaveMeets(user: User, nextHostOf: (meet: Meet) => Id | null): void {
+  const cancelled: Meet[] = [];
   const coming = links.of<Id>(user.id, MEET, { min: clock.now() }).map(({ object_id }) => object_id);
-  for (const meet of meets.all(coming))
-    if (meet.status !== MeetStatus.Cancelled && meet.start_datetime > clock.now())
-      leaveMeet(meet, user, nextHostOf(meet));
+  for (const meet of meets.all(coming)) {
+    if (meet.status === MeetStatus.Cancelled || meet.start_datetime <= clock.now()) continue;
+    const isLastHost = hostsOf(meet).join() === String(user.id);
+    const nextHost = isLastHost ? nextHostOf(meet) : null;
+    if (isLastHost && nextHost == null) {
+      markCancelled(meet, user);
+      cancelled.push(meet);
+    } else leaveMeet(meet, user, nextHost);
+  }
+  notifyOfCancelled(cancelled);
 }
