@@ -47,7 +47,7 @@ competitionSheets.implement((id, token, language) => {
         sides: [1, 2].map((side) => ({
           name: areNamed ? nameOf(match, side as 1 | 2) : '',
           colour: null,
-          scores: match.scores.map((set) => set[`team${side as 1 | 2}_score`]),
+          scores: areNamed ? match.scores.map((set) => set[`team${side as 1 | 2}_score`]) : [],
         })) as never,
       })),
   };

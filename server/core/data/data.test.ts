@@ -105,7 +105,7 @@ test('a client gets changed objects, and tombstones for cached ones that are gon
     number,
   ];
   const hashes = [same, changed, gone].map((id) => record(id)!.hash);
-  expect(hashes[0]).toMatch(/^00000001[0-9a-f]{24}$/);
+  expect(hashes[0]).toMatch(/^[0-9a-f]{32}$/);
   walks.patch(changed, { name: 'Longer' });
   walks.remove(gone);
   const answer = changedOnly('walks', [...hashes, 'nonsense'], [same, fresh], record);
@@ -114,6 +114,15 @@ test('a client gets changed objects, and tombstones for cached ones that are gon
     { id: changed, name: 'Longer' },
     { id: gone, deleted_at: expect.any(Number) },
   ]);
+});
+
+test('invented hashes name no objects', () => {
+  const { id } = add(1);
+  const numbers = Array.from({ length: id + 50 }, (_, number) => number.toString(16));
+  const invented = [8, 13].flatMap((length) =>
+    numbers.map((number) => number.padStart(length, '0').padEnd(32, '0')),
+  );
+  expect(changedOnly('walks', invented, [], () => null)).toEqual([]);
 });
 
 test('lists and flags are parsed in several forms, and null differs from absent', () => {

@@ -33,6 +33,8 @@ interface Page {
 }
 
 const CACHED = 20_000;
+/** 52 bits, which JavaScript numbers hold exactly. */
+const RANDOM_NUMBER = 'random() & 0xfffffffffffff';
 
 let database: DatabaseSync | null = null;
 let open = false;
@@ -328,10 +330,8 @@ class Collection<T extends Stored> {
   add(doc: Frozen<Omit<T, 'id'>> & { id?: T['id'] }): Frozen<T> {
     const id = doc.id ?? (this.options.numbered ? nextNumber(this.name) : randomUUID());
     if (this.options.hashed)
-      sql('INSERT INTO objects (kind, id) VALUES (?, ?) ON CONFLICT DO UPDATE SET deleted_at = NULL').run(
-        this.name,
-        id,
-      );
+      sql(`INSERT INTO objects (num, kind, id) VALUES (${RANDOM_NUMBER}, ?, ?)
+        ON CONFLICT (kind, id) DO UPDATE SET deleted_at = NULL`).run(this.name, id);
     const added = { ...doc, id } as unknown as T;
     const values = this.columns.map((field) => columnValue(added[field]));
     sql(this.insertion).run(id, JSON.stringify(added), ...values);

@@ -46,6 +46,8 @@ const STEPS: readonly ((file: DatabaseSync) => void)[] = [
           SELECT doc ->> '$.competition_participant_id' FROM competition_members)) AS spot
       WHERE competitions.id = spot.competition_id AND
         number > competitions.doc ->> '$.participant_max_count' * competitions.doc ->> '$.participant_max_size')`),
+  // 7: The numbers of objects were consecutive, so that invented hashes listed the ids of private ones.
+  (file) => file.exec('UPDATE objects SET num = random() & 0xfffffffffffff'),
 ];
 
 function isDeeplyNested(html: string): boolean {

@@ -10,9 +10,13 @@ type Hashed<R> = R & { hash: string };
 /** Changes every minute and is fetched separately, so it is excluded from hashes. User text has escaped quotes. */
 const PRESENCE = /"last_seen":[^,}]*/g;
 
+/** The hex digits of an object's number, which is random, so that nobody can list objects with invented hashes. */
+const NUMBER_LENGTH = 13;
+const LENGTH = 32;
+
 /**
- * A cache validator, like an ETag. The first 8 hex digits identify the object, so that a hash alone says what
- * the client has cached. The other 24 cover the viewer, scopes and response. `kind` is the collection's name.
+ * A cache validator, like an ETag. It begins with the number of the object, so that a hash alone says what the client
+ * has cached. The rest covers the viewer, scopes and response. `kind` is the collection's name.
  */
 export function hashOf(
   kind: string,
@@ -23,7 +27,7 @@ export function hashOf(
 ): string {
   const { num } = sql('SELECT num FROM objects WHERE kind = ? AND id = ?').get(kind, id) as { num: number };
   const seen = JSON.stringify([viewer?.id ?? 0, scopes.toSorted(), reply]).replace(PRESENCE, '');
-  return num.toString(16).padStart(8, '0') + hash('sha1', seen).slice(0, 24);
+  return (num.toString(16).padStart(NUMBER_LENGTH, '0') + hash('sha1', seen)).slice(0, LENGTH);
 }
 
 export function withHash<R extends object>(
@@ -45,7 +49,7 @@ function cachedObjects(
   for (const hash of hashes) {
     if (!/^[0-9a-f]{32}$/.test(hash)) continue;
     const row = sql('SELECT id, deleted_at FROM objects WHERE num = ? AND kind = ?').get(
-      parseInt(hash.slice(0, 8), 16),
+      parseInt(hash.slice(0, NUMBER_LENGTH), 16),
       kind,
     ) as { id: Id; deleted_at: number | null } | undefined;
     if (row) held.set(row.id, { hash, deleted_at: row.deleted_at });

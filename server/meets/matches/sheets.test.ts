@@ -1,6 +1,11 @@
 /** @jest-environment node */
 import { randomUUID } from 'node:crypto';
-import { CompetitionDrawFormatType, CompetitionStatus, MeetPrivacy } from '../../../contract/index.ts';
+import {
+  CompetitionDrawFormatType,
+  CompetitionPrivacy,
+  CompetitionStatus,
+  MeetPrivacy,
+} from '../../../contract/index.ts';
 import { network } from '../../../test/network.ts';
 import { competitions } from '../../competitions/stored.ts';
 import { newCompetition } from '../../competitions/testing.ts';
@@ -36,7 +41,7 @@ test('anyone with the code can print the score sheets', async () => {
   expect((await sheets('BBBBBB')).status).toBe(404);
 });
 
-test("without the access token, a private meet's sheets omit the location and players", async () => {
+test("without the access token, a private meet's sheets omit the location, players and scores", async () => {
   const host = server.newPerson('Hanh');
   const { id, reference_code, access_token } = await newMeet(host, {
     name: 'Tea',
@@ -45,14 +50,15 @@ test("without the access token, a private meet's sheets omit the location and pl
   });
   const { id: entry } = await answer(host, id, 1);
   const side = { context_type: 3, members: [{ meet_participant_id: entry }] };
-  await host.put(`/meets/${id}/matches/generate`, { matches: [{ team_1: side, team_2: side, round: 1 }] });
+  const match = { team_1: side, team_2: side, round: 1, scores: [{ team1_score: 21, team2_score: 19 }] };
+  await host.put(`/meets/${id}/matches/generate`, { matches: [match] });
   const { html } = await sheets(reference_code);
   expect(html).toContain('Round 1');
-  expect(html).not.toMatch(/Hanh|garden/);
-  expect((await sheets(`${reference_code}&at=${access_token}`)).html).toMatch(/garden[^]*Hanh/);
+  expect(html).not.toMatch(/Hanh|garden|>21</);
+  expect((await sheets(`${reference_code}&at=${access_token}`)).html).toMatch(/garden[^]*Hanh[^]*>21</);
 });
 
-test('an unrevealed draw is not printed, nor the draw of a draft', async () => {
+test('an unrevealed draw is not printed, nor the draw of a draft, nor a private one without its token', async () => {
   const [admin, captain] = [server.newPerson('Marcus'), server.newPerson('Linh')];
   const { id } = await newCompetition(admin, { draw_format: CompetitionDrawFormatType.SingleRoundRobin });
   const team1 = (await captain.post(`/competitions/${id}/teams`, { name: 'Lobsters', members: [] })).body.id;
@@ -64,4 +70,9 @@ test('an unrevealed draw is not printed, nor the draw of a draft', async () => {
   expect([await isPrinted(false), await isPrinted(true)]).toEqual([false, true]);
   competitions.patch(id, { status: CompetitionStatus.Draft });
   expect(await isPrinted(true)).toBe(false);
+
+  const [{ scores }] = (await admin.get(`/competitions/${id}/matches`)).body;
+  await admin.put(`/competitions/scores/${scores[0].id}`, { team1_score: 21 });
+  competitions.patch(id, { status: CompetitionStatus.Started, privacy: CompetitionPrivacy.Private });
+  expect((await sheets(id, 'c')).html).not.toContain('>21<');
 });

@@ -90,7 +90,7 @@ function sideOf(match: Match, meet: Meet, isOpen: boolean, side: 1 | 2): SheetSi
   return {
     name: areNamed ? (shortText(namesOf(players.slice(0, MOST_NAMED_PLAYERS)), LONGEST_SIDE) ?? '') : '',
     colour: context_id && TEAM_COLORS[context_id],
-    scores: match.scores.map((set) => set[`team${side}_score`]),
+    scores: isOpen ? match.scores.map((set) => set[`team${side}_score`]) : [],
   };
 }
 
