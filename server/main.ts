@@ -4,10 +4,10 @@ import { enableCompileCache } from 'node:module';
 enableCompileCache();
 const { createServer } = await import('./server.ts');
 const { fromEnvironment } = await import('./core/settings.ts');
-const { StartupError } = await import('./core/StartupError.ts');
+const { startupAdvice } = await import('./core/startupAdvice.ts');
 
 const server = await createServer(fromEnvironment()).catch((error: unknown) => {
-  console.error(error instanceof StartupError ? error.message : error);
+  console.error(startupAdvice(error) ?? error);
   process.exit(1);
 });
 console.log(`Ready on ${server.url} (${Math.round(performance.now())} ms after start)`);

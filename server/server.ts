@@ -8,7 +8,7 @@ import type { InProcessRouter } from './core/http/inProcess.ts';
 import { jobs } from './core/jobs.ts';
 import { pushRoute } from './core/live/push.ts';
 import { routesOf } from './core/http/routes.ts';
-import { refuseUnsafeSettings, settings, type Settings } from './core/settings.ts';
+import { checkSettings, settings, type Settings } from './core/settings.ts';
 import { serveWebApp } from './core/http/web.ts';
 import { lockDatabase, realPath } from './core/data/lock.ts';
 import { devEndpoints } from './dev/index.ts';
@@ -33,7 +33,7 @@ export async function createServer(wanted: Partial<Settings> = {}): Promise<Serv
   let unlock = () => {};
   try {
     Object.assign(settings, wanted);
-    refuseUnsafeSettings();
+    checkSettings();
     settings.db = realPath(settings.db);
     unlock = lockDatabase(settings.db);
     return await listen(...(await assemble()), unlock);

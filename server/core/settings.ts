@@ -144,8 +144,10 @@ export function fromEnvironment(env: NodeJS.ProcessEnv = process.env): Partial<S
 
 const LOOPBACK = new Set(['127.0.0.1', '::1', 'localhost']);
 
-export function refuseUnsafeSettings(): void {
-  const { demoPassword, host, trustedProxies } = settings;
+export function checkSettings(): void {
+  const { demoPassword, host, port, trustedProxies } = settings;
+  if (!Number.isInteger(port) || port < 0 || port > 65_535)
+    throw new StartupError('Set PORT to a number from 1 to 65535, or to 0 for any free port.');
   if ((!LOOPBACK.has(host) || trustedProxies) && demoPassword === DEVELOPMENT_PASSWORD)
     throw new StartupError(
       'Set DEMO_PASSWORD to one of your own before others than this machine can come in.',

@@ -33,6 +33,24 @@ test('a second server on the same file is refused before it deletes anything', a
   expect([second.status, status]).toEqual([1, 200]);
 });
 
+test('a setting that cannot work ends in one line that says what to do', async () => {
+  const server = await startServer();
+  const messageWith = (setting: object) => {
+    const env = { ...process.env, DB: ':memory:', WORLD: 'empty', PORT: '0', ...setting };
+    return spawnSync(process.execPath, ['server/main.ts'], { env, encoding: 'utf8' }).stderr.trim();
+  };
+  const messages = [
+    messageWith({ PORT: new URL(server.url).port }),
+    messageWith({ PORT: 'abc' }),
+    messageWith({ DB: folder }),
+    messageWith({ DB: '/proc/test.sqlite' }),
+    messageWith({ DB: join(process.execPath, 'test.sqlite') }),
+  ];
+  await server.close();
+  const advice = ['set PORT', 'Set PORT', 'Set DB', 'Set DB', 'Set DB'];
+  expect(messages).toEqual(advice.map((words) => expect.stringMatching(new RegExp(`^.*${words}.*$`))));
+});
+
 test('a server killed while it creates its database leaves a complete file', async () => {
   const env = { ...process.env, DB: db, FRESH: '1', PORT: '0' };
   const child = spawn(process.execPath, ['server/main.ts'], { env, stdio: 'ignore' });

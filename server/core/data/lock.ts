@@ -1,4 +1,4 @@
-import { existsSync, mkdirSync, realpathSync } from 'node:fs';
+import { existsSync, mkdirSync, realpathSync, statSync } from 'node:fs';
 import { basename, dirname, join } from 'node:path';
 import { DatabaseSync } from 'node:sqlite';
 import { StartupError } from '../StartupError.ts';
@@ -9,7 +9,9 @@ const SQLITE_BUSY = 5;
 export function realPath(path: string): string {
   if (path === ':memory:') return path;
   mkdirSync(dirname(path), { recursive: true });
-  return existsSync(path) ? realpathSync(path) : join(realpathSync(dirname(path)), basename(path));
+  if (!existsSync(path)) return join(realpathSync(dirname(path)), basename(path));
+  if (statSync(path).isDirectory()) throw new StartupError(`${path} is a folder. Set DB to a file in it.`);
+  return realpathSync(path);
 }
 
 /**
