@@ -6,11 +6,16 @@ import { sql, table } from './db.ts';
 table(`CREATE TABLE IF NOT EXISTS slugs (
   slug TEXT PRIMARY KEY, kind TEXT NOT NULL, object_id INTEGER NOT NULL, UNIQUE (kind, object_id)) WITHOUT ROWID`);
 
+/** The previous slug of each club stays its own, so that links and posters that show it never lead to another. */
+table(`CREATE TABLE IF NOT EXISTS former_slugs (
+  slug TEXT PRIMARY KEY, kind TEXT NOT NULL, object_id INTEGER NOT NULL, UNIQUE (kind, object_id)) WITHOUT ROWID`);
+
 type Kind = 'user' | 'group';
 const same = (slug: string) => slugKey(slug.normalize('NFC'));
 
 export function findSlug(slug: string): { kind: Kind; object_id: number } | null {
-  const row = sql('SELECT kind, object_id FROM slugs WHERE slug = ?').get(same(slug));
+  const row = sql(`SELECT kind, object_id FROM slugs WHERE slug = ?1
+    UNION ALL SELECT kind, object_id FROM former_slugs WHERE slug = ?1`).get(same(slug));
   return (row as { kind: Kind; object_id: number } | undefined) ?? null;
 }
 
@@ -20,12 +25,15 @@ export function takeSlug(slug: string, kind: Kind, object_id: number, taken: str
   const holder = findSlug(slug);
   if (holder && (holder.kind !== kind || holder.object_id !== object_id))
     throw kind === 'user' ? invalid(taken) : conflict(taken);
-  dropSlug(kind, object_id);
-  sql('INSERT INTO slugs VALUES (?, ?, ?)').run(same(slug), kind, object_id);
+  if (kind === 'group')
+    sql(`INSERT OR REPLACE INTO former_slugs SELECT * FROM slugs
+      WHERE kind = ? AND object_id = ? AND slug <> ?`).run(kind, object_id, same(slug));
+  sql('INSERT OR REPLACE INTO slugs VALUES (?, ?, ?)').run(same(slug), kind, object_id);
 }
 
 export function dropSlug(kind: Kind, object_id: number): void {
-  sql('DELETE FROM slugs WHERE kind = ? AND object_id = ?').run(kind, object_id);
+  for (const each of ['slugs', 'former_slugs'])
+    sql(`DELETE FROM ${each} WHERE kind = ? AND object_id = ?`).run(kind, object_id);
 }
 
 /** Removes accents and case, so that "nguyen duc" matches "Nguyễn Đức". */

@@ -1,4 +1,4 @@
-import { isSlug, slugKey } from 'contract';
+import { isSlug, slugKey, type SlugRecord } from 'contract';
 import { action, observable } from 'mobx';
 import stores from '~/stores';
 
@@ -15,9 +15,12 @@ export class SlugCheck {
   private timer?: ReturnType<typeof setTimeout>;
   private newestCheck = 0;
   private readonly ownSlug: () => string | null;
+  private readonly isOwn: (holder: SlugRecord) => boolean;
 
-  constructor(ownSlug: () => string | null) {
+  /** `isOwn` tells whether the one who is being edited holds a slug: a club also keeps its previous one. */
+  constructor(ownSlug: () => string | null, isOwn: (holder: SlugRecord) => boolean = () => false) {
     this.ownSlug = ownSlug;
+    this.isOwn = isOwn;
   }
 
   get isRefused(): boolean {
@@ -39,10 +42,10 @@ export class SlugCheck {
 
   private async request(slug: string): Promise<void> {
     const check = this.newestCheck;
-    const { isSuccess, status } = await stores.services.slugs.onGetSlug(slug);
+    const { model, status } = await stores.services.slugs.onGetSlug(slug);
     if (check !== this.newestCheck) return;
     // After a failure there is no verdict, and the server decides on saving.
-    if (isSuccess) this.verdict = 'taken';
+    if (model) this.verdict = this.isOwn(model) ? 'free' : 'taken';
     else if (status === 404) this.verdict = 'free';
     this.isPending = false;
   }

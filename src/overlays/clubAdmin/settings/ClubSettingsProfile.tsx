@@ -30,7 +30,10 @@ const SLUG_TEXTS = {
 /** Edits what others see of the club. The community is saved as soon as it is chosen, the rest by the button. */
 export default class ClubSettingsProfile extends ClubAdminOverlay {
   private readonly savedSlug = this.club?.slug ?? '';
-  private readonly check = new SlugCheck(() => this.savedSlug);
+  private readonly check = new SlugCheck(
+    () => this.savedSlug,
+    ({ group_id }) => group_id === this.groupId,
+  );
 
   private readonly form = new Form({
     initial: {
