@@ -4,6 +4,7 @@ import { createServer, type Server } from 'node:http';
 import type { AddressInfo } from 'node:net';
 import { UserProvider } from '../../contract/index.ts';
 import { clock } from '../core/clock.ts';
+import { users } from '../core/data/users.ts';
 import { network } from '../../test/network.ts';
 import { startServer } from '../testing.ts';
 
@@ -89,6 +90,16 @@ test("a provider's own token signs in, again to the same account", async () => {
   });
   expect(viaFacebook.status).toBe(200);
   expect(viaFacebook.body.user_id).not.toBe(body.user_id);
+});
+
+test('without a name, nothing of the address is shown', async () => {
+  const claims = { sub: '001.secretive', email: 'jane.doe.1984@example.com' };
+  const { body } = await signIn(token({ claims }), { name: undefined, locale: 'vi-VN' });
+  const { name, username } = users.get(body.user_id)!;
+  expect([name, username]).toEqual([
+    expect.stringMatching(/^Người chơi \d+$/),
+    expect.stringMatching(/^nguoi\.choi\.\d+$/),
+  ]);
 });
 
 test.each<[string, Parts & { body?: object }]>([

@@ -11,9 +11,9 @@ import { clock } from '../core/clock.ts';
 import { collection } from '../core/data/db.ts';
 import { invalid, Refusal } from '../core/http/errors.ts';
 import { checkIdentity, type Identity } from '../core/auth/identity.ts';
-import { users, type User } from '../core/data/users.ts';
+import { languageOf, users, type User } from '../core/data/users.ts';
 import { endSessions, openSession } from '../core/auth/sessions.ts';
-import { passwordMatches } from '../core/auth/tokens.ts';
+import { passwordMatches, secureRandom } from '../core/auth/tokens.ts';
 import { accountOf, createAccount, checkedEmail, checkedLocale } from '../users/index.ts';
 import { countFailure, forgetFailures, refuseTooMany } from './attempts.ts';
 
@@ -79,14 +79,18 @@ function linkByEmail({ email }: Identity): User | null {
   return user && proveEmail(user);
 }
 
+const NAMELESS = { en: 'Player', vi: 'Người chơi' };
+
+/** Apple leaves out the name if the user wants it so. Others see the one given here, so it says nothing about them. */
 function enroll(identity: Identity, call: Call): User {
-  const name = identity.name ?? call.input.text('name') ?? identity.email?.split('@')[0];
+  const locale = checkedLocale(call.input.text('locale') ?? 'en');
+  const nameless = `${NAMELESS[languageOf({ locale })]} ${10_000 + secureRandom(90_000)}`;
   return createAccount({
-    name: checkedName(name),
+    name: checkedName(identity.name ?? (call.input.text('name') || nameless)),
     email: checkedEmail(identity.email),
     email_proven_at: clock.now(),
     password: null,
-    locale: checkedLocale(call.input.text('locale') ?? 'en'),
+    locale,
     referred_by: referral(call),
   });
 }

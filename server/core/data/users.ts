@@ -66,7 +66,8 @@ export const users = collection<UserDocument>('users', {
   indexes: ['email', 'last_seen', 'status', 'referral_code'],
 });
 
-export const languageOf = (user: User): Language => (user.locale.startsWith('vi') ? 'vi' : 'en');
+export const languageOf = ({ locale }: Pick<User, 'locale'>): Language =>
+  locale.startsWith('vi') ? 'vi' : 'en';
 
 /** False for a blocked or deleted account, and for one marked for deletion. */
 export const isActive = (userId: number): boolean => users.get(userId)?.status === UserStatus.Active;
