@@ -1,29 +1,22 @@
-import { clock } from '../core/clock.ts';
-import { forgetWithDatabase } from '../core/data/db.ts';
-import { Refusal } from '../core/http/errors.ts';
+import { attempts } from '../core/http/attempts.ts';
 
 const WINDOW = 900;
 /**
  * Failed sign-in limits: per IP address and account, and per IP address in total (against password spraying).
  */
-const MOST = 10;
-const MOST_IN_ALL = 100;
+const ofAccount = attempts(10, WINDOW);
+const inAll = attempts(100, WINDOW);
 
-const failures = new Map<string, number[]>();
-forgetWithDatabase(() => failures.clear());
-
-const recent = (key: string) => (failures.get(key) ?? []).filter((at) => at > clock.now() - WINDOW);
-const keys = (ip: string, email: string) => [`${ip} ${email}`, ip] as const;
+const pair = (ip: string, email: string) => `${ip} ${email}`;
 
 export function refuseTooMany(ip: string, email: string): void {
-  const [pair, all] = keys(ip, email);
-  if (recent(pair).length >= MOST || recent(all).length >= MOST_IN_ALL)
-    throw new Refusal(429, 'too_many_attempts');
+  ofAccount.check(pair(ip, email));
+  inAll.check(ip);
 }
 
 export function countFailure(ip: string, email: string): void {
-  for (const key of keys(ip, email)) failures.set(key, [...recent(key), clock.now()]);
-  for (const key of failures.keys()) if (!recent(key).length) failures.delete(key);
+  ofAccount.count(pair(ip, email));
+  inAll.count(ip);
 }
 
 /**
@@ -31,7 +24,6 @@ export function countFailure(ip: string, email: string): void {
  * address.
  */
 export function forgetFailures(ip: string, email: string): void {
-  const [pair, all] = keys(ip, email);
-  failures.delete(pair);
-  failures.set(all, recent(all).slice(0, -1));
+  ofAccount.forget(pair(ip, email));
+  inAll.takeBack(ip);
 }

@@ -149,6 +149,37 @@ test('a private club shows strangers its public fields, invitees the front page,
   expect((await bo.get(page)).body).toMatchObject({ payment_info: 'Bank 123', user: { status: Member } });
 });
 
+test('nobody finds private clubs by trying codes', async () => {
+  const { ref_code, name } = await found({ visibility: Private });
+  const lookUp = async (who: Client, code: string) => (await who.get(`/groups/by-code/${code}`)).status;
+  const search = async (who: Client) => {
+    const { status, body } = await who.get(`/groups?keyword=${ref_code}`);
+    return status === 200 ? body.groups[0]?.name : status;
+  };
+  for (let count = 0; count < 30; count++) expect(await lookUp(bo, ref_code)).toBe(200);
+  expect(await search(bo)).toBe(name);
+  for (let digit = 2; digit < 7; digit++)
+    for (const letter of 'BCDF') expect(await lookUp(bo, `XXX${letter}${digit}`)).toBe(404);
+  expect([await lookUp(bo, ref_code), await search(bo)]).toEqual([429, 429]);
+  expect([await lookUp(cy, ref_code), await search(cy)]).toEqual([200, name]);
+  clock.set(clock.nowMs() + 901_000);
+  expect(await lookUp(bo, ref_code)).toBe(200);
+});
+
+test('the previous link of a renamed club still leads to it, and to no other', async () => {
+  const [{ id, slug }, other] = [await found(), await found()];
+  const rename = async (club: number, wanted: string) =>
+    (await ana.put(`/groups/${club}`, { slug: wanted })).status;
+  const holder = async (wanted: string) => (await ana.get(`/slugs/${wanted}`)).body.group_id;
+  expect([await rename(id, 'second'), await rename(other.id, slug)]).toEqual([200, 409]);
+  expect([await holder(slug), await holder('second')]).toEqual([id, id]);
+  expect([await rename(id, slug), await rename(other.id, 'second')]).toEqual([200, 409]);
+  // Nobody can keep any number of them.
+  expect([await rename(id, 'third'), await rename(other.id, 'second')]).toEqual([200, 200]);
+  await ana.del(`/groups/${id}`);
+  expect(await rename(other.id, slug)).toBe(200);
+});
+
 test('only admins change settings, and dependent settings stay consistent', async () => {
   const { id, slug } = await found();
   await put(bo, id, bo, Request);

@@ -1,5 +1,12 @@
-import { GroupUserStatus, normaliseCode, type ClubRecord, type GroupType } from '../../contract/index.ts';
-import { notFound } from '../core/http/errors.ts';
+import {
+  GroupUserStatus,
+  isClubCode,
+  normaliseCode,
+  type ClubRecord,
+  type GroupType,
+} from '../../contract/index.ts';
+import { attempts } from '../core/http/attempts.ts';
+import type { Call } from '../core/http/call.ts';
 import { changedOnly } from '../core/http/hash.ts';
 import { links } from '../core/data/links.ts';
 import type { User } from '../core/data/users.ts';
@@ -15,6 +22,10 @@ export const clubsByIds = (viewer: User, ids: Iterable<number>, scopes: readonly
     const access = clubAccessOrNull(viewer, club);
     return access ? [clubRecord(access, scopes)] : [];
   });
+
+const QUARTER_HOUR = 900;
+const ofUser = attempts(20, QUARTER_HOUR);
+const ofAddress = attempts(200, QUARTER_HOUR);
 
 const latestFirst = (a: Club, b: Club) => b.updated_at - a.updated_at || a.id - b.id;
 
@@ -41,26 +52,37 @@ interface Filter {
 }
 
 export function clubsByFilter(
-  viewer: User,
+  call: Call,
   { communities, sports, type, keyword }: Filter,
   page: { offset: number; limit: number },
 ): Club[] {
+  const { viewer } = call;
   const wanted = folded(keyword.trim());
-  const code = normaliseCode(keyword);
+  const byCode = clubByCode(call, keyword)?.id;
   return clubs.page(
     communities.length ? { community_id: communities } : {},
     { order: '-updated_at', ...page },
     (club) =>
       (!sports.length || sports.includes(club.sport_id)) &&
       (type == null || club.type === type) &&
-      (club.ref_code === code ||
-        (folded(club.name).includes(wanted) && clubAccessOrNull(viewer, club) != null)),
+      (club.id === byCode || (folded(club.name).includes(wanted) && clubAccessOrNull(viewer, club) != null)),
   );
 }
 
-export function clubByCode(code: string): Club {
+/**
+ * The club with this code, or null. A code also finds private clubs, so nobody may try many: unknown ones are counted
+ * for the user and, with more to spare for those who share it, the network address.
+ */
+export function clubByCode({ viewer, request }: Call, code: string): Club | null {
+  if (!isClubCode(code)) return null;
+  const by = `user ${viewer.id}`;
+  ofUser.check(by);
+  ofAddress.check(request.ip);
   const club = clubs.first({ ref_code: normaliseCode(code) });
-  if (!club) throw notFound();
+  if (!club) {
+    ofUser.count(by);
+    ofAddress.count(request.ip);
+  }
   return club;
 }
 

@@ -9,6 +9,7 @@ import {
   UserPermissions,
 } from '../../contract/index.ts';
 import type { Call } from '../core/http/call.ts';
+import { notFound } from '../core/http/errors.ts';
 import { atMost, oneOf } from '../core/http/input.ts';
 import { pictureAddress, pictureIn } from '../core/pictures.ts';
 import { managesUsers, may, need, provesToken } from '../core/auth/permissions.ts';
@@ -66,7 +67,7 @@ export function groupsRoutes(on: Routes): void {
     const hashes = atMost(input.texts('hashes'), MOST_IDS);
     if (userId != null) return { groups: clubsOfPerson(viewer, userId, hashes, scopesIn(call)) };
     const found = clubsByFilter(
-      viewer,
+      call,
       {
         communities: input.integers('community_ids'),
         sports: input.integers('sport_ids'),
@@ -90,7 +91,8 @@ export function groupsRoutes(on: Routes): void {
   );
 
   on.get('/groups/by-code/:code', (call) => {
-    const club = clubByCode(call.param('code'));
+    const club = clubByCode(call, call.param('code'));
+    if (!club) throw notFound();
     const access = clubAccessFor(call.viewer, club);
     const access_token = access.isAdmin ? club.access_token : joinRequestToken(call.viewer, club);
     return { ...clubRecord(access, [Admins, Counts, User]), access_token };

@@ -9,6 +9,7 @@ import { TransitionConfig, TransitionTypes } from '~/common/transitions';
 import { BaseOverlay } from '~/components/base';
 import { Image, Images, Text } from '~/components/ui';
 import { systemAlert } from '~/platform/system-alert';
+import { failureText } from '~/stores/base/failureText';
 import type { Group } from '~/stores/groups';
 import { ClubCodeSuccess } from './ClubCodeSuccess';
 import { CodeField } from './CodeField';
@@ -52,13 +53,13 @@ export default class OnboardClubCodeOverlay extends BaseOverlay<{ no_skip?: bool
 
   /** The club, or an error message. */
   private async find(code: string): Promise<Group | string> {
-    const unknown = 'groups:enter_club_code.invalid';
+    const unknown = i18n.s('groups:enter_club_code.invalid');
     if (!isClubCode(code)) return unknown;
     const { services, states } = this.stores;
     const held = states.groups.getByRefCode(normaliseCode(code));
     if (held) return held;
-    const { model, isWorthRetrying } = await services.groups.loadGroupByRefCode(normaliseCode(code));
-    return model ?? (isWorthRetrying ? 'common:error_occurs' : unknown);
+    const response = await services.groups.loadGroupByRefCode(normaliseCode(code));
+    return response.model ?? (response.status === 404 ? unknown : failureText(response));
   }
 
   /** Shows the club's requirements even to a user who meets them, so that they see which club they found. */
@@ -69,7 +70,7 @@ export default class OnboardClubCodeOverlay extends BaseOverlay<{ no_skip?: bool
 
   private refuse(words: string) {
     const retry = { text: 'OK', onPress: () => this.codeRef.current?.focus() };
-    systemAlert(i18n.s(words), undefined, [retry]);
+    systemAlert(words, undefined, [retry]);
   }
 
   override template() {

@@ -25,6 +25,7 @@ const TEXTS = new Map<unknown, string>([
   ['no_winner', 'matches:error.no_winner'],
   ['read_only', 'content:read_only'],
   ['submitted', 'matches:error.submitted'],
+  ['too_many_attempts', 'AuthOverlays:tooMany'],
   ['too_many_created', 'common:too_many_created'],
   ['too_many_invitations', 'common:too_many_invitations'],
   ['too_many_options', 'common:too_many_options'],
