@@ -6,6 +6,7 @@ import {
 } from '../../../contract/index.ts';
 import { isGenerated } from './advance.ts';
 import { isInBracket } from './format.ts';
+import { isForfeited } from './outcome.ts';
 import { compare, criteriaOf, standings, type Row } from './standings.ts';
 import type { Format, Match, Team, Tournament } from './types.ts';
 
@@ -63,13 +64,13 @@ export function seedsFromPools(tournament: Tournament): Map<Uuid, number> {
   ]);
 }
 
-/** Whether a generated bracket match has been played, which locks the seeds. Manual matches don't count. */
+/** Whether a generated bracket match has a result, which locks the seeds. Manual matches don't count. */
 export const hasBracketBegun = (matches: readonly Match[], format: Format): boolean =>
   matches.some(
     (match) =>
       isGenerated(match) &&
       isInBracket(match, format) &&
-      match.status === CompetitionMatchStatus.Completed &&
+      (match.status === CompetitionMatchStatus.Completed || isForfeited(match)) &&
       match.team1_id != null &&
       match.team2_id != null,
   );
