@@ -9,6 +9,7 @@ import {
   CompetitionTiebreaker,
   resolveResetChanges,
 } from '../../../contract/index.ts';
+import { Random } from '../../world/random.ts';
 import { sidesOf } from './advance.ts';
 import { seedOrder } from './bracket.ts';
 import { results } from './results.ts';
@@ -145,6 +146,19 @@ describe('standings', () => {
     const row = (id: string) => standings(play.now)[0]!.find(({ team_id }) => team_id === id);
     expect(row('01')).toMatchObject({ wins: 1, losses: 1 });
     expect(row('02')!.wins).toBe(0);
+  });
+
+  test('teams that are level in everything keep the order of their manual seeds, then of their entry', () => {
+    const play = new Play(3);
+    for (const [one, other] of ['01 02', '02 03', '03 01'].map((pair) => pair.split(' ')))
+      play.result(one!, other!, set(11, 5));
+    // Ids are random, and must not matter.
+    play.now = { ...play.now, teams: play.now.teams.toReversed() };
+    expect(order(play)).toEqual(['03', '02', '01']);
+    play.changeTeam('02', { seed: 1 });
+    expect(order(play)).toEqual(['03', '02', '01']);
+    play.now = { ...play.now, manual_seeding: true };
+    expect(order(play)).toEqual(['02', '03', '01']);
   });
 });
 
@@ -322,6 +336,18 @@ describe('pool play', () => {
     const playoff = play.match('07', '06');
     const isLocked = [pool, playoff].map((match) => isResultLocked(match, play.now.matches, play.now.format));
     expect(isLocked).toEqual([true, false]);
+  });
+
+  test.each([2, 3, 4, 7])('the winners of %i pools first meet the runners-up of other pools', (pools) => {
+    const random = new Random(`${pools}`);
+    for (let season = 0; season < 20; season++) {
+      const play = new Play(3 * pools, { ...format, num_groups: pools });
+      while (play.open.some(({ stage }) => stage === Regular)) play.playOne(random, Regular);
+      const groups = new Map(play.now.teams.map(({ id, group }) => [id, group]));
+      const opening = play.now.matches.filter(({ stage, round: n }) => stage === Playoff && n === 1);
+      for (const { team1_id, team2_id } of opening)
+        if (team1_id && team2_id) expect(groups.get(team1_id)).not.toBe(groups.get(team2_id));
+    }
   });
 
   test('a walkover in the playoffs locks the seeds', () => {
