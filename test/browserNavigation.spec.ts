@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { as, expect, openSignedIn, press, test } from './browser';
+import { as, expect, openSignedIn, press, sees, test } from './browser';
 
 const tab = (page: Page, name: string) => page.getByRole('tab', { name });
 
@@ -64,6 +64,20 @@ test('a page that is closing no longer takes clicks or the focus', async ({ page
   await expect(page.locator('[data-page]')).toHaveCount(2);
   await tab(page, 'Discover').click();
   await expect(home).toHaveAccessibleName('Discover');
+});
+
+test('a page whose code an update has removed loads the new version', async ({ page }) => {
+  const code = '**/NotificationsOverlay-*.js';
+  await page.route(code, (route) => route.fulfill({ status: 404 }));
+  await press(page, 'Notifications');
+  await sees(page, /^Something went wrong/);
+  // The app has just been loaded, and another time would not help. An hour later it does.
+  await page.evaluate(() => (performance.now = () => 3_600_000));
+  await press(page, 'Notifications');
+  await expect(page).toHaveURL(/overlays\/notifications$/);
+  await page.unroute(code);
+  await page.reload();
+  await expect(page.getByRole('heading', { name: 'Notifications' })).toBeVisible();
 });
 
 test('a link opens the terms, but not a page that needs more than its URL', async ({ page }) => {

@@ -1,4 +1,4 @@
-import { expect, fillIn, logIn, test } from './browser';
+import { expect, fillIn, logIn, sees, test } from './browser';
 import { browserClock } from './clock';
 
 const LINH = 'linh@demo.test';
@@ -112,7 +112,11 @@ test('a session that the server ends leads back to the first page, and a reload 
   const { user_id } = await backEnd.dev('POST', 'sign-in', { email: 'marcus@demo.test' });
   await backEnd.dev('DELETE', `sessions/${user_id}`);
   // Any request reveals the ended session, and one may have done so already.
-  await page.reload();
+  await page
+    .getByRole('tab', { name: 'Inbox' })
+    .click({ timeout: 1000 })
+    .catch(() => {});
+  await sees(page, /^You've been logged out/);
   await expect(page.getByRole('link', { name: 'Log in' })).toBeVisible();
   await page.reload();
   await expect(page.getByRole('link', { name: 'Log in' })).toBeVisible();

@@ -26,7 +26,6 @@ export {
   peopleOf,
 } from './participants/people.ts';
 export { leaveMeets, makeHost } from './participants/leaving.ts';
-export { notifyEntered } from './participants/entered.ts';
 export { newEntry } from './participants/newEntry.ts';
 export { meetRecord, ownEntryRecord } from './records.ts';
 export { isOut } from './rules/spots.ts';

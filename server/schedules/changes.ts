@@ -12,7 +12,6 @@ import {
   ScheduleParticipantType,
   ScheduleStatus,
   communitiesById,
-  type Id,
   type SavedScheduleRecord,
   type ScheduleParticipantRecord,
 } from '../../contract/index.ts';
@@ -162,7 +161,7 @@ export function createSchedule(viewer: User, input: Input): Schedule {
   const status = oneOf(ScheduleStatus, input.integer('status') ?? ScheduleStatus.Active);
   const schedule = schedules.add({ ...mergeSettings(input, club, newSchedule(club, viewer)), status, id });
   checkPublicSchedules(schedule, null);
-  publishDueMeets(schedule, viewer.id);
+  publishDueMeets(schedule);
   publishSchedule('load_schedule', schedule);
   return schedule;
 }
@@ -202,15 +201,15 @@ export function saveSchedule(
   const saved = schedules.patch(schedule.id, mergeSettings(input, club, schedule as ScheduleDraft));
   checkPublicSchedules(saved, schedule);
   const errors = input.flag('update_existing_meets') ? updateMeets(saved, by) : [];
-  publishDueMeets(saved, by.id);
+  publishDueMeets(saved);
   publishSchedule('load_schedule', saved);
   return { schedule: saved, errors };
 }
 
-export function changeStatus(schedule: Schedule, status: ScheduleStatus, by: Id | null): void {
+export function changeStatus(schedule: Schedule, status: ScheduleStatus): void {
   const saved = schedules.patch(schedule.id, { status });
   checkPublicSchedules(saved, schedule);
-  publishDueMeets(saved, by);
+  publishDueMeets(saved);
   publishSchedule('load_schedule', saved);
 }
 
@@ -246,7 +245,7 @@ export function leaveWithClub(schedule: Schedule, userId: number): void {
   if (!own.is_host || others.some(({ is_host }) => is_host)) return keepParticipants(schedule, others);
   const admin = otherAdminOf(context_id, userId);
   if (admin == null && isIn(membershipOf(context_id, userId)))
-    return changeStatus(schedule, ScheduleStatus.Suspended, null);
+    return changeStatus(schedule, ScheduleStatus.Suspended);
   if (admin == null) return keepParticipants(schedule, others);
   const index = others.findIndex(({ reference_id }) => reference_id === admin);
   const held = others[index] ?? { ...own, reference_id: admin, status: MeetParticipantStatus.Spectator };

@@ -21,6 +21,12 @@ export default [
     text: 'Copy message',
   },
   {
+    route: '/overlays/shared-link/:form/:slug',
+    user: 'marcus',
+    find: () => ({ uri: '/overlays/shared-link/club/nobody' }),
+    text: "This isn't here anymore",
+  },
+  {
     route: '/overlays/qrcode-overlay',
     user: 'marcus',
     find: () => ({

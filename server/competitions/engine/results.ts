@@ -5,8 +5,9 @@ import {
   type CompetitionResultRecord,
   type Uuid,
 } from '../../../contract/index.ts';
-import { exits, isGenerated, teamOf } from './advance.ts';
+import { isGenerated } from './advance.ts';
 import { familyOf, isInBracket, playingTeams } from './format.ts';
+import { advancingSide } from './outcome.ts';
 import { standings } from './standings.ts';
 import { byId, type Match, type Tournament } from './types.ts';
 
@@ -33,10 +34,10 @@ function podiumOfBracket(tournament: Tournament): Podium {
   const generated = tournament.matches.filter((match) => isGenerated(match) && isInBracket(match, format));
   const bracket = generated.filter(({ stage }) => stage !== CompetitionStage.Consolation);
   const outcome = (match: Match | undefined): [Uuid | null, Uuid | null] => {
-    if (!match) return [null, null];
-    // A team without an opponent has won.
-    const { winner, loser } = exits(match, teams);
-    return [teamOf(winner), teamOf(loser)];
+    const side = match?.team1_id && match.team2_id && !match.is_removed ? advancingSide(match, teams) : null;
+    if (side !== 1 && side !== 2) return [null, null];
+    const sides = [match!.team1_id, match!.team2_id] as const;
+    return side === 1 ? [sides[0], sides[1]] : [sides[1], sides[0]];
   };
   const last = lastRoundOf(bracket);
   const at = (round: number, number: number) =>

@@ -11,17 +11,17 @@ import {
 import { atMost, oneOf, type Input } from '../../core/http/input.ts';
 import { clock } from '../../core/clock.ts';
 import { invalid } from '../../core/http/errors.ts';
+import { notify } from '../../core/live/notify.ts';
 import type { User } from '../../core/data/users.ts';
 import { blockedFor } from '../../core/auth/permissions.ts';
 import { meetEvent } from '../hooks.ts';
 import { isInClubOf, membersFor } from '../clubs.ts';
 import { announce, createMeet, invite, newcomer, type NewMeet } from './create.ts';
 import { changeMeet, notifyNewCollector } from '../changes.ts';
-import { notifyEntered } from '../participants/entered.ts';
-import { idsOf, peopleOf } from '../participants/people.ts';
+import { aboutMeet, newHostNotice } from '../notices.ts';
+import { hostsOf, idsOf, isHostOf, peopleOf } from '../participants/people.ts';
 import { changedParts } from '../plans.ts';
 import { entryIn, type EntryChange } from '../rules/entries.ts';
-import { hasRole } from '../rules/spots.ts';
 import { isInPast, timesOf } from '../rules/times.ts';
 import { checkPublicMeets } from './publicMeets.ts';
 import { consistent, formatOf, meetSettingsIn } from './settings.ts';
@@ -34,9 +34,7 @@ const { User: player, PlusOne } = MeetParticipantType;
 /** One year of weekly repeats. */
 const MOST_REPEATS = 52;
 
-/** Who has a role is told that instead. */
-const invitedIn = (meet: Meet): Id[] =>
-  idsOf(peopleOf(meet).filter((entry) => entry.status === Invited && !hasRole(entry)));
+const invitedIn = (meet: Meet): Id[] => idsOf(peopleOf(meet).filter(({ status }) => status === Invited));
 
 /**
  * Adds the creator as host, with the given status, unless they leave that to a member of the meet's clubs. Others may
@@ -93,10 +91,14 @@ export function createMeets(by: User, input: Input): Meet {
   const isRepeated = input.integer('repeat_interval') === ScheduleFrequencyType.Weekly;
   const repeats = isRepeated ? Math.min(MOST_REPEATS, input.integer('repeat_count') ?? 0) : 0;
   if (meet.participants!.length * (Math.max(0, repeats) + 1) > MOST_NEW_ENTRIES) throw invalid('too_many');
-  const first = createMeet(meet, { by, silent: true });
-  if (!silent) announce(first, by, { weeks: repeats });
-  notifyEntered(first, null, by.id, repeats);
-  invite(first, invitedIn(first), by, repeats);
+  const first = createMeet(meet, { by, silent });
+  const hosts = isHostOf(first, by) ? [] : hostsOf(first);
+  notify(hosts, newHostNotice, aboutMeet(first), by.id);
+  invite(
+    first,
+    invitedIn(first).filter((id) => !hosts.includes(id)),
+    by,
+  );
   notifyNewCollector(first, null, by.id);
   for (let week = 1; week <= repeats; week++)
     createMeet(
@@ -164,7 +166,6 @@ export function saveMeet(meet: Meet, by: User, input: Input): Meet {
     invitedIn(saved).filter((id) => !before.has(id)),
     by,
   );
-  notifyEntered(saved, meet, by.id);
   announceChanges(saved, meet, { by, silent });
   return saved;
 }
@@ -187,5 +188,5 @@ function announceToNew(meet: Meet, before: Meet, by: User): void {
   const isNew = meet.groups.some(
     (link) => !before.groups.some((old) => JSON.stringify(old) === JSON.stringify(link)),
   );
-  if (isNew) announce(meet, by, { told: knew });
+  if (isNew) announce(meet, by, knew);
 }

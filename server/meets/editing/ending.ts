@@ -34,8 +34,7 @@ export function deleteMeet(meet: Meet): void {
   publishMeet('delete_meet', meet, null);
   meetDeleted.emit(meet);
   // Some may not have read yet that it was canceled.
-  const mayNotKnow = meet.status === MeetStatus.Cancelled && meet.start_datetime > clock.now();
-  const informed = mayNotKnow ? idsOf(planningToCome(meet)) : [];
+  const informed = meet.start_datetime > clock.now() ? idsOf(planningToCome(meet)) : [];
   forgetNotices(NotificationReferenceType.Meet, meet.id, new Set(informed));
   forgetDue(meet.id);
   links.forgetObject(MEET, meet.id);

@@ -39,7 +39,8 @@ export class LocalStore {
     if (this.peek(AccessToken) === decode(keyValue.read(AccessToken))) return;
     // Without a token, no more offline copies are written.
     this.cache.set(AccessToken, null);
-    void restartApp();
+    // The open page belongs to the last user.
+    void restartApp('/');
   }
 
   /** Also call after sign-in, because the preceding sign-out cleared the storage. */

@@ -1,9 +1,11 @@
 import { useEffect } from 'react';
 import stores from '~/stores';
 
-/** The third-party sign-ins to offer. Call it in an observer. */
+/** The third-party sign-ins to offer. They are asked for again when the connection returns. Call it in an observer. */
 export function useProviders() {
-  useEffect(() => void stores.services.auth.loadProviders(), []);
+  const { appState, connectionStatus } = stores.states.app;
+  const isOnline = appState === 'active' && connectionStatus === 'connected';
+  useEffect(() => void stores.services.auth.loadProviders(), [isOnline]);
   const { hasApple, hasFacebook } = stores.states.auth;
   return { hasApple, hasFacebook };
 }

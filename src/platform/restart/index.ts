@@ -1,3 +1,7 @@
 import { reloadAppAsync } from 'expo';
 
-export const restartApp = (): Promise<void> => reloadAppAsync();
+/** Browsers can restart at another address. */
+export const restartApp = (_address?: string): Promise<void> => reloadAppAsync();
+
+/** An installed app has all of its code. */
+export const isCodeOutdated = async (_error: unknown): Promise<boolean> => false;

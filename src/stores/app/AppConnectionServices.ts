@@ -16,7 +16,7 @@ export class AppConnectionServices extends BaseService {
 
   private readonly handleExpiredSession = async ({ status }: APIResponse): Promise<void> => {
     const { app, auth } = this.states;
-    if (status === 401 && auth.isLoggedIn && app.initialized) await this.services.auth.logout();
+    if (status === 401 && auth.isLoggedIn && app.initialized) await this.services.auth.onSessionEnded();
   };
 
   async initMQTTGateway(): Promise<void> {

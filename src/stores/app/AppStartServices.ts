@@ -108,7 +108,7 @@ export abstract class AppStartServices extends AppStatusServices {
       if (isSuccess || !isWanted()) return;
       // There is no request when the user's id is unknown, so retrying cannot help.
       const isRefused = !request || (status >= 400 && status <= 407 && Network.internetReachable);
-      if (isRefused) return void this.services.auth.logout();
+      if (isRefused) return void this.services.auth.onSessionEnded();
       await timeout(NEXT_ATTEMPT);
     }
   }

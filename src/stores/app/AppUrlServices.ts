@@ -2,9 +2,10 @@ import type { SlugRecord } from 'contract';
 import { Configuration } from '~/common/configuration';
 import { path } from '~/common/http';
 import { Logger } from '~/common/logging';
+import { urlDecoded } from '~/common/utilities';
 import { links } from '~/platform/links';
 import { type MapPlace, openInMaps } from '~/platform/open-in-maps';
-import { BaseAPI, BaseService } from '../base';
+import { attachModel, BaseAPI, BaseService, type WithModel } from '../base';
 import { hostOf, readLink, type SharedLink, unwrapLink } from './sharedLink';
 
 class UrlAPI extends BaseAPI {
@@ -12,6 +13,11 @@ class UrlAPI extends BaseAPI {
     return this.gateway.send<SlugRecord>('GET', path`/slugs/${slug}`);
   }
 }
+
+const PAGE_OF_SLUG = {
+  club: { key: 'group_id', page: '/overlays/clubs/' },
+  player: { key: 'user_id', page: '/overlays/players/' },
+} as const;
 
 /** Opens shared links and map locations. */
 export class AppUrlServices extends BaseService {
@@ -54,13 +60,17 @@ export class AppUrlServices extends BaseService {
       app.debug.log(`ORIGINAL URL: ${url}`);
       const link = unwrapLink(url);
       app.debug.log(`PARSED URL: ${link}`);
-      const channel = readLink(link).found.find(({ form }) => form === 'channel');
+      const { found, query } = readLink(link);
+      const channel = found.find(({ form }) => form === 'channel');
+      const named = found.find(({ form }) => form in PAGE_OF_SLUG);
       const route = await this.getRoute(link);
       if (route) {
         await navigation.popByUrlFragment(route.split('?')[0]!);
         await navigation.post(route);
       } else if (channel) await channels.navigate(channel.value);
-      return Boolean(route ?? channel);
+      // Its page says what is wrong, and tries again.
+      else if (named) await navigation.post(`/overlays/shared-link/${named.form}/${named.value}`, { query });
+      return Boolean(route ?? channel ?? named);
     } catch (error) {
       Logger.warn('LINK', error);
       return false;
@@ -88,9 +98,8 @@ export class AppUrlServices extends BaseService {
       case 'post':
         return `/overlays/content-detail/${value}`;
       case 'club':
-        return this.findBySlug(value, 'group_id', '/overlays/clubs/');
       case 'player':
-        return this.findBySlug(value, 'user_id', '/overlays/players/');
+        return (await this.findBySlug(form, urlDecoded(value))).model ?? null;
       case 'page':
         return this.isOwn(url) && this.services.navigation.router.isAddressable(value) ? value : null;
       case 'channel':
@@ -98,9 +107,11 @@ export class AppUrlServices extends BaseService {
     }
   }
 
-  private async findBySlug(slug: string, key: 'group_id' | 'user_id', page: string): Promise<string | null> {
-    const { isSuccess, body } = await this.api.getSlugReference(slug);
-    return isSuccess && body?.[key] ? page + body[key] : null;
+  /** The route of a club's or player's page. */
+  async findBySlug(form: keyof typeof PAGE_OF_SLUG, slug: string): Promise<WithModel<string>> {
+    const { key, page } = PAGE_OF_SLUG[form];
+    const response = await this.api.getSlugReference(slug);
+    return attachModel(response, (body) => (body?.[key] ? page + body[key] : undefined));
   }
 
   /** Whether a link points to the app's own site. Other sites may use the same paths. */

@@ -3,7 +3,7 @@ import { launch, quit } from '../../../test/app';
 import { Route } from '../navigation';
 
 let app: Stores;
-const slugs = { 'Tennis-Club': { group_id: 7 }, 'a/../b?c': { user_id: 9 } };
+const slugs = { 'Tennis-Club': { group_id: 7 }, 'Vợt-Xanh': { group_id: 8 }, 'a/../b?c': { user_id: 9 } };
 const asked: string[] = [];
 
 beforeAll(async () => {
@@ -37,6 +37,7 @@ test.each([
   ['https://x.example/c/1f-2', '/overlays/competitions/competition-detail/1f-2?'],
   ['https://x.example/content/7?content=x', '/overlays/content-detail/7?'],
   ['https://x.example/clubs/@Tennis-Club?at=k', '/overlays/clubs/7?at=k'],
+  [`https://x.example/clubs/@${encodeURIComponent('Vợt-Xanh')}`, '/overlays/clubs/8?'],
   ['https://x.example/players/@a/../b?c', null],
   ['https://x.example/clubs/@nobody', null],
   ['https://zumaro.example/overlays/clubs/7/detail/chat', '/overlays/clubs/7/detail/chat?'],
@@ -75,6 +76,12 @@ test('a chat link opens the chat, a wrapped link its target, and an unknown link
     true,
     false,
   ]);
+});
+
+test('the link of a club that is gone says so', async () => {
+  const post = jest.spyOn(app.services.navigation, 'post').mockResolvedValueOnce();
+  expect(await app.services.app.url.open('https://x.example/clubs/@nobody?at=k')).toBe(true);
+  expect(post).toHaveBeenLastCalledWith('/overlays/shared-link/club/nobody', { query: 'at=k' });
 });
 
 test('nothing opens while nobody is signed in', async () => {

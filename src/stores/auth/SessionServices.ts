@@ -60,6 +60,13 @@ export class SessionServices extends BaseService {
     await Promise.allSettled([clearCookies(), clearPictures()]);
   }
 
+  /** The server no longer accepts the session, for example because the password was changed on another device. */
+  async onSessionEnded(): Promise<void> {
+    const loggedOut = this.logout();
+    this.services.app.ui.indicateError(i18n.s('common:session_ended'));
+    await loggedOut;
+  }
+
   /** The data sent with every sign-in besides the credentials. */
   protected get signInContext(): SignInContext {
     return { locale: i18n.langLocale, context: this.states.auth.context, ...this.getInstallReferrer() };

@@ -3,6 +3,7 @@ import { Keyboard } from 'react-native';
 import { Logger, maskSecrets } from '~/common/logging';
 import { Timings } from '~/common/timings';
 import { matchesWholeSegment, timeout } from '~/common/utilities';
+import { isCodeOutdated, restartApp } from '~/platform/restart';
 import { BaseService } from '../base';
 import type { StoresServices } from '../StoresServices';
 import type { StoresStates } from '../StoresStates';
@@ -125,7 +126,7 @@ export class NavigationServices extends BaseService {
       const { route, match, query } = found;
       const { key, isRoot, isModal } = route;
       const record = { key, uri, data: { ...match, ...query, ...data }, callback, isRoot, isModal };
-      if (!route.Component && !(await this.fetchPage(route))) return end();
+      if (!route.Component && !(await this.fetchPage(route, uri))) return end();
       await this.push(this.take(route, record), pushType ?? route.pushType, from);
       const [, , name = route.pattern] = route.pattern.split('/');
       this.services.app.analytics.logScreenView(name.replace('(', '').replace(')', ''), route.pattern);
@@ -133,14 +134,15 @@ export class NavigationServices extends BaseService {
     end();
   }
 
-  /** A browser fetches the code of a page when it is first opened, and may be offline then. */
-  private async fetchPage(route: Route): Promise<boolean> {
+  /** A browser fetches the code of a page when it is first opened. It may be offline then, or the site updated. */
+  private async fetchPage(route: Route, uri: string): Promise<boolean> {
     try {
       await route.importComponent();
       return true;
     } catch (error) {
       Logger.warn('NAVIGATION', error);
-      this.services.app.ui.indicateError();
+      if (await isCodeOutdated(error)) await restartApp(route.addressable ? uri : undefined);
+      else this.services.app.ui.indicateError();
       return false;
     }
   }
