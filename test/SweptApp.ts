@@ -1,4 +1,4 @@
-import { expect, type Locator, type Page, type Request } from '@playwright/test';
+import { expect, type Locator, type Page, type Request, type Route } from '@playwright/test';
 import type I18n from '~/common/i18n';
 import type { Stores } from '~/stores';
 import { axeFindings } from './axe';
@@ -8,11 +8,19 @@ import type { Row, Visit } from './sweep/Row';
 /** Set in the page by `installHook`. */
 declare const stores: Stores;
 declare const i18n: typeof I18n;
+declare let isServerDown: boolean;
 
 const PRESSABLE = ['tab', 'link', 'radio', 'checkbox', 'switch', 'menuitem'] as const;
 /** Matches a raw text key or an unfilled placeholder. */
 export const BROKEN_TEXT =
   /\b[A-Za-z]{3,}:[a-z]+[_.][a-z]\w*|\{\{\w+\}\}|%\{\w+\}|\bundefined\b|\bNaN\b|\[object Object\]/;
+
+/** How much faster the app's timers run while the server fails, so that a page need not be watched for long. */
+const HURRY = 10;
+/** In milliseconds of the test. */
+const WATCHED = 250;
+/** A page may repeat a request every second. */
+const MOST_REPEATS = (2 * WATCHED * HURRY) / 1000;
 
 /** The production web build, driven through its test hook (src/platform/test-hook). */
 export class SweptApp {
@@ -33,6 +41,12 @@ export class SweptApp {
     await this.page.addInitScript(
       'window.onZumaroStarted = (stores, i18n) => Object.assign(window, { stores, i18n })',
     );
+    await this.page.addInitScript((hurry) => {
+      const start = window.setTimeout.bind(window);
+      const startInHurry = (run: TimerHandler, delay = 0, ...values: unknown[]) =>
+        start(run, isServerDown ? delay / hurry : delay, ...values);
+      Object.assign(window, { isServerDown: false, setTimeout: startInHurry });
+    }, HURRY);
   }
 
   /** Loads the app, or loads it again after a row that may have left it broken. */
@@ -50,7 +64,38 @@ export class SweptApp {
   /** Opens the row and returns what is wrong with it. Throws if it does not open. */
   async inspect(row: Row, visit: Visit): Promise<string[]> {
     await this.open(row, visit);
-    return this.examine(row);
+    const faults = await this.examine(row);
+    return [...faults, ...(await this.findRepeatedRequests(row, visit))];
+  }
+
+  /**
+   * Lets the server fail, scrolls the open page to its end, and opens it again. Returns the requests that are repeated
+   * more than once a second, although nobody does anything else.
+   */
+  private async findRepeatedRequests(row: Row, visit: Visit): Promise<string[]> {
+    const counts = new Map<string, number>();
+    const fail = async (route: Route) => {
+      const request = route.request();
+      if (request.resourceType() !== 'fetch') return route.fallback();
+      const name = `${request.method()} ${request.url()} ${request.postData() ?? ''}`;
+      counts.set(name, (counts.get(name) ?? 0) + 1);
+      await route.fulfill({ status: 500 });
+    };
+    await this.page.route('**/api/**', fail);
+    await this.page.evaluate(() => {
+      isServerDown = true;
+      for (const element of document.querySelectorAll(':not([inert] *)'))
+        element.scrollTop = element.scrollHeight;
+    });
+    await this.page.waitForTimeout(WATCHED);
+    // What a row reads for its page would fail too.
+    if (!row.models) await this.postPage(row, visit);
+    await this.page.waitForTimeout(WATCHED);
+    await this.page.evaluate(() => (isServerDown = false));
+    await this.page.unroute('**/api/**', fail);
+    return [...counts]
+      .filter(([, count]) => count > MOST_REPEATS)
+      .map(([name, count]) => `${count} times while the server fails: ${name}`);
   }
 
   /** Returns what is wrong with the top page. Throws if it is another page, or does not show the text. */
@@ -112,12 +157,16 @@ export class SweptApp {
     if (await this.page.locator('[aria-modal=true]').count()) await this.load();
   }
 
-  private async navigate(row: Row, { uri, data = {}, over }: Visit): Promise<void> {
+  private async navigate(row: Row, visit: Visit): Promise<void> {
     if (row.user) await this.post('/screens/home');
-    if (over) {
-      await this.post(over);
+    if (visit.over) {
+      await this.post(visit.over);
       await this.settle();
     }
+    await this.postPage(row, visit);
+  }
+
+  private async postPage(row: Row, { uri, data = {} }: Visit): Promise<void> {
     const json = JSON.stringify(data);
     const posted = row.models ? `{ ...${json}, ...(await (${row.models})(stores, ${json})) }` : json;
     await this.post(uri, posted, row.callback ? '() => {}' : 'undefined');
