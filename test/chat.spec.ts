@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 import { ChannelAttachmentType } from 'contract';
-import { as, expect, type OpenBrowser, press, test, wordsIn } from './browser';
+import { as, expect, type OpenBrowser, pickPhoto, press, test, wordsIn } from './browser';
 import { clubNamed } from './sweep/find';
 
 interface Speaker {
@@ -184,6 +184,27 @@ test('a GIF is searched, previewed, sent and seen by the other person', async ({
   await expect(said(hanh, 'Tonight')).toBeVisible();
   const gif = hanh.page.locator('img[src$="/api/gifs/smash.gif"]').first();
   await expect.poll(() => gif.evaluate((image: HTMLImageElement) => image.naturalWidth)).toBeGreaterThan(0);
+});
+
+test('a photo that was being sent at a reload stays, and is sent by a retry', async ({ openBrowser }) => {
+  const [linh, hanh] = await meet(openBrowser);
+  await openChat(linh, 'Hạnh Phạm');
+  await openChat(hanh, 'Linh Trần');
+  const { page } = linh;
+  const neverAnswer = () => {};
+  await page.route('**/media/*/upload_url*', neverAnswer);
+  await press(page, 'Attachments');
+  await press(page, 'Photos');
+  await pickPhoto(page);
+  await page.waitForFunction(() => localStorage['zumaro:CHANNELS_STATE']?.includes('data:image/png'));
+  await page.unroute('**/media/*/upload_url*', neverAnswer);
+  await page.reload();
+
+  await expect(page.getByText("This photo couldn't be uploaded.")).toBeVisible();
+  await page.getByRole('button', { name: 'Try again' }).first().click();
+  const photo = hanh.page.getByRole('button', { name: 'Ảnh', exact: true }).locator('img').first();
+  await expect.poll(() => photo.evaluate((image: HTMLImageElement) => image.naturalWidth)).toBeGreaterThan(0);
+  await expect(page.getByText("This photo couldn't be uploaded.")).toBeHidden();
 });
 
 test('a double tap sends the text alone, and pulling the list up reloads it', async ({ openBrowser }) => {

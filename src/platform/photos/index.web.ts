@@ -50,9 +50,20 @@ async function draw(
 }
 
 async function describe(file: Blob, fileName: string, { width, height }: Size, options: PictureOptions) {
-  const uri = URL.createObjectURL(file);
-  const data = options.includeBase64 ? await fileCache.readBase64(uri) : undefined;
-  return { uri, width, height, fileName, type: file.type, fileSize: file.size, data };
+  const blob = URL.createObjectURL(file);
+  const data = await fileCache.readBase64(blob);
+  URL.revokeObjectURL(blob);
+  // The address of a blob would end with the page, but the photo of an unsent message is kept for the next start.
+  const uri = `data:${file.type};base64,${data}`;
+  return {
+    uri,
+    width,
+    height,
+    fileName,
+    type: file.type,
+    fileSize: file.size,
+    data: options.includeBase64 ? data : undefined,
+  };
 }
 
 const rewriteAll = (files: File[], options: PictureOptions) =>

@@ -145,6 +145,7 @@ export abstract class AppStartServices extends AppStatusServices {
     void announcements.check();
     void user.badges.syncBadges();
     void channels.syncUnread();
+    channels.messaging.followUnsentPhotos();
     void content.loadChannels();
     void ads.loadAds();
   }

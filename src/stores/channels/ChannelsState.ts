@@ -4,6 +4,7 @@ import { LocalsStorageKeys, Storage } from '~/common/storage';
 import { time } from '~/common/timings';
 import { BaseState, type Wire } from '../base';
 import { Channel, ChannelModelState } from './channel/Channel';
+import { ChannelMessageStatus } from './messaging/ChannelMessage';
 
 const { DELETED, LOADED, NEW, PENDING, STALE } = ChannelModelState;
 const STORED: readonly ChannelModelState[] = [LOADED, PENDING, STALE];
@@ -147,7 +148,7 @@ export class ChannelsState extends BaseState {
       const listed = [...kept].map((id) => this.channels.get(id)).filter((channel) => channel !== undefined);
       const stored = new Set(listed.filter((channel) => STORED.includes(channel.state)));
       for (const channel of this.channels.values())
-        if (channel.state !== DELETED && channel.hasUnsent) stored.add(channel);
+        if (channel.state !== DELETED && channel.unsent.length) stored.add(channel);
       return { channels: [...stored].map((channel) => channel.toJSON()), unread: [...this.unread] };
     });
   }
@@ -158,7 +159,9 @@ export class ChannelsState extends BaseState {
     this.persistChannelIds = [];
     this.restore<Copy>(LocalsStorageKeys.ChannelsState, ({ channels, unread = [] }) => {
       const restored = channels.map((copy) => new Channel(this.states, copy));
-      for (const channel of restored) channel.failUnsent();
+      // Closing the app interrupted their sending.
+      for (const message of restored.flatMap(({ unsent }) => unsent))
+        message.status = ChannelMessageStatus.Failed;
       this.addMany(restored);
       this.persistChannelIds = restored.filter(({ state }) => state !== NEW).map(({ id }) => id);
       runInAction(() => (this.unread = unread));

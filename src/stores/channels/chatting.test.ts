@@ -291,7 +291,6 @@ test.each(['message', 'photo'])(
     message.attachments = [attachment];
     await channels.messaging.postChannelMessage(own, message);
     await eventually(() => message.status === Failed);
-    expect(own.toJSON().messages).toHaveLength(1);
     expect(texts(held(ben, own))).toEqual(['Hello']);
 
     if (again === 'photo') await media.retryUpload(photo);
@@ -365,7 +364,7 @@ test.each([3, 14, 27])(
     await Promise.all(under);
     for (const device of both) device.networkFaults = (send) => send();
     await calm();
-    await eventually(() => both.every((device) => !held(device, own).hasUnsent), 8000);
+    await eventually(() => both.every((device) => !held(device, own).unsent.length), 8000);
 
     const shown = (channel: Channel) =>
       channel.messages.map(({ messageId, content, reactions, deletedAt }) => [

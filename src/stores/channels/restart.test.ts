@@ -44,6 +44,19 @@ async function say(app: Stores, channel: Channel, content: string) {
   await app.services.channels.messaging.postChannelMessage(channel, draft);
   return draft;
 }
+/** A message with a photo that is being uploaded. */
+async function sayWithPhoto(app: Stores, channel: Channel, content: string) {
+  const { ChannelAttachment } = require('~/stores/channels') as typeof import('~/stores/channels');
+  const { MediaItem } = require('~/stores/media') as typeof import('~/stores/media');
+  const photo = new MediaItem(app.states, { id: 'photo', status: MediaStatus.Pending });
+  photo.localPath = 'file:///photo.jpeg';
+  const attachment = new ChannelAttachment(app.states, { type_id: 5, reference: photo.id });
+  app.services.channels.messaging.generateDraftMessage(channel).attachments = [
+    Object.assign(attachment, { media: photo }),
+  ];
+  await say(app, channel, content);
+  return photo;
+}
 async function whatBenHas() {
   device.clear();
   const app = await signIn(ben);
@@ -81,6 +94,21 @@ test('a message written offline survives a restart, and is delivered once', asyn
   expect(await whatBenHas()).toEqual(['See you at eight']);
 });
 
+test('a photo that was being sent stays after a restart, and takes its message along once it is uploaded', async () => {
+  let app = await signIn(ana);
+  await sayWithPhoto(app, between(app), 'The new court');
+  await timeout(WRITTEN);
+  await quit();
+
+  app = await restart();
+  const message = between(app).messages[0]!;
+  const { media } = message.attachments[0]!;
+  expect([message.content, message.status]).toEqual(['The new court', FAILED]);
+  expect(media).toMatchObject({ localPath: 'file:///photo.jpeg', status: MediaStatus.Failed });
+  media!.status = MediaStatus.Success;
+  await eventually(() => message.status === READY);
+});
+
 test('chats are restored at the next start, and cleared by a sign-out', async () => {
   let app = await signIn(ana);
   const chat =
@@ -108,16 +136,9 @@ test('chats are restored at the next start, and cleared by a sign-out', async ()
 
 test('a message that is still waiting for its photo is never sent by the next user', async () => {
   const app = await signIn(ana);
-  const { ChannelAttachment } = require('~/stores/channels') as typeof import('~/stores/channels');
-  const { MediaItem } = require('~/stores/media') as typeof import('~/stores/media');
-  const photo = new MediaItem(app.states, { id: 'photo', status: MediaStatus.Pending });
-  const attachment = new ChannelAttachment(app.states, { reference: photo.id });
   const chat = between(app);
   await say(app, chat, 'Hello');
-  app.services.channels.messaging.generateDraftMessage(chat).attachments = [
-    Object.assign(attachment, { media: photo }),
-  ];
-  await say(app, chat, 'From Ana');
+  const photo = await sayWithPhoto(app, chat, 'From Ana');
 
   await app.services.auth.logout();
   await app.services.auth.loginWithEmail(ben.email, ben.password);

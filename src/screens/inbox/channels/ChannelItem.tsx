@@ -4,7 +4,7 @@ import { StyleSheet, View } from 'react-native';
 import i18n from '~/common/i18n';
 import { formatUTCTimestampCalendar } from '~/common/time';
 import { Bone, Colors, scale, Skeleton, SvgIcon, Text, Touchable, verticalScale } from '~/components/ui';
-import { type Channel, ChannelModelState } from '~/stores/channels';
+import { type Channel, ChannelMessageStatus, ChannelModelState } from '~/stores/channels';
 import { ChannelItemAvatar } from '~/components/chat/channels/ChannelItemAvatar';
 import { previewOf } from '~/components/chat/channels/preview';
 
@@ -35,7 +35,8 @@ interface Props {
 export const ChannelItem = observer(({ channel, onPress, onLongPress }: Props) => {
   if (channel.state === ChannelModelState.PENDING) return <ChannelItemLoading />;
   const { hasUnread: isNew, user } = channel;
-  const preview = previewOf(channel);
+  const isUnsent = channel.lastMessage?.status === ChannelMessageStatus.Failed;
+  const preview = isUnsent ? i18n.s('Chat:failed_to_send') : previewOf(channel);
   return (
     <Touchable onPress={onPress} onLongPress={onLongPress} style={styles.row}>
       <ChannelItemAvatar channel={channel} />
@@ -58,7 +59,7 @@ export const ChannelItem = observer(({ channel, onPress, onLongPress }: Props) =
             <Text
               size={13}
               weight={isNew ? 600 : 500}
-              color={isNew ? Colors.BLACK : Colors.DARKGRAY}
+              color={isUnsent ? Colors.RED : isNew ? Colors.BLACK : Colors.DARKGRAY}
               numberOfLines={1}
             >
               {preview}

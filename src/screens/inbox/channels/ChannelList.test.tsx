@@ -1,8 +1,10 @@
-import { act } from '@testing-library/react-native';
+import { act, render, screen } from '@testing-library/react-native';
 import stores from '~/stores';
+import { ChannelMessageStatus } from '~/stores/channels';
 import { createCompetition } from '../../../../test/api/competitions';
 import { as, openPage } from '../../../../test/pages';
 import { chatNamed } from '../../../../test/sweep/find';
+import { ChannelItem } from './ChannelItem';
 import { ChannelList } from './ChannelList';
 import { FilterOptions } from './FilterOptions';
 
@@ -62,4 +64,15 @@ test('the inbox shows a live chat under the filter that it fits', async () => {
   await services.channels.user.updateChannelUserArchived(channel.id, true);
   inbox.onArrival({ payload: { channel_id: channel.id } });
   expect(inbox.channels).toContain(channel);
+});
+
+test('the inbox says when the last message was not sent', async () => {
+  const channel = await clubChat();
+  const message = services.channels.messaging.generateDraftMessage(channel);
+  message.content = 'Who brings balls?';
+  await services.channels.messaging.postChannelMessage(channel, message);
+  await render(<ChannelItem channel={channel} onPress={() => {}} />);
+  expect(screen.getByText(/Who brings balls/)).toBeTruthy();
+  await act(() => void (message.status = ChannelMessageStatus.Failed));
+  expect(screen.getByText('Not sent')).toBeTruthy();
 });

@@ -118,13 +118,9 @@ export class Channel extends model<ChannelRecord, 'state'>()({
     return this.history.newest((read) => (read('status') ?? Ready) === Ready)?.createdAt ?? 0;
   }
 
-  get hasUnsent(): boolean {
-    return this.history.unsent.length > 0;
-  }
-
-  /** Marks unsent messages as failed, because closing the app interrupted their sending. */
-  failUnsent(): void {
-    for (const message of this.history.unsent) message.status = ChannelMessageStatus.Failed;
+  /** Local messages that the server has not confirmed. */
+  get unsent(): ChannelMessage[] {
+    return this.history.unsent;
   }
 
   get hasUnread(): boolean {

@@ -55,5 +55,5 @@ test('the offline copy has the newest messages and all unsent ones', () => {
   channel.messages.at(-1)!.status = -1;
   const copy = new Channel(states, JSON.parse(JSON.stringify(channel)));
   expect(times(copy)).toEqual([...times(channel).slice(0, 50), 0]);
-  expect([copy.hasUnsent, copy.messages.at(-1)!.status]).toEqual([true, -1]);
+  expect(copy.unsent.map(({ status }) => status)).toEqual([-1]);
 });

@@ -98,10 +98,9 @@ export class MessageHistory {
     runInAction(() => (this.order = this.order.filter((other) => other !== held)));
   }
 
-  /** The newest messages and all unsent ones, except those with a photo that has not been uploaded. */
+  /** The newest messages and all unsent ones. */
   copy(limit: number): Wire[] {
-    const isKept = (held: Held, place: number) =>
-      isUnsent(held) ? !this.build(held).attachments.some(({ isUnsent: stays }) => stays) : place < limit;
+    const isKept = (held: Held, place: number) => place < limit || isUnsent(held);
     return this.order.filter(isKept).map(({ record, model }) => model?.toJSON() ?? record);
   }
 

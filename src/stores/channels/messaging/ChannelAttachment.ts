@@ -1,26 +1,33 @@
 import { type ChannelAttachmentRecord, ChannelAttachmentType, GIPHY_PREFIX, MediaStatus } from 'contract';
-import { local, model, oneOf, plain, resets, text } from '../../base';
-import type { MediaItem } from '../../media';
+import { type Field, model, oneOf, plain, resets, text } from '../../base';
+import { MediaItem } from '../../media';
 
 type Data = Record<string, unknown>;
 
+/**
+ * The local upload of a photo. The offline copy keeps it until the photo is stored, as one that has failed, since closing
+ * the app interrupts the upload.
+ */
+const media: Field<MediaItem | null, 'media'> = {
+  name: 'media',
+  empty: null,
+  build: ({ localPath, ...record }, _held, states) =>
+    Object.assign(new MediaItem(states, record), { localPath, status: MediaStatus.Failed }),
+  write: (item) =>
+    item && item.status !== MediaStatus.Success ? { ...item.toJSON(), localPath: item.localPath } : undefined,
+};
+
 /** A message attachment: a photo, a sticker, or a card of a player, club, meet or competition. */
-export class ChannelAttachment extends model<ChannelAttachmentRecord>()({
+export class ChannelAttachment extends model<ChannelAttachmentRecord, 'media'>()({
   typeId: oneOf('type_id', ChannelAttachmentType.Media as ChannelAttachmentType),
   /** An id or key, always as a string. */
   reference: text('reference'),
   text: text('text'),
   data: resets(plain('data', null as Data | null)),
-  /** The local upload of the photo. */
-  media: local<MediaItem | null>('media', null),
+  media,
 }) {
   get isGiphy(): boolean {
     return this.reference.includes(GIPHY_PREFIX);
-  }
-
-  /** The photo has not been uploaded successfully yet. */
-  get isUnsent(): boolean {
-    return this.media !== null && this.media.status !== MediaStatus.Success;
   }
 
   /** The object that the card shows, if cached. */

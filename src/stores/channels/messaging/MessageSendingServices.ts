@@ -98,6 +98,12 @@ export class MessageSendingServices extends BaseService {
     else this.fail(message);
   }
 
+  /** For the messages that the last start of the app has left unsent. */
+  followUnsentPhotos(): void {
+    for (const channel of this.states.channels.channels.values())
+      for (const message of channel.unsent) void this.followPhotos(channel, message);
+  }
+
   /** Sends the message once the user has retried its failed photo uploads. */
   private async followPhotos(channel: Channel, message: ChannelMessage): Promise<void> {
     if (!hasLostPhotos(message)) return;

@@ -75,8 +75,6 @@ export class CompetitionMediaServices extends CompetitionChangeServices {
   async uploadCover(competitionId: string, slot: number, file: PickedImage): Promise<APIResponse> {
     const item = await this.services.media.upload(file, MediaContext.Competition, competitionId);
     await when(() => item.status !== MediaStatus.Pending);
-    // Browsers keep a picked file in memory until its object URL is revoked.
-    if (file.uri.startsWith('blob:')) URL.revokeObjectURL(file.uri);
     if (item.status === MediaStatus.Failed) return this.showFailure(noReply());
     const type = slot === 1 ? CompetitionMediaType.PrimaryCover : CompetitionMediaType.Cover;
     const response = await this.saveCompetitionMedia(competitionId, item.id, type, slot);
@@ -112,7 +110,6 @@ export class CompetitionMediaServices extends CompetitionChangeServices {
         ? this.showFailure(noReply())
         : await this.saveCompetitionMedia(competitionId, item.id, type);
     show(response.isSuccess ? new CompetitionMedia(this.states, response.body) : undefined);
-    if (file.uri.startsWith('blob:')) URL.revokeObjectURL(file.uri);
     return response;
   }
 
