@@ -1,6 +1,8 @@
 import type { Page } from '@playwright/test';
+import { ContentChannelType } from 'contract';
 import { join } from 'node:path';
 import { as, type BackEnd, expect, press, selectTab, test, wordsIn } from './browser';
+import { clubNamed } from './sweep/find';
 
 const word = wordsIn('en');
 const ERROR = word('common:error_occurs');
@@ -142,6 +144,34 @@ test('a post is written, discussed, edited and deleted, and failed requests lose
     await linh.keyboard.press('Escape');
     await expect(card).toHaveCount(0);
   });
+});
+
+test('a post opened at its comments stays where its reader then scrolls', async ({
+  openBrowser,
+  backEnd,
+}) => {
+  const api = await as(backEnd, 'linh');
+  const { id: group_id } = await clubNamed(api, 'Cầu lông Sao Mai');
+  const source_channel = { type: ContentChannelType.Group, group_id };
+  const post = { source_channel, title: 'A long season', body: '<p>One more evening</p>'.repeat(60) };
+  const { content_id } = await api.send('POST', '/content', post);
+  const page = await openBrowser('linh', `/overlays/content-detail/${content_id}`);
+  const title = page.getByRole('heading', { name: 'A long season' });
+  await expect(title).toBeInViewport();
+  await expect(page).toHaveTitle('A long season · Zumaro');
+
+  await page.goto(`/overlays/content-detail/${content_id}/comments`);
+  await expect(page.getByText('No comments yet')).toBeInViewport();
+  await expect(title).not.toBeInViewport();
+  await page.getByText('No comments yet').hover();
+  await page.mouse.wheel(0, -10_000);
+  await expect(title).toBeInViewport();
+  // As when a picture loads.
+  await page.getByRole('article').evaluate(async (article) => {
+    article.style.paddingBottom = '200px';
+    for (let frame = 0; frame < 10; frame += 1) await new Promise(requestAnimationFrame);
+  });
+  await expect(title).toBeInViewport();
 });
 
 test('hostile HTML does nothing, whether it is stored or pasted', async ({ openBrowser, backEnd }) => {

@@ -68,7 +68,12 @@ test('members post, moderators announce, and muted members only read', async () 
   const about = { type: ContentType.Announcement, title: 'New courts', privacy_level: 4 };
   const news = (await post(ana, about)).body;
   expect(await notices(bo)).toMatchObject([
-    { title: 'News from Smash', body: 'New courts', reference_id: news.content_id },
+    {
+      title: 'News from Smash',
+      body: 'New courts',
+      reference_id: news.content_id,
+      uri: `/overlays/content-detail/${news.content_id}`,
+    },
   ]);
   expect([await notices(ana), await notices(cy)]).toEqual([[], []]);
 
@@ -150,7 +155,8 @@ test('comments are stored as typed and notify the thread; each user has one reac
   expect(first).toMatchObject({ body: '5 < 6 <3', parent_content_id: id });
   expect((await comment(cy, 'Hi')).status).toBe(403);
   await comment(ana, 'Ha');
-  expect([(await notices(ana)).length, (await notices(bo)).length]).toEqual([1, 1]);
+  const uri = `/overlays/content-detail/${id}/comments`;
+  expect([await notices(ana), await notices(bo)]).toMatchObject([[{ uri }], [{ uri }]]);
   const whole = (await cy.get(`/content/${id}`)).body;
   expect(whole.stats).toEqual({ num_children: 2, children_user_ids: [bo.id, ana.id] });
   expect([whole.children.length, whole.attachments]).toEqual([2, [picture]]);

@@ -34,7 +34,7 @@ function contextOf({ type, group_id, competition_id }: Feed, postId: string): st
 const about = ({ feed, postId }: About) => ({
   type: NotificationReferenceType.Content,
   id: postId,
-  uri: `/overlays/content-detail/${postId}/comments`,
+  uri: `/overlays/content-detail/${postId}`,
   context: contextOf(feed, postId),
 });
 
@@ -49,7 +49,7 @@ const commentNotice = notice<About>({
   key: UserNotificationKey.Feed,
   en: ({ by, words }) => [`${by} commented`, words],
   vi: ({ by, words }) => [`${by} đã bình luận`, words],
-  about,
+  about: (comment) => ({ ...about(comment), uri: `${about(comment).uri}/comments` }),
 });
 
 const LONGEST = 120;

@@ -5,7 +5,7 @@ import { cardStyle, Colors, scale, Text, Touchable } from '~/components/ui';
 import type { Content } from '~/stores/content';
 import { plainText } from './linkedHtml';
 import { ageOf, authorOf } from './post/byline';
-import { openPost, Panel } from './post/openPost';
+import { openPost } from './post/openPost';
 
 interface Props {
   data: Content;
@@ -40,7 +40,7 @@ export const LiteContentPost = observer(({ data, shouldShowDiscuss = true, style
   const frame = [cardStyle, styles.card, style];
   if (!shouldShowDiscuss) return <View style={frame}>{content}</View>;
   return (
-    <Touchable style={frame} onPress={() => openPost(data, Panel.Comments, { showContent: true })}>
+    <Touchable style={frame} onPress={() => openPost(data, null, { showContent: true })}>
       {content}
     </Touchable>
   );

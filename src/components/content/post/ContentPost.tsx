@@ -31,7 +31,11 @@ export const ContentPost = observer(({ data, shouldShowReaction, shouldShowDiscu
         alwaysShowChannelInfo={props.alwaysShowChannelInfo}
         hideMoreIcon={props.hideMoreIcon}
       />
-      {data.title ? <Text type="section">{data.title}</Text> : null}
+      {data.title ? (
+        <Text type="section" role="heading">
+          {data.title}
+        </Text>
+      ) : null}
       {data.body ? (
         <HtmlText
           html={autoLinkBody(data)}

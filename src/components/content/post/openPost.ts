@@ -11,8 +11,11 @@ export interface PostDetailOptions {
   visiblePanels?: readonly Panel[];
 }
 
-/** Opens the detail on the caller's own object, so that what happens there shows on the card. */
-export function openPost(content: Content, panel: Panel, options?: PostDetailOptions): void {
-  const uri = `/overlays/content-detail/${content.contentId}/${panel}`;
+/**
+ * Opens the detail on the caller's own object, so that what happens there shows on the card. Without a pane it opens at
+ * the top of the post.
+ */
+export function openPost(content: Content, panel: Panel | null, options?: PostDetailOptions): void {
+  const uri = `/overlays/content-detail/${content.contentId}${panel ? `/${panel}` : ''}`;
   void stores.services.navigation.post(uri, { showContent: false, content, ...options });
 }

@@ -16,7 +16,7 @@ interface Props {
   action?: { label: string; icon?: IconName; onPress: () => void };
 }
 
-/** The empty state of a list or page. */
+/** The empty state of a list or page. Its heading is below the second level, from which a browser window takes its title. */
 export const EmptyState = ({ picture, pictureWidth = 170, title, text, action }: Props) => (
   <View style={styles.page}>
     <Image
@@ -25,7 +25,7 @@ export const EmptyState = ({ picture, pictureWidth = 170, title, text, action }:
       loadingDisabled
       style={{ width: scale(pictureWidth), height: scale(128) }}
     />
-    <Text type="section" align="center" role="heading" style={styles.title}>
+    <Text type="section" align="center" role="heading" aria-level={3} style={styles.title}>
       {title}
     </Text>
     {text && (

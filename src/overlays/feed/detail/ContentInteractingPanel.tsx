@@ -23,6 +23,7 @@ import { CommentDraft } from './CommentDraft';
 import { CommentInput } from './CommentInput';
 import { PanelTabs } from './PanelTabs';
 import { NoReactions, ReactionChoices, ReactionRow } from './ReactionPanel';
+import { scrollInput } from './scrollInput';
 
 interface Props {
   loader: Loader<Content>;
@@ -76,8 +77,12 @@ const Panes = observer(
         list.current?.scrollToOffset({ offset: postHeight.current, animated: false });
     };
 
-    const select = (next: Panel) => {
+    const release = () => {
       follows.current = null;
+    };
+
+    const select = (next: Panel) => {
+      release();
       setPanel(next);
     };
 
@@ -115,7 +120,7 @@ const Panes = observer(
     };
 
     return (
-      <View style={styles.fill}>
+      <View style={styles.fill} {...scrollInput(release)}>
         <BottomSheetFlatList
           ref={list}
           data={rows}
@@ -124,7 +129,7 @@ const Panes = observer(
           stickyHeaderIndices={[showContent ? 1 : 0]}
           ListFooterComponent={<PaneFooter post={post} panel={panel} loader={loader} />}
           onContentSizeChange={follow}
-          onScrollBeginDrag={() => (follows.current = null)}
+          onScrollBeginDrag={release}
           keyboardDismissMode="interactive"
           keyboardShouldPersistTaps="handled"
           style={styles.fill}

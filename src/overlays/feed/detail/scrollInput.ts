@@ -1,0 +1,2 @@
+/** Phones report a drag themselves. */
+export const scrollInput = (_onInput: () => void) => ({});
