@@ -13,6 +13,8 @@ export const PlayerActions = observer(({ player: { userId, status } }: { player:
   const { user } = stores.states;
   const { players, user: own } = stores.services;
   if (userId === user.userId) return <Note text="common:viewing_own_profile" color={Colors.LIGHTGREEN} />;
+  // Their profile says that they have left.
+  if (status === UserStatus.Deleted || status === UserStatus.Deleting) return null;
   if (status === UserStatus.Blocked) return <Note text="common:banned_player" color={Colors.LIGHTRED} />;
   if (user.blockedUserIds.includes(userId) || user.blockedByUserIds.includes(userId)) return null;
 

@@ -1,8 +1,10 @@
+import { observable } from 'mobx';
 import { createRef } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { Colors } from '~/common/colors';
 import { safeBottomSpace, scale, verticalScale } from '~/common/scaling';
 import { BaseComponent } from '~/components/base';
+import { LoadingRows } from '~/components/loading';
 import { ReviewStats } from '~/components/players/ReviewStats';
 import { Text } from '~/components/ui';
 import type { Player } from '~/stores/players';
@@ -13,6 +15,8 @@ import { ReviewPlayerCard } from './reviews/ReviewPlayerCard';
 
 /** The body of a profile: bio, reviews, sports, clubs and communities. */
 export class PlayerProfileContent extends BaseComponent<{ player: Player }> {
+  /** What is below the review card waits for it, or it would be pushed down. */
+  @observable private accessor isReviewKnown = false;
   private readonly stats = createRef<ReviewStats>();
   private readonly ownReview = createRef<ReviewPlayerCard>();
 
@@ -55,11 +59,16 @@ export class PlayerProfileContent extends BaseComponent<{ player: Player }> {
             descriptionNumOfLines={3}
             onReviewPress={() => this.openReviews(true)}
             onGoToReviewOther={() => this.openReviews(true)}
+            onDidOpen={() => (this.isReviewKnown = true)}
           />
-          <PlayerProfileSports player={player} />
+          {this.isReviewKnown ? <PlayerProfileSports player={player} /> : <LoadingRows />}
         </View>
-        <PlayerProfileClubs player={player} />
-        <PlayerProfileCommunities player={player} />
+        {this.isReviewKnown && (
+          <>
+            <PlayerProfileClubs player={player} />
+            <PlayerProfileCommunities player={player} />
+          </>
+        )}
       </ScrollView>
     );
   }

@@ -5,6 +5,7 @@ import { APIGateway, APIResponse } from '~/common/http';
 import i18n from '~/common/i18n';
 import stores from '~/stores';
 import { UserRelation } from '~/stores/user';
+import { PlayerActions } from './PlayerActions';
 import { PlayerMenu } from './PlayerMenu';
 import PlayerProfileOverlay from './PlayerProfileOverlay';
 import { ReviewPlayerCard } from './reviews/ReviewPlayerCard';
@@ -78,6 +79,16 @@ test.each<[string, number, Case, string[]]>([
     if (blocks) states.user.relations = [block(...blocks)];
   });
   expect(new PlayerMenu(player!).options.map(({ key }) => key)).toEqual(expected);
+});
+
+test.each([
+  [UserStatus.Active, 1],
+  [UserStatus.Deleting, 0],
+  [UserStatus.Deleted, 0],
+])('a player with status %i is offered a chat unless they have left', async (status, offers) => {
+  const [ana] = states.players.merge([{ user_id: ANA, name: 'Ana', status } as never]);
+  await render(<PlayerActions player={ana!} />);
+  expect(screen.queryAllByText('Chat')).toHaveLength(offers);
 });
 
 test.each([

@@ -29,6 +29,8 @@ interface Props extends ReviewCardOptions {
   addable?: boolean;
   shouldHideLoader?: boolean;
   onGoToReviewOther?: () => void;
+  /** The card has what it shows first, which may be nothing. */
+  onDidOpen?: () => void;
   onDidLoad?: (review: Review | undefined) => void;
   onEditModeChange?: (isEditing: boolean) => void;
   onDidDelete?: () => void;
@@ -56,8 +58,11 @@ export class ReviewPlayerCard extends BaseComponent<Props> {
   });
 
   override async init() {
-    void this.load();
-    if (this.props.addable) return;
+    await Promise.all([this.load(), !this.props.addable && this.checkEligibility()]);
+    this.props.onDidOpen?.();
+  }
+
+  private async checkEligibility() {
     const { model } = await this.stores.services.playerReview.checkReviewEligibility(
       this.props.targetUser.userId,
     );
