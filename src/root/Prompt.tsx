@@ -48,6 +48,10 @@ export class Prompt extends BaseComponent implements PromptWidget {
     if (options.input) setTimeout(() => this.input.current?.focus(), FOCUS_DELAY);
   }
 
+  hide() {
+    this.question = null;
+  }
+
   /** Reads the prompt's state first, since the button's action may open another prompt. */
   private press({ action, delay = 0 }: PromptButton) {
     const { typed } = this;

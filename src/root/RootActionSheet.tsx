@@ -30,15 +30,15 @@ export class RootActionSheet extends BaseComponent implements ActionSheetWidget 
       ...look,
       key: key || look.text || generateUUID(),
       action: () => {
-        this.onClose();
+        this.hide();
         if (action) setTimeout(action, delay);
       },
     };
   }
 
-  readonly onClose = () => (this.active = false);
+  readonly hide = () => void (this.active = false);
 
   override template() {
-    return <ActionSheet {...this.offer} visible={this.active} onClose={this.onClose} />;
+    return <ActionSheet {...this.offer} visible={this.active} onClose={this.hide} />;
   }
 }

@@ -1,5 +1,6 @@
-import { fireEvent, screen } from '@testing-library/react-native';
+import { act, fireEvent, screen } from '@testing-library/react-native';
 import { MeetPrivacy } from 'contract';
+import stores from '~/stores';
 import { as, openPage } from '../../../test/pages';
 
 async function createMeet(privacy: MeetPrivacy): Promise<number> {
@@ -31,4 +32,14 @@ test('a private meet denies access to an outsider', async () => {
 test('a missing meet shows as unavailable, not as a load failure', async () => {
   await openPage('/overlays/meet-detail/999999');
   expect(await screen.findByText(/This isn't here anymore/)).toBeTruthy();
+});
+
+test('a question that was asked over a meet closes when the meet is deleted', async () => {
+  const id = await createMeet(MeetPrivacy.Public);
+  await openPage(`/overlays/meet-detail/${id}`);
+  const { app, meets } = stores.services;
+  await act(() => app.ui.confirm({ title: 'Leave this meet?', onConfirm() {} }));
+  expect(screen.getByText('Leave this meet?')).toBeTruthy();
+  await act(() => meets.unloadMeet(id));
+  expect(screen.queryByText('Leave this meet?')).toBeNull();
 });

@@ -73,6 +73,12 @@ export class AppUIServices extends AppWidgets {
     this.actionSheetRef?.show(options);
   }
 
+  /** Closes the open question or menu, because what it is about is gone. */
+  withdrawQuestion(): void {
+    this.promptRef?.hide?.();
+    this.actionSheetRef?.hide?.();
+  }
+
   toggleLoader(active?: boolean, text?: string): void {
     this.globalLoaderRef?.onToggle(active, text);
   }

@@ -94,6 +94,8 @@ export interface Confirmation {
 
 export interface PromptWidget {
   show(options: PromptOptions): void;
+  /** Closes the prompt without an answer. */
+  hide?(): void;
 }
 
 export interface ActionSheetOption {
@@ -117,6 +119,7 @@ export interface ActionSheetOptions {
 
 export interface ActionSheetWidget {
   show(options: ActionSheetOptions): void;
+  hide?(): void;
 }
 
 export interface GlobalLoaderWidget {

@@ -172,9 +172,7 @@ export class CompetitionsServices extends BaseService {
   @asyncTime()
   async unloadCompetition(competitionId: string): Promise<void> {
     const chats = Object.values(this.findChats(competitionId)).map((chat) => chat?.id);
-    await this.services.navigation.popByUrlFragment(
-      `/overlays/competitions/competition-detail/${competitionId}`,
-    );
+    await this.services.navigation.closePagesOf(`/overlays/competitions/competition-detail/${competitionId}`);
     await this.services.channels.unloadChannelsByIds(chats);
     this.state.remove(competitionId);
   }

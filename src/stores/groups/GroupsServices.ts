@@ -165,7 +165,7 @@ export class GroupsServices extends BaseService {
   /** Closes the club's pages and removes it from the cache. */
   @asyncTime()
   async unloadGroup(groupId: number): Promise<void> {
-    await this.services.navigation.popByUrlFragment(`/overlays/clubs/${groupId}`);
+    await this.services.navigation.closePagesOf(`/overlays/clubs/${groupId}`);
     await this.unloadChat(groupId);
     this.state.remove(groupId);
   }

@@ -192,7 +192,7 @@ export class MeetsServices extends BaseService {
   /** Closes the meet's pages and removes it from the cache. */
   @asyncTime()
   async unloadMeet(meetId: number): Promise<void> {
-    await this.services.navigation.popByUrlFragment(`/overlays/meet-detail/${meetId}`);
+    await this.services.navigation.closePagesOf(`/overlays/meet-detail/${meetId}`);
     const chat = this.state.getByMeetId(meetId)?.chatChannel;
     if (chat) await this.services.channels.unloadChannelsByIds([chat.id]);
     this.state.remove(Number(meetId));

@@ -256,12 +256,19 @@ export class NavigationServices extends BaseService {
     );
   }
 
-  /** Closes every overlay whose URI matches, such as those of a deleted competition. */
+  /** Closes every overlay whose URI matches. */
   async popByUrlFragment(fragment: string): Promise<void> {
     const found = this.getComponentsByUrlFragment(fragment);
     const last = found.pop();
     this.remove(found);
     if (last) await this.pop(last.componentId);
+  }
+
+  /** Closes the pages of something that is gone, and what was asked over them. */
+  async closePagesOf(uri: string): Promise<void> {
+    const { top } = this.state;
+    if (top && this.getComponentsByUrlFragment(uri).includes(top)) this.services.app.ui.withdrawQuestion();
+    await this.popByUrlFragment(uri);
   }
 
   /** Changes an open overlay's route, and with it the browser's URL. */

@@ -12,7 +12,7 @@ export class SchedulesMQTT extends BaseMQTT {
 
   private async onDeleteSchedule({ payload }: MQTTMessage<'delete_schedule'>): Promise<void> {
     if (!payload.schedule_id) return;
-    await this.services.navigation.popByUrlFragment(payload.schedule_id);
+    await this.services.navigation.closePagesOf(payload.schedule_id);
     this.services.schedules.forget(payload.schedule_id);
   }
 }
