@@ -13,6 +13,7 @@ const WRONG_NAME_OR_TOKEN = 4;
 const SESSION_ENDED = 5;
 
 let broker: Aedes | null = null;
+let missedMessages = new MissedMessages();
 const connected = new WeakMap<Client, { userId: number; session: string }>();
 
 export const userTopic = (userId: number) => `${settings.environment}/users/${userId}`;
@@ -52,8 +53,9 @@ function identify(
 }
 
 export async function startBroker(): Promise<void> {
+  missedMessages = new MissedMessages();
   broker = await Aedes.createBroker({
-    persistence: new MissedMessages() as never,
+    persistence: missedMessages as never,
     authenticate(client, name, password, done) {
       const found = identify(client, name ?? '', password?.toString() ?? '');
       if (typeof found === 'number') return done(refusal(found) as never, null);
@@ -97,7 +99,7 @@ function closeConnections(which: (of: { userId: number; session: string }) => bo
     (broker as { clients?: Record<string, Client> } | null)?.clients ?? {},
   )) {
     const of = connected.get(client);
-    if (of && which(of)) client.close();
+    if (of && which(of)) client.close(() => void missedMessages.forget(client));
   }
 }
 

@@ -102,14 +102,27 @@ test('a reconnecting client gets up to 500 missed messages from the last day', a
     for (let id = from; id <= to; id++) publish('load_meet', { meet_id: id }, { users: [ana.id] });
     while (atHome.heard.length < to) await moment(20);
   };
+  const pass = (hours: number) => clock.set(clock.nowMs() + hours * 3600_000);
   await missed(1, 2);
-  clock.set(clock.nowMs() + 25 * 3600_000);
+  pass(23);
   await missed(3, 505);
+  pass(2);
   const back = phone(ana, { clientId: `${ana.id}-tablet` });
   await back.answer;
   const ids = () => back.heard.map(({ payload }) => (payload as { meet_id: number }).meet_id);
   while (ids().at(-1) !== 505) await moment(20);
   expect([ids().length, Math.min(...ids()), Math.max(...ids())]).toEqual([500, 6, 505]);
+
+  // After a day it has to subscribe again.
+  await back.client.endAsync();
+  await missed(506, 506);
+  pass(25);
+  await missed(507, 507);
+  const later = phone(ana, { clientId: `${ana.id}-tablet` });
+  await later.answer;
+  await missed(508, 508);
+  await moment();
+  expect(later.heard).toEqual([]);
 });
 
 test('the connection ends with the session', async () => {

@@ -17,9 +17,21 @@ interface Queued {
   clientId: string;
 }
 
-/** Queues messages for offline clients: up to 500 each, for up to a day. The oldest are dropped first. */
+/**
+ * Queues messages for offline clients: up to 500 each, for up to a day. The oldest are dropped first. A client that has
+ * received nothing for a day is forgotten, since each browser tab is a client of its own.
+ */
 export class MissedMessages extends MemoryPersistence {
   private waiting = new Map<string, Waiting[]>();
+  /** Since when a client has not received its messages. */
+  private behindSince = new Map<string, number>();
+
+  /** Ends the client's subscriptions. The app subscribes again whenever it connects. */
+  async forget(client: Receiver): Promise<void> {
+    this.waiting.delete(client.id);
+    this.behindSince.delete(client.id);
+    await this.cleanSubscriptions(client as never);
+  }
 
   private of(clientId: string): Waiting[] {
     const fresh = (this.waiting.get(clientId) ?? []).filter((item) => item.at > clock.now() - DAY);
@@ -28,7 +40,11 @@ export class MissedMessages extends MemoryPersistence {
   }
 
   override async outgoingEnqueue(to: Queued, packet: AedesPacket): Promise<void> {
-    const queue = this.of(to.clientId);
+    const { clientId } = to;
+    const since = this.behindSince.get(clientId) ?? clock.now();
+    if (since < clock.now() - DAY) return this.forget({ id: clientId });
+    this.behindSince.set(clientId, since);
+    const queue = this.of(clientId);
     queue.push({ packet: { ...packet }, at: clock.now() });
     if (queue.length > MOST) queue.shift();
   }
@@ -49,6 +65,7 @@ export class MissedMessages extends MemoryPersistence {
   }
 
   override async outgoingClearMessageId(client: Receiver, packet: Waiting['packet']): Promise<AedesPacket> {
+    this.behindSince.delete(client.id);
     const queue = this.waiting.get(client.id) ?? [];
     const index = queue.findIndex((item) => item.packet.messageId === packet.messageId);
     return (index < 0 ? undefined : queue.splice(index, 1)[0]!.packet) as AedesPacket;
