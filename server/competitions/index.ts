@@ -10,6 +10,7 @@ export { leaveCompetitions } from './registration/leaving.ts';
 export { isRosterHidden } from './hiddenRoster.ts';
 export { seesDraw } from './records.ts';
 export {
+  countsForPerson,
   isAdminOf,
   isForSingles,
   maySeeCompetition,

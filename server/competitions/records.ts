@@ -43,6 +43,7 @@ import { rosterFilter } from './hiddenRoster.ts';
 export const participantRecord = ({
   place: _place,
   is_unasked: _unasked,
+  entered_by: _enterer,
   reserved_by: _reserver,
   ...participant
 }: Participant): Frozen<CompetitionParticipantRecord> => ({

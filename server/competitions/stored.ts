@@ -53,6 +53,8 @@ export interface ParticipantDocument
   reserved_by: Id | null;
   /** Added by someone else and has not consented yet. Excluded from histories and rankings. */
   is_unasked: boolean;
+  /** Who entered this user directly, until they answer. */
+  entered_by?: Id | null;
 }
 
 export interface TeamDocument

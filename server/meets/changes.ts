@@ -7,7 +7,7 @@ import { links } from '../core/data/links.ts';
 import { notify } from '../core/live/notify.ts';
 import { meetEvent, meetSaved } from './hooks.ts';
 import { aboutMeet, gotSpotNotice, guestGotSpotNotice, newCollectorNotice } from './notices.ts';
-import { blockedByHosts, guestNameOf, hostsOf, peopleOf } from './participants/people.ts';
+import { blockedByHosts, guestNameOf, hasWillingHost, peopleOf } from './participants/people.ts';
 import { notifyOfNewPlans } from './plans.ts';
 import { accessLinkEffect } from './rules/accessLinks.ts';
 import { bringerOf, hasRole, promote, statusOfGuest, wantsSpot } from './rules/spots.ts';
@@ -85,7 +85,7 @@ export function changeMeet(
     for (const entry of draft.participants)
       if (promoted.includes(entry.id)) setStatus(entry, MeetParticipantStatus.Approved);
   });
-  if (hostsOf(before).length && !hostsOf(meet).length) throw conflict('last_admin');
+  if (by != null && hasWillingHost(before) && !hasWillingHost(meet)) throw conflict('last_admin');
   if (meet.participants.length > Math.max(MOST_ENTRIES, before.participants.length))
     throw invalid('too_many');
   afterMeetChange(meet, before, by);
@@ -101,14 +101,14 @@ export function changeMeet(
   return meet;
 }
 
-const collectorOf = (meet: Meet | null) =>
-  meet?.participants.find((entry) => entry.is_payment_collector)?.reference_id;
+const collectorOf = (meet: Meet | null) => meet?.participants.find((entry) => entry.is_payment_collector);
 
 /** Players will see the collector's payment methods, so nobody becomes collector without knowing. */
 export function notifyNewCollector(meet: Meet, before: Meet | null, by: Id | null): void {
   const collector = collectorOf(meet);
-  if (collector != null && collector !== collectorOf(before))
-    notify([collector], newCollectorNotice, aboutMeet(meet), by);
+  if (collector?.reference_id == null || collector.reference_id === collectorOf(before)?.reference_id) return;
+  const isInvited = collector.status === MeetParticipantStatus.Invited;
+  notify([collector.reference_id], newCollectorNotice, { ...aboutMeet(meet), isInvited }, by);
 }
 
 /** Updates what depends on a meet: user and club indexes, scheduled jobs, its chat and connected clients. */

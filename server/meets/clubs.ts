@@ -3,6 +3,7 @@ import {
   CLUB,
   hostClubsIn,
   isIn,
+  isTrustedInClubs,
   isMemberWith,
   mayCreateMeet,
   membersOf,
@@ -20,6 +21,12 @@ export const isForMember = (userId: Id, meet: Pick<Meet, 'groups'>) =>
 
 export const isInClubOf = (userId: Id, meet: Pick<Meet, 'groups'>) =>
   meet.groups.some(({ groupId }) => isIn(membershipOf(groupId, userId)));
+
+export const isTrustedBy = (userId: Id, { groups }: Pick<Meet, 'groups'>) =>
+  isTrustedInClubs(
+    userId,
+    groups.map(({ groupId }) => groupId),
+  );
 
 /** The meet's clubs, except those that have removed this host, who may no longer reach their members. */
 export const clubsReachedBy = (host: User, { groups }: Pick<Meet, 'groups'>) => ({

@@ -2,12 +2,13 @@ import './lists/clubPages.ts';
 
 export { competitionsOfPerson, kudosReceivedIn, type ActivityQuery } from './lists/activities.ts';
 export * from './hooks.ts';
+export { isInClubOf } from './clubs.ts';
 export { statusCounts } from './lists/clubPages.ts';
 export { createMeet, usualName } from './editing/create.ts';
 export { dayText, timeText } from './dates.ts';
 export { announceChanges, withSettings } from './editing/editor.ts';
 export { given, without } from './objects.ts';
-export { lacksConsent } from './participants/consent.ts';
+export { countsForPerson, lacksConsent } from './participants/consent.ts';
 export { changeMeet, notifyNewCollector } from './changes.ts';
 export { locationIn, locationRecord } from './editing/locations.ts';
 export { matches as meetMatches, matchesOf, matchOfSet, type Match } from './matches/stored.ts';
@@ -21,10 +22,12 @@ export {
   isCollectorOf,
   isHostOf,
   isAddedWithoutConsent,
+  TIME_TO_DECLINE,
   managesMatches,
   maySeeMeet,
   peopleOf,
 } from './participants/people.ts';
+export { recordPresence } from './participants/entries.ts';
 export { leaveMeets, makeHost } from './participants/leaving.ts';
 export { newEntry } from './participants/newEntry.ts';
 export { meetRecord, ownEntryRecord } from './records.ts';

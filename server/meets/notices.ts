@@ -155,15 +155,15 @@ export const guestNotInMeetNotice = plain<OfGuest>(
   ],
 );
 
-export const newCollectorNotice = plain<AboutMeet>(
+export const newCollectorNotice = plain<AboutMeet & { isInvited: boolean }>(
   Essential,
-  ({ meet }, at) => [
+  ({ meet, isInvited }, at) => [
     `You collect the fees for ${meet}`,
-    `${at}. Once you open the meet, its players can see your payment methods.`,
+    `${at}. Once you ${isInvited ? 'accept' : 'open the meet'}, its players can see your payment methods.`,
   ],
-  ({ meet }, at) => [
+  ({ meet, isInvited }, at) => [
     `Bạn là người thu tiền của ${meet}`,
-    `${at}. Khi bạn mở buổi chơi, người chơi sẽ thấy cách trả tiền cho bạn.`,
+    `${at}. Khi bạn ${isInvited ? 'nhận lời' : 'mở buổi chơi'}, người chơi sẽ thấy cách trả tiền cho bạn.`,
   ],
 );
 

@@ -16,13 +16,14 @@ import { links } from '../core/data/links.ts';
 import { isActive, type User } from '../core/data/users.ts';
 import { areBlocked, isSelf, managesUsers, need } from '../core/auth/permissions.ts';
 import { publish } from '../core/live/publish.ts';
-import { entryOf, MEET, meets, peopleOf, type Meet } from '../meets/index.ts';
+import { entryOf, isInClubOf, MEET, meets, peopleOf, type Meet } from '../meets/index.ts';
 import { paymentMethodsOf } from '../users/index.ts';
 
 interface Method extends PaymentMethodRecord {
   user_id: Id;
 }
 
+const { Declined, Invited } = MeetParticipantStatus;
 const MOST = 20;
 
 /** Users' payment methods. They include bank details, so only those who owe the user a fee see them. */
@@ -38,13 +39,16 @@ export const methodsOf = (user_id: Id): PaymentMethodRecord[] =>
   }));
 paymentMethodsOf.implement(methodsOf);
 
-/** The payee is the collector, or else the first host. Being appointed by someone else is not consent. */
+/**
+ * The payee is the collector, or else the first host. Somebody appointed by others consents by an answer, or by opening
+ * the meet if a club that they are in entered them. Opening an invitation is no answer.
+ */
 function collectsFor(meet: Meet, userId: Id): boolean {
   const people = peopleOf(meet);
   const payee = people.find((entry) => entry.is_payment_collector) ?? people.find(({ is_host }) => is_host);
   if (payee?.reference_id !== userId) return false;
-  const hasOpened = payee.last_seen != null && payee.status !== MeetParticipantStatus.Declined;
-  return !payee.is_unasked || hasOpened || meet.created_by === userId;
+  const isEntered = payee.status !== Invited && payee.status !== Declined && isInClubOf(userId, meet);
+  return !payee.is_unasked || (isEntered && payee.last_seen != null) || meet.created_by === userId;
 }
 
 export function mayReadMethods(viewer: User, ownerId: Id): boolean {

@@ -85,6 +85,22 @@ test('whoever asks to join reads the bank details until the payee blocks them', 
   expect(await canRead(player, owner)).toBe(false);
 });
 
+test('opening the invitation to collect the fees reveals no bank details, but accepting it does', async () => {
+  const [treasurer, player] = [server.newPerson('Treasurer'), server.newPerson('Player')];
+  const invited = { reference_id: treasurer.id, is_payment_collector: true };
+  const meet = await newMeet(stranger, { ...PER_PERSON, participants: [invited] });
+  await answer(player, meet.id, 1);
+  const entry = meet.participants.find(({ reference_id }) => reference_id === treasurer.id)!;
+  const path = `/meets/${meet.id}/participants/${entry.id}`;
+  await treasurer.put(`${path}/last_seen`);
+  expect(await canRead(player, treasurer)).toBe(false);
+  // Its host can't answer for them.
+  await stranger.put(path, { status: MeetParticipantStatus.Spectator });
+  expect(await canRead(player, treasurer)).toBe(false);
+  await answer(treasurer, meet.id, 1);
+  expect(await canRead(player, treasurer)).toBe(true);
+});
+
 test("a schedule's collector is notified, and shows bank details only after opening the meet", async () => {
   const [admin, member] = [server.newPerson('Admin'), server.newPerson('Member')];
   const club = await newClub(admin, [member]);

@@ -6,6 +6,7 @@ import {
   type Uuid,
 } from '../../contract/index.ts';
 import {
+  countsForPerson,
   competitionMatches,
   competitionParticipants,
   competitions,
@@ -27,7 +28,7 @@ import { isFinished, type Facts, type Roster } from './facts.ts';
 
 const playerOf = (player: CompetitionParticipant): MatchSummaryPlayerRecord => ({
   context_id: player.id,
-  user_id: player.is_unasked ? null : player.reference_id,
+  user_id: countsForPerson(player) ? player.reference_id : null,
   name: nameOfPlayer(player),
   plus_one: false,
 });

@@ -5,7 +5,14 @@ import {
   matchesOfCompetition,
   setsEmptied,
 } from '../competitions/index.ts';
-import { lacksConsent, matchChanged, matchesOf, meetMatches, meetSaved, type Meet } from '../meets/index.ts';
+import {
+  countsForPerson,
+  matchChanged,
+  matchesOf,
+  meetMatches,
+  meetSaved,
+  type Meet,
+} from '../meets/index.ts';
 import { profileRebuilt } from '../players/index.ts';
 import { recountMatch } from './counted.ts';
 import { linesOf } from './ledger.ts';
@@ -34,7 +41,9 @@ const hasMoved = (now: Activity, before: Activity) =>
 
 const peopleIn = (meet: Meet) =>
   meet.participants
-    .map((entry) => `${entry.id} ${entry.reference_type} ${entry.reference_id} ${lacksConsent(meet, entry)}`)
+    .map(
+      (entry) => `${entry.id} ${entry.reference_type} ${entry.reference_id} ${countsForPerson(meet, entry)}`,
+    )
     .join();
 
 meetSaved.on((meet, before) => {

@@ -10,7 +10,7 @@ import {
 } from '../../contract/index.ts';
 import { users } from '../core/data/users.ts';
 import {
-  lacksConsent,
+  countsForPerson,
   locationRecord,
   maySeeMeet,
   meetMatches,
@@ -25,7 +25,7 @@ type Side = Match['team_1'];
 
 function playerOf(meet: Meet, entry: Entry): MatchSummaryPlayerRecord {
   const { id, reference_type, external_reference } = entry;
-  const reference_id = lacksConsent(meet, entry) ? null : entry.reference_id;
+  const reference_id = countsForPerson(meet, entry) ? entry.reference_id : null;
   const isGuest = reference_type === MeetParticipantType.PlusOne;
   const user_id = isGuest ? null : reference_id;
   const name = external_reference?.name ?? users.get(reference_id ?? 0)?.name ?? null;

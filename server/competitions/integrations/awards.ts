@@ -19,7 +19,7 @@ import {
 import { users } from '../../core/data/users.ts';
 import { pictureAddress } from '../../core/pictures.ts';
 import { statLineOfTeam } from '../hooks.ts';
-import { isAdminOf, isApproved, isForSingles, maySeeCompetition } from '../people.ts';
+import { countsForPerson, isAdminOf, isApproved, isForSingles, maySeeCompetition } from '../people.ts';
 import { competitions, members, participants, teams, type Competition, type Participant } from '../stored.ts';
 import { publishScopes } from '../live.ts';
 
@@ -40,8 +40,8 @@ function winnerOf({ status, results }: Competition, type: AwardType): Recipient 
 }
 
 /** An award shows on nobody's profile who declined, or was never asked. */
-const isWilling = ({ is_unasked, status }: Participant) =>
-  !is_unasked && status !== CompetitionParticipantStatus.Declined;
+const isWilling = (participant: Participant) =>
+  countsForPerson(participant) && participant.status !== CompetitionParticipantStatus.Declined;
 
 const nameOf = ({ reference_id, external_reference }: Participant): string | null =>
   (reference_id == null ? external_reference?.name : users.get(reference_id)?.name) ?? null;

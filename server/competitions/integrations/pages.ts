@@ -11,13 +11,15 @@ import {
 } from '../../../contract/index.ts';
 import { activitiesIn, adminRoleInCompetition } from '../../app/index.ts';
 import { links } from '../../core/data/links.ts';
-import { kudosMark, kudosReceived, playedCompetition, type Activity } from '../../kudos/index.ts';
+import { settleAwards } from '../../awards/index.ts';
+import { kudosGiven, kudosMark, kudosReceived, playedCompetition, type Activity } from '../../kudos/index.ts';
 import { competitionsOfPerson, meets, type ActivityQuery } from '../../meets/index.ts';
 import {
   changeParticipant,
   dropParticipant,
   makeAdmin,
   peopleChanged,
+  recordConsent,
 } from '../registration/participantChanges.ts';
 import {
   adminsOf,
@@ -55,6 +57,13 @@ const played = (competition: Competition): Activity => ({
   },
   roleOf: () => ({ isPlayer: true, isHost: false }),
   maySee: (viewer) => maySeeCompetition(viewer, competition),
+});
+
+/** Whoever gives kudos confirms that they took part. */
+kudosGiven.on(({ type, id }, [kudo]) => {
+  if (type !== KudoReferenceType.Competition) return;
+  recordConsent(String(id), kudo!.source_id!);
+  settleAwards(String(id));
 });
 
 playedCompetition.implement((id) => {

@@ -77,7 +77,12 @@ function personIn({ competition, viewer }: TeamAccess, sent: Input, status: Stat
   const is_unasked = !mayAddDirectly(competition, userId, viewer);
   return (
     participantOf(competition.id, userId) ??
-    addParticipant(competition, { reference_id: userId, status, is_unasked })
+    addParticipant(competition, {
+      reference_id: userId,
+      status,
+      is_unasked,
+      entered_by: userId === viewer.id ? null : viewer.id,
+    })
   );
 }
 

@@ -131,8 +131,8 @@ export function makeAdmin(competition: Competition, userId: Id): void {
 export function recordConsent(competitionId: Uuid, userId: Id): void {
   links.drop(userId, LEFT, competitionId);
   const own = participantOf(competitionId, userId);
-  if (!own?.is_unasked) return;
-  participants.patch(own.id, { is_unasked: false });
+  if (!own || !(own.is_unasked || own.entered_by)) return;
+  participants.patch(own.id, { is_unasked: false, entered_by: null });
   const teamIds = new Set<Uuid | null>(membershipsOf(own.id).map((member) => member.team_id));
   for (const match of matchesOf(competitionId))
     if (teamIds.has(match.team1_id) || teamIds.has(match.team2_id))

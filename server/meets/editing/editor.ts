@@ -15,10 +15,10 @@ import { notify } from '../../core/live/notify.ts';
 import type { User } from '../../core/data/users.ts';
 import { blockedFor } from '../../core/auth/permissions.ts';
 import { meetEvent } from '../hooks.ts';
-import { isInClubOf, membersFor } from '../clubs.ts';
+import { isInClubOf, isTrustedBy, membersFor } from '../clubs.ts';
 import { announce, createMeet, invite, newcomer, type NewMeet } from './create.ts';
 import { changeMeet, notifyNewCollector } from '../changes.ts';
-import { aboutMeet, newHostNotice } from '../notices.ts';
+import { aboutMeet, gotSpotNotice, newHostNotice } from '../notices.ts';
 import { hostsOf, idsOf, isHostOf, peopleOf } from '../participants/people.ts';
 import { changedParts } from '../plans.ts';
 import { entryIn, type EntryChange } from '../rules/entries.ts';
@@ -29,16 +29,30 @@ import { MOST_ENTRIES, MOST_NEW_ENTRIES, type Meet, type MeetDocument } from '..
 import { ofSamePerson, makeOnlyCollector, writeEntry } from '../participants/writeEntry.ts';
 import { limitChange } from '../participants/consent.ts';
 
-const { Invited, Spectator } = MeetParticipantStatus;
+const { Approved, Invited, Spectator } = MeetParticipantStatus;
 const { User: player, PlusOne } = MeetParticipantType;
 /** One year of weekly repeats. */
 const MOST_REPEATS = 52;
 
-const invitedIn = (meet: Meet): Id[] => idsOf(peopleOf(meet).filter(({ status }) => status === Invited));
+const peopleWith = (meet: Meet | null, wanted: MeetParticipantStatus): Id[] =>
+  meet ? idsOf(peopleOf(meet).filter(({ status }) => status === wanted)) : [];
+
+/** Tells those who were invited or entered, so that they can decline. Those in `told` know already. */
+function notifyNewPeople(meet: Meet, before: Meet | null, by: User, told: readonly Id[] = []): void {
+  const invited = new Set([...told, ...peopleWith(before, Invited)]);
+  invite(
+    meet,
+    peopleWith(meet, Invited).filter((id) => !invited.has(id)),
+    by,
+  );
+  const known = new Set([...told, ...(before ? idsOf(peopleOf(before)) : [])]);
+  const entered = peopleWith(meet, Approved).filter((id) => !known.has(id));
+  notify(entered, gotSpotNotice, aboutMeet(meet), by.id);
+}
 
 /**
- * Adds the creator as host, with the given status, unless they leave that to a member of the meet's clubs. Others may
- * never accept, and the meet would have no host.
+ * Adds the creator as host, with the given status, unless an admin of the meet's club leaves that to one of its
+ * members. Others may never accept, and the meet would have no host.
  */
 function withHost(
   wishes: EntryChange[],
@@ -51,7 +65,7 @@ function withHost(
   const blocked = blockedFor(host.id);
   const isOtherHost = ({ is_host, reference_type = player, reference_id: id = null }: EntryChange) =>
     is_host && reference_type === player && id !== null && !blocked.has(id) && isInClubOf(id, meet);
-  if (!own?.is_host && wishes.some(isOtherHost)) return wishes;
+  if (!own?.is_host && isTrustedBy(host.id, meet) && wishes.some(isOtherHost)) return wishes;
   const entry = {
     ...own,
     reference_type: player,
@@ -94,11 +108,7 @@ export function createMeets(by: User, input: Input): Meet {
   const first = createMeet(meet, { by, silent });
   const hosts = isHostOf(first, by) ? [] : hostsOf(first);
   notify(hosts, newHostNotice, aboutMeet(first), by.id);
-  invite(
-    first,
-    invitedIn(first).filter((id) => !hosts.includes(id)),
-    by,
-  );
+  notifyNewPeople(first, null, by, hosts);
   notifyNewCollector(first, null, by.id);
   for (let week = 1; week <= repeats; week++)
     createMeet(
@@ -160,12 +170,7 @@ export function saveMeet(meet: Meet, by: User, input: Input): Meet {
     for (const entry of draft.participants)
       if (entry.slot != null && !draft.slots.includes(entry.slot)) entry.slot = null;
   });
-  const before = new Set(invitedIn(meet));
-  invite(
-    saved,
-    invitedIn(saved).filter((id) => !before.has(id)),
-    by,
-  );
+  notifyNewPeople(saved, meet, by);
   announceChanges(saved, meet, { by, silent });
   return saved;
 }

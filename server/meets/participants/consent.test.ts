@@ -4,9 +4,11 @@ import {
   MeetParticipantStatus,
   MeetParticipantType,
   PromoteMeetAudience,
+  sportsById,
   UserPermissions,
   type MeetParticipantRecord,
 } from '../../../contract/index.ts';
+import { clock } from '../../core/clock.ts';
 import { newClub, startServer, type Client } from '../../testing.ts';
 import { answer, newMeet } from '../testing.ts';
 
@@ -75,6 +77,78 @@ test("a match counts in a stranger's history only once they have accepted", asyn
   expect([await history(host), await history(stranger)]).toEqual([1, 0]);
   await answer(stranger, meet.id, Approved);
   expect(await history(stranger)).toBe(1);
+});
+
+describe('in a club whose members create meets', () => {
+  let admin: Client;
+  let member: Client;
+  let groups: object[];
+  beforeEach(async () => {
+    [admin, member] = [server.newPerson('Admin'), server.newPerson('Member')];
+    const club = await newClub(admin, [host, member], {
+      create_meet_permission: GroupCreateMeetPermission.AdminMember,
+    });
+    groups = [{ groupId: club.id }];
+  });
+  afterEach(() => clock.reset());
+
+  /** A lost match and a no-show of the member, whom somebody else enters so many seconds before the start. */
+  async function playedMeet(by: Client, notice: number) {
+    const start_datetime = clock.now() + notice;
+    const participants = [entryFor(member, { tags: ['no_show'] })];
+    const about = { groups, participants, start_datetime, duration: 60, host_status: Approved };
+    const meet = await newMeet(by, about);
+    const [team_1, team_2] = meet.participants.map(({ id }) => ({
+      context_type: CompetitionTeamContextType.MeetCustom,
+      members: [{ meet_participant_id: id }],
+    }));
+    const matches = [{ team_1, team_2, status: 3, scores: [{ team1_score: 21, team2_score: 0 }] }];
+    await by.put(`/meets/${meet.id}/matches/generate`, { matches });
+    clock.set((start_datetime + 120) * 1000);
+    return meet;
+  }
+  const profile = async () => {
+    const history = (await member.get(`/statistics/match-history?user_id=${member.id}`)).body;
+    const { players } = (await host.get(`/players/userIds?user_ids=${member.id}&scopes=COUNTS`)).body;
+    return [history.length, players[0].counts.no_shows];
+  };
+
+  test.each([
+    ['by another member, just before the start', () => host, 60, [0, 0]],
+    ['by another member, in time to decline', () => host, 7200, [1, 1]],
+    ['by an admin of the club, just before the start', () => admin, 60, [1, 1]],
+  ])('results of somebody entered %s', async (_, by, notice, expected) => {
+    const meet = await playedMeet(by(), notice);
+    expect(await profile()).toEqual(expected);
+    expect((await member.get('/notifications')).body).toContainEqual(
+      expect.objectContaining({ title: `You're in!`, reference_id: meet.id }),
+    );
+  });
+
+  test('results count for whoever gives kudos after the meet', async () => {
+    const { id, participants } = await playedMeet(host, 60);
+    await host.put(`/meets/${id}/participants/${participants[1]!.id}`, { tags: [] });
+    expect(await profile()).toEqual([0, 0]);
+    const { kudo_dimensions } = sportsById.get(2)!;
+    const kudo = { user_id: host.id, kudo_dimension_id: kudo_dimensions[0]!.id };
+    expect((await member.post('/kudos', { reference_type: 1, reference_id: id, kudos: [kudo] })).status).toBe(
+      200,
+    );
+    expect(await profile()).toEqual([1, 0]);
+  });
+
+  test.each([Invited, Spectator])(
+    'whom a member makes host (%i) hosts alone only after an answer',
+    async (status) => {
+      const other = { reference_id: member.id, is_host: true, status };
+      const { id, participants } = await newMeet(host, { groups, participants: [other] });
+      expect(participants.map(({ reference_id }) => reference_id)).toEqual([host.id, member.id]);
+      const leave = () => host.put(`/meets/${id}/participants/${participants[0]!.id}`, { is_host: false });
+      expect((await leave()).body.error_code).toBe('last_admin');
+      await answer(member, id, Approved);
+      expect((await leave()).status).toBe(200);
+    },
+  );
 });
 
 test('the number of entries per request is limited, repeats included', async () => {

@@ -5,17 +5,19 @@ import { clubsReachedBy, isInClubOf } from '../clubs.ts';
 import type { EntryChange } from '../rules/entries.ts';
 import { isOut } from '../rules/spots.ts';
 import type { Entry, Meet } from '../stored.ts';
-import { isAddedWithoutConsent } from './people.ts';
+import { isAddedTooLate } from './people.ts';
 
 const { Invited } = MeetParticipantStatus;
 
 type Clubs = Pick<Meet, 'groups'>;
 
-/**
- * Somebody from outside the meet's clubs who has not accepted. Such an entry counts in no history or ranking.
- */
+/** Somebody from outside the meet's clubs who has not accepted. */
 export const lacksConsent = (meet: Clubs, entry: Entry) =>
-  (entry.status === Invited || isOut(entry)) && isAddedWithoutConsent(meet, entry);
+  (entry.status === Invited || isOut(entry)) && entry.is_unasked && !isInClubOf(entry.reference_id!, meet);
+
+/** Whether the results of the meet count in this person's history and rankings. */
+export const countsForPerson = (meet: Meet, entry: Entry) =>
+  !lacksConsent(meet, entry) && !isAddedTooLate(meet, entry);
 
 /**
  * A host adds members of the meet's clubs directly. Anyone else is invited, because a confirmed entry appears

@@ -220,6 +220,12 @@ export function swapEntry(meet: Meet, viewer: User, id: Id, userId: Id | null): 
   return kept;
 }
 
+/** Whoever gives kudos confirms that they were there, so the results of the meet count for them. */
+export function recordPresence(meetId: Id, userId: Id): void {
+  if (entryOf(meets.get(meetId)!, userId)?.is_unasked)
+    changeMeet(meetId, { by: userId }, (draft) => void (entryOf(draft, userId)!.is_unasked = false));
+}
+
 /** Bypasses `changeMeet`, because nothing that others see changes. */
 export function recordLastSeen(meet: Meet, viewer: User, id: Id): void {
   need(isOwnAnswer(entryIn(meet, id), viewer));

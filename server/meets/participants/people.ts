@@ -1,12 +1,12 @@
 import { MeetParticipantStatus, MeetParticipantType, MeetPrivacy, type Id } from '../../../contract/index.ts';
 import type { User } from '../../core/data/users.ts';
 import { blockedFor, isLinkRevoked, mayOpen } from '../../core/auth/permissions.ts';
-import { isForMember, isInClubOf } from '../clubs.ts';
+import { isForMember, isInClubOf, isTrustedBy } from '../clubs.ts';
 import { hasRole, isOut } from '../rules/spots.ts';
 import { MEET, type Entry, type Meet } from '../stored.ts';
 
 const { PlusOne } = MeetParticipantType;
-const { Approved, Requested, Waitlist } = MeetParticipantStatus;
+const { Approved, Invited, Requested, Waitlist } = MeetParticipantStatus;
 
 /** The user's own entry or a spot reserved for them, but never their guest's. */
 export const entryOf = <E extends Pick<Entry, 'reference_type' | 'reference_id'>>(
@@ -26,8 +26,21 @@ export const peopleOf = (meet: Pick<Meet, 'participants'>): Entry[] =>
 
 export const idsOf = (entries: readonly Entry[]): Id[] => entries.map(({ reference_id }) => reference_id!);
 
-export const hostsOf = (meet: Pick<Meet, 'participants'>): Id[] =>
-  idsOf(peopleOf(meet).filter(({ is_host }) => is_host));
+/** Answered for themselves, or entered by an admin of their club. */
+const hasAgreed = (meet: Pick<Meet, 'groups'>, { added_by, is_unasked }: Entry): boolean =>
+  !is_unasked || (added_by != null && isTrustedBy(added_by, meet));
+
+type Hosted = Pick<Meet, 'groups' | 'participants'>;
+
+/** Somebody who is invited as host counts as one once they have accepted. */
+export const hostsOf = (meet: Hosted): Id[] =>
+  idsOf(
+    peopleOf(meet).filter((entry) => entry.is_host && (entry.status !== Invited || hasAgreed(meet, entry))),
+  );
+
+/** Whether somebody hosts the meet who has agreed to it. */
+export const hasWillingHost = (meet: Hosted): boolean =>
+  peopleOf(meet).some((entry) => entry.is_host && hasAgreed(meet, entry));
 
 const IN_CHAT: readonly MeetParticipantStatus[] = [Approved, Waitlist, Requested];
 
@@ -39,7 +52,7 @@ export const chatPeopleOf = (meet: Pick<Meet, 'participants'>): Id[] =>
     ),
   );
 
-export const blockedByHosts = (meet: Pick<Meet, 'participants'>): Set<Id> =>
+export const blockedByHosts = (meet: Hosted): Set<Id> =>
   new Set(hostsOf(meet).flatMap((host) => [...blockedFor(host)]));
 
 export const isHostOf = (meet: Meet, user: User) => entryOf(meet, user.id)?.is_host ?? false;
@@ -47,9 +60,15 @@ export const isHostOf = (meet: Meet, user: User) => entryOf(meet, user.id)?.is_h
 export const isCollectorOf = (meet: Meet, user: User) =>
   entryOf(meet, user.id)?.is_payment_collector ?? false;
 
-/** Added by someone else without consent. Membership in one of the meet's clubs counts as consent. */
-export const isAddedWithoutConsent = (meet: Pick<Meet, 'groups'>, entry: Entry) =>
-  entry.is_unasked && !isInClubOf(entry.reference_id!, meet);
+/** Others must add somebody so long before the start, or they could not decline in time. */
+export const TIME_TO_DECLINE = 3600;
+
+export const isAddedTooLate = (meet: Pick<Meet, 'groups' | 'start_datetime'>, entry: Entry) =>
+  entry.last_status_updated_at > meet.start_datetime - TIME_TO_DECLINE && !hasAgreed(meet, entry);
+
+/** Added by someone else without consent. Members of the meet's clubs consent if they can still decline. */
+export const isAddedWithoutConsent = (meet: Pick<Meet, 'groups' | 'start_datetime'>, entry: Entry) =>
+  entry.is_unasked && (!isInClubOf(entry.reference_id!, meet) || isAddedTooLate(meet, entry));
 
 /** Hosts, coaches and referees manage matches and teams. */
 export const managesMatches = (meet: Meet, user: User) => {
