@@ -206,8 +206,12 @@ test('only a member of its club can host a meet in place of its creator', async 
 test('whoever planned to come can still read that a meet was canceled after it is deleted', async () => {
   const [player, other] = [server.newPerson('Player'), server.newPerson('Other')];
   const { id, name } = await newMeet(host);
-  for (const who of [player, other]) await answer(who, id, MeetParticipantStatus.Approved);
+  for (const who of [player, other]) {
+    await host.post(`/meets/${id}/participants`, { ref_id: who.id });
+    await answer(who, id, MeetParticipantStatus.Approved);
+  }
   await answer(other, id, MeetParticipantStatus.Declined);
+  await server.anybody.put('/dev/clock', { by: 1 });
   await host.put(`/meets/${id}/cancellation`);
   await host.del(`/meets/${id}`);
   expect((await player.get('/notifications')).body).toMatchObject([

@@ -188,15 +188,21 @@ function dropNotices(userId: number, notification_ids: string[]): void {
   publish('delete_notifications', { notification_ids }, { users: [userId] });
 }
 
-/** Deletes the notifications about a deleted object. Those of `informed` stay, without their link. */
+/** Deletes the notifications about a deleted object. Each of `informed` keeps their latest, without its link. */
 export function forgetNotices(
   type: NotificationReferenceType,
   id: number | string,
   informed: ReadonlySet<number> = new Set(),
 ): void {
-  const ids = new Map<number, string[]>();
-  for (const notice of notices.where({ reference_type: type, reference_id: String(id) }))
-    if (informed.has(notice.user_id)) notices.patch(notice.id, { uri: '' });
-    else ids.set(notice.user_id, [...(ids.get(notice.user_id) ?? []), notice.id]);
-  for (const [userId, gone] of ids) dropNotices(userId, gone);
+  const all = notices.where({ reference_type: type, reference_id: String(id) });
+  for (const [userId, own] of Map.groupBy(all, ({ user_id }) => user_id)) {
+    const [latest, ...earlier] = own.toSorted((a, b) => b.timestamp - a.timestamp);
+    if (informed.has(userId)) notices.patch(latest!.id, { uri: '' });
+    const gone = informed.has(userId) ? earlier : own;
+    if (gone.length)
+      dropNotices(
+        userId,
+        gone.map((each) => each.id),
+      );
+  }
 }

@@ -34,7 +34,8 @@ export function deleteMeet(meet: Meet): void {
   publishMeet('delete_meet', meet, null);
   meetDeleted.emit(meet);
   // Some may not have read yet that it was canceled.
-  const informed = meet.start_datetime > clock.now() ? idsOf(planningToCome(meet)) : [];
+  const isOff = meet.status === MeetStatus.Cancelled && meet.start_datetime > clock.now();
+  const informed = isOff ? idsOf(planningToCome(meet)) : [];
   forgetNotices(NotificationReferenceType.Meet, meet.id, new Set(informed));
   forgetDue(meet.id);
   links.forgetObject(MEET, meet.id);
