@@ -2,10 +2,13 @@
 // Limits are made against abuse. These are the busiest customers who mean well: a limit that they meet is wrong.
 import { randomUUID } from 'node:crypto';
 import {
+  ChannelType,
   CompetitionDrawFormatType,
   CompetitionParticipantStatus,
   CompetitionStatus,
   CompetitionTeamContextType,
+  ContentChannelType,
+  ContentType,
   GetMeetsScopes,
   GroupUserStatus,
   MeetParticipantStatus,
@@ -29,7 +32,7 @@ const DAY = 24 * HOUR;
 const { Approved, Invited } = MeetParticipantStatus;
 
 let server: Awaited<ReturnType<typeof startServer>>;
-beforeEach(async () => void (server = await startServer()));
+beforeEach(async () => void (server = await startServer({ devEndpoints: false })));
 afterEach(() => server.close());
 
 const times = <T>(count: number, make: (index: number) => T): T[] =>
@@ -131,6 +134,20 @@ test('a club of 2,000 that keeps score', async () => {
   const set = `/competitions/scores/${body.matches[0].scores[0].id}`;
   let points = 0;
   expect(await costOf(() => host.put(set, { team1_score: ++points }))).toBeLessThan(TO_THOUSANDS);
+});
+
+test('a club of 2,000 that chats and reads', async () => {
+  const host = server.newPerson('Host');
+  const people = crowd(2000);
+  const [ana, bo] = people as [Client, Client];
+  const { id: group_id } = await largeClub(host, people);
+  const [chat] = (await ana.get(`/channels/by-reference?type=${ChannelType.Group}&ids=${group_id}`)).body;
+  const say = () => bo.post(`/channels/${chat.id}/messages`, { content: 'Who is in tonight?' });
+  const source_channel = { type: ContentChannelType.Group, group_id };
+  const news = { body: 'Two new courts', type: ContentType.Announcement, source_channel };
+  expect(await costOf(say)).toBeLessThan(TO_THOUSANDS);
+  expect(await costOf(() => host.post('/content', news))).toBeLessThan(2 * TO_THOUSANDS);
+  expect((await ana.get('/notifications')).body).toHaveLength(15);
 });
 
 test('a host with ten meets a day, who is invited to 200 others', async () => {

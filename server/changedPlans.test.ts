@@ -1,7 +1,9 @@
 /** Who changed what, and who is told what. Whoever planned to come must not stand before a closed court. */
+import { randomUUID } from 'node:crypto';
 import {
   MeetFeeType,
   MeetParticipantStatus,
+  ScheduleFrequencyType,
   sportsById,
   UserRelationsType,
   type MeetRecord,
@@ -10,11 +12,11 @@ import { clock } from './core/clock.ts';
 import { notices } from './core/live/notify.ts';
 import { jobs } from './core/jobs.ts';
 import { answer, newMeet } from './meets/testing.ts';
-import { startServer, type Client } from './testing.ts';
+import { newClub, startServer, type Client } from './testing.ts';
 
 const HOUR = 3600;
 const MINUTE = 60;
-const { Approved, Declined } = MeetParticipantStatus;
+const { Approved, Declined, Invited } = MeetParticipantStatus;
 const GOLF = [...sportsById.values()].find(({ key }) => key === 'golf')!.id;
 /** Friday noon in Ho Chi Minh City. */
 const NOW = Date.parse('2027-03-05T12:00+07:00');
@@ -120,4 +122,79 @@ test('golfers are told their own tee time, and to choose another when it is remo
   expect(await told(() => host.put(`/meets/${meet.id}/cancellation`), ana)).toEqual([
     ['Golf was canceled: It was planned for Sun, 7 Mar, 8:40 AM.'],
   ]);
+});
+
+const entry = ({ id }: Client, more: object = {}) => ({
+  reference_type: 1,
+  reference_id: id,
+  status: 1,
+  ...more,
+});
+
+test('whoever is entered in a meet by somebody else is told as what, and for how many weeks', async () => {
+  const cy = server.newPerson('Cy');
+  const club = await newClub(host, [ana, bo, cy]);
+  const groups = [{ groupId: club.id, groupTagIds: [] }];
+  const series = { repeat_interval: ScheduleFrequencyType.Weekly, repeat_count: 5 };
+  const dan = server.newPerson('Dan');
+  const participants = [entry(ana, { is_coach: true }), entry(bo), entry(dan, { status: Invited })];
+  let meet!: MeetRecord;
+  const create = async () => {
+    meet = await newMeet(host, { ...CLUB_NIGHT, ...series, groups, participants, num_players: 9 });
+  };
+  const at = 'Sat, 6 Mar, 12:00 PM and 5 more weeks';
+  expect(await told(create, host, ana, bo, cy, dan)).toEqual([
+    [],
+    [`You're coaching Club night: It starts ${at}.`],
+    [`You're in!: You have a spot at Club night, ${at}.`],
+    [`New in Smash: Club night, ${at}. Save your spot.`],
+    [`Host invited you to play: Club night, ${at}. Are you in?`],
+  ]);
+  const own = meet.participants.find(({ reference_id }) => reference_id === bo.id)!;
+  const set = (change: object) => () => host.put(`/meets/${meet.id}/participants/${own.id}`, change);
+  const when = 'Sat, 6 Mar, 12:00 PM';
+  expect(await told(set({ is_host: true }), bo)).toEqual([[`You're hosting Club night: It starts ${when}.`]]);
+  expect(await told(set({ is_host: false }), bo)).toEqual([[`You're no longer hosting Club night: ${when}`]]);
+  expect(await told(set({ status: Declined }), bo)).toEqual([
+    [`No spot this time: Club night, ${when}. The host took you off the list.`],
+  ]);
+});
+
+test('a weekly schedule tells its hosts and players of each new meet and time, and invites others only if set to', async () => {
+  const club = await newClub(host, [ana, bo]);
+  const cy = server.newPerson('Cy');
+  const schedule = {
+    id: randomUUID(),
+    context: 'group',
+    context_id: club.id,
+    name: 'Tuesdays',
+    frequency_unit: 2,
+    start_time: 18 * HOUR,
+    publish_lead_time: 5 * 24 * HOUR,
+    duration: 2 * HOUR,
+    num_players: 8,
+    auto_approval: true,
+    notifications: false,
+    participants: [entry(host, { is_host: true }), entry(ana)],
+  };
+  // The host is at the form, and needs to be told only of the meets that follow.
+  const create = () => host.post('/schedules', schedule);
+  const spot = (day: string) => `You're in!: You have a spot at Tuesdays, Tue, ${day}, 6:00 PM.`;
+  expect(await told(create, host, ana, bo, cy)).toEqual([[], [spot('9 Mar')], [], []]);
+  const nextWeek = async () => pass(7 * 24 * HOUR);
+  expect(await told(nextWeek, host, ana, bo)).toEqual([
+    ["You're hosting Tuesdays: It starts Tue, 16 Mar, 6:00 PM."],
+    [spot('16 Mar')],
+    [],
+  ]);
+  const later = { ...schedule, start_time: 19 * HOUR, update_existing_meets: true };
+  expect(await told(() => host.put(`/schedules/${schedule.id}`, later), ana, bo)).toEqual([
+    ['Tuesdays has a new time: New time: Tue, 16 Mar, 7:00 PM.'],
+    [],
+  ]);
+  const loud = async () => {
+    await host.put(`/schedules/${schedule.id}`, { ...later, notifications: true });
+    pass(7 * 24 * HOUR);
+  };
+  expect(await told(loud, bo)).toEqual([['New in Smash: Tuesdays, Tue, 23 Mar, 7:00 PM. Save your spot.']]);
 });

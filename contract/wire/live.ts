@@ -28,6 +28,8 @@ export interface LivePayloads {
   channel_message: ChannelMessageRecord & ChannelPayload & { last_highlight_at: Milliseconds };
   delete_channel_message: ChannelPayload & { message_id: Uuid };
   load_channel: ChannelPayload;
+  /** The user has read these chats up to `last_seen` on one of their devices. */
+  read_channels: { channel_ids: Uuid[]; last_seen: Milliseconds };
   delete_channel: ChannelPayload;
   /** An empty `scopes` means all scopes. */
   load_competition: { competition_id: Uuid; scopes: DenormalizedCompetitionScope[] };

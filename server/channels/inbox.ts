@@ -4,7 +4,7 @@ import { sql } from '../core/data/db.ts';
 import { blockedFor } from '../core/auth/permissions.ts';
 import { newChats } from '../users/index.ts';
 import { memberOf, saveMember } from './members.ts';
-import { publishToOwnDevices } from './posting.ts';
+import { publishRead } from './posting.ts';
 import { closedTypes } from './staff.ts';
 import { channels, directReference, type Channel } from './stored.ts';
 
@@ -46,11 +46,11 @@ export function chatsOf(userId: Id, wish: InboxQuery = {}): Channel[] {
 }
 
 export function markAllRead(userId: Id): void {
-  const now = clock.nowMs();
-  for (const { id, last_highlight_at } of chatsOf(userId, { isUnread: true })) {
-    saveMember({ ...memberOf(id, userId)!, last_seen: Math.max(now, last_highlight_at) });
-    publishToOwnDevices(id, userId);
-  }
+  const unread = chatsOf(userId, { isUnread: true });
+  const last_seen = Math.max(clock.nowMs(), ...unread.map(({ last_highlight_at }) => last_highlight_at));
+  const ids = unread.map(({ id }) => id);
+  for (const id of ids) saveMember({ ...memberOf(id, userId)!, last_seen });
+  publishRead(ids, last_seen, userId);
 }
 
 newChats.implement(

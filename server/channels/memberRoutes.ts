@@ -17,7 +17,7 @@ import { administeredChat, isDisabledByBlock, joinedChat, type ChatAccess } from
 import { needReachable } from './direct.ts';
 import { memberIds, memberOf, membersOf, saveMember } from './members.ts';
 import { isLastAdmin, removeMembers, addMembers, publishChannel } from './people.ts';
-import { publishToOwnDevices } from './posting.ts';
+import { publishRead } from './posting.ts';
 import { memberRecord } from './records.ts';
 import { isStaffFor, STAFF } from './staff.ts';
 import { channels, isDirect, type Channel } from './stored.ts';
@@ -95,7 +95,7 @@ export function channelMemberRoutes(on: Routes): void {
     const last_seen = Math.max(member.last_seen, Math.floor(seen));
     const { last_highlight_at } = channel;
     if (member.last_seen < last_highlight_at && last_seen >= last_highlight_at)
-      publishToOwnDevices(channel.id, member.user_id);
+      publishRead([channel.id], last_seen, member.user_id);
     return memberRecord(channel, saveMember({ ...member, last_seen }));
   });
 

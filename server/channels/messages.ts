@@ -19,7 +19,7 @@ import { meets, publishMeet } from '../meets/index.ts';
 import { isDisabledByBlock, mayWrite, type ChatAccess } from './access.ts';
 import { unarchiveForAll, saveMember } from './members.ts';
 import { pushMessage } from './notices.ts';
-import { saveMessage, publishMessage, publishToOwnDevices } from './posting.ts';
+import { saveMessage, publishMessage } from './posting.ts';
 import { updateAwaitingReply } from './support.ts';
 import { channels, isDirect, messages, peopleIn, type Channel, type Message } from './stored.ts';
 
@@ -63,8 +63,8 @@ export function writeMessage(access: ChatAccess, input: Input): Message {
   });
   highlight(access);
   updateAwaitingReply(channel, viewer.id);
-  publishMessage(message, viewer.id);
-  publishToOwnDevices(channel.id, viewer.id);
+  // Also to the author's other devices.
+  publishMessage(message, null);
   pushMessage(channels.get(channel.id)!, message, viewer);
   showPictures(channel, message, true);
   return message;

@@ -8,7 +8,7 @@ import {
 } from '../../contract/index.ts';
 import { languageOf, users, type User } from '../core/data/users.ts';
 import { push } from '../core/live/push.ts';
-import { areBlocked } from '../core/auth/permissions.ts';
+import { blockedFor } from '../core/auth/permissions.ts';
 import { readersOf } from './staff.ts';
 import { isDirect, peopleIn, type Channel, type Message } from './stored.ts';
 
@@ -30,19 +30,26 @@ function summary({ content, attachments }: Message, language: Language): string 
 export function pushMessage(channel: Channel, message: Message, author: User): void {
   const isPair = isDirect(channel) && peopleIn(channel.reference_id).length === 2;
   const uri = chatRoute(channel.id, channel.type, channel.reference_id);
-  for (const { user_id, notifications } of readersOf(channel)) {
-    const user = users.get(user_id);
-    if (!user?.devices.length || user_id === author.id) continue;
-    if (notifications === ChannelUserNotifications.None || areBlocked(author.id, user_id)) continue;
-    const said = summary(message, languageOf(user));
-    push([user_id], UserNotificationKey.Chat, {
-      title: isPair ? author.name : (channel.name ?? author.name),
-      body: isPair || channel.name == null ? said : `${author.name}: ${said}`,
-      context: `channels.${channel.id}`,
-      uri,
-      uri_reference: uri,
-      task: 'load_channel',
-      channel_id: channel.id,
-    });
+  const blocked = blockedFor(author.id);
+  const readers = readersOf(channel).filter(
+    ({ user_id, notifications }) =>
+      user_id !== author.id && notifications !== ChannelUserNotifications.None && !blocked.has(user_id),
+  );
+  const byLanguage = Map.groupBy(users.all(readers.map(({ user_id }) => user_id)), languageOf);
+  for (const [language, people] of byLanguage) {
+    const said = summary(message, language);
+    push(
+      people.map(({ id }) => id),
+      UserNotificationKey.Chat,
+      {
+        title: isPair ? author.name : (channel.name ?? author.name),
+        body: isPair || channel.name == null ? said : `${author.name}: ${said}`,
+        context: `channels.${channel.id}`,
+        uri,
+        uri_reference: uri,
+        task: 'load_channel',
+        channel_id: channel.id,
+      },
+    );
   }
 }

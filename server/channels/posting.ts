@@ -56,9 +56,9 @@ export function publishMessage(message: Message, by: Id | null): void {
   publish('channel_message', payload, { users: others });
 }
 
-/** For the user's other devices, after one of them has read or written something. */
-export function publishToOwnDevices(channel_id: string, userId: Id): void {
-  publish('load_channel', { channel_id }, { users: [userId] });
+/** Tells the user's other devices, which need not load the chats for it. */
+export function publishRead(channel_ids: string[], last_seen: number, userId: Id): void {
+  if (channel_ids.length) publish('read_channels', { channel_ids, last_seen }, { users: [userId] });
 }
 
 /** System messages don't mark the chat as unread: important changes also send a notification. */

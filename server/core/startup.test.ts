@@ -80,6 +80,12 @@ test('a file of the oldest schema version is migrated, and keeps its data', asyn
       'reference_id', iif(value = 4, 7, NULL)), 1 FROM json_each('[1,2,3,4,5,6]');
     INSERT INTO posts (id, doc, rev) VALUES ('deep', '{"body":"${'<b>'.repeat(99)}Hi${'</b>'.repeat(99)}"}', 1),
       ('flat', '{"body":"${'<p>Hi<br></p>'.repeat(99)}"}', 1);
+    INSERT INTO competitions (id, doc, rev) SELECT value, '{"status":3,"draw_format":6}', 1
+      FROM json_each('["pools over","pools open"]');
+    INSERT INTO competition_teams (id, doc, rev) VALUES ('gone', '{"status":-2}', 1);
+    INSERT INTO competition_matches (id, doc, rev) SELECT key, json_object('competition_id', value ->> 0, 'stage', 1,
+      'status', value ->> 1, 'team1_id', value ->> 2, 'team1_status', value ->> 3, 'team2_status', 1, 'is_removed', 0), 1
+      FROM json_each('[["pools over",3,"a",1],["pools over",1,"gone",1],["pools over",1,"a",-2],["pools open",1,"a",1]]');
     PRAGMA user_version = ${OLDEST_VERSION}`);
   older.close();
 
@@ -88,10 +94,12 @@ test('a file of the oldest schema version is migrated, and keeps its data', asyn
   const { devices } = users.get(ana.id)!;
   const { days } = sql(`SELECT doc -> '$.days' AS days FROM cred`).get()!;
   const { groups } = sql(`SELECT doc -> '$.groups' AS groups FROM meets`).get()!;
-  const { clubs } = sql(`SELECT doc -> '$.references' AS clubs FROM competitions`).get()!;
+  const { clubs } = sql(`SELECT doc -> '$.references' AS clubs FROM competitions WHERE id = 'old'`).get()!;
   const people = sql(`SELECT id FROM competition_participants ORDER BY id`).all();
   const posts = sql(`SELECT doc ->> '$.body' AS body FROM posts ORDER BY id`).all();
+  const seeded = sql(`SELECT id FROM competitions WHERE doc ->> '$.manual_seeding'`).all();
   await server.close();
+  expect(seeded).toEqual([{ id: 'pools over' }]);
   expect([status, body.profile.name, devices, days]).toEqual([200, 'Ana', [], '{"5":[2,""]}']);
   expect(groups).toBe('[{"groupId":7},{"groupId":3}]');
   expect(clubs).toBe('[{"id":"a","reference_id":7,"sub_reference":""}]');

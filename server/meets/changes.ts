@@ -26,7 +26,7 @@ import { restoreLink, revokeLink } from '../core/auth/permissions.ts';
 
 const { Declined, Hold, Waitlist } = MeetParticipantStatus;
 
-const NO_ROLE = { is_host: false, is_coach: false, is_referee: false, is_payment_collector: false };
+export const NO_ROLE = { is_host: false, is_coach: false, is_referee: false, is_payment_collector: false };
 
 export function setStatus(entry: EntryDocument, status: MeetParticipantStatus): void {
   // Whoever declines or is declined has no role any more, and no rights with it.

@@ -29,6 +29,7 @@ export {
 } from './participants/people.ts';
 export { recordPresence } from './participants/entries.ts';
 export { leaveMeets, makeHost } from './participants/leaving.ts';
+export { notifyEntered } from './participants/entered.ts';
 export { newEntry } from './participants/newEntry.ts';
 export { meetRecord, ownEntryRecord } from './records.ts';
 export { isOut } from './rules/spots.ts';

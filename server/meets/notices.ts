@@ -3,6 +3,7 @@ import {
   MeetFeeType,
   NotificationReferenceType,
   UserNotificationKey,
+  type Language,
   type Seconds,
 } from '../../contract/index.ts';
 import { notice, type Notice } from '../core/live/notify.ts';
@@ -16,6 +17,8 @@ export interface AboutMeet {
   meet: string;
   start: Seconds;
   zone: string;
+  /** For how many more weeks it repeats. */
+  weeks?: number;
 }
 
 /** With the start of whoever has this entry. */
@@ -37,6 +40,14 @@ const about =
 
 const { Activities, Essential } = UserNotificationKey;
 
+function startText({ start, zone, weeks = 0 }: AboutMeet, language: Language): string {
+  const at = timeText(start, zone, language);
+  if (!weeks) return at;
+  return language === 'vi'
+    ? `${at} và ${weeks} tuần sau đó`
+    : `${at} and ${weeks} more ${weeks === 1 ? 'week' : 'weeks'}`;
+}
+
 /** Declares a meet notification. Both languages receive the same data and the formatted start time. */
 function plain<Data extends AboutMeet>(
   key: UserNotificationKey,
@@ -46,8 +57,8 @@ function plain<Data extends AboutMeet>(
 ): Notice<Data> {
   return notice<Data>({
     key,
-    en: (data) => en(data, timeText(data.start, data.zone, 'en')),
-    vi: (data) => vi(data, timeText(data.start, data.zone, 'vi')),
+    en: (data) => en(data, startText(data, 'en')),
+    vi: (data) => vi(data, startText(data, 'vi')),
     about: about(tab),
   });
 }
@@ -71,10 +82,25 @@ export const invitedToMeetNotice = plain<By>(
   ({ by, meet }, at) => [`${by} rủ bạn đi chơi`, `${meet}, ${at}. Bạn tham gia nhé?`],
 );
 
-export const newHostNotice = plain<AboutMeet>(
+export type MeetRole = 'is_host' | 'is_coach' | 'is_referee';
+type OfRole = AboutMeet & { role: MeetRole };
+
+const ROLES = {
+  is_host: { en: 'hosting', vi: 'người tổ chức' },
+  is_coach: { en: 'coaching', vi: 'huấn luyện viên của' },
+  is_referee: { en: 'refereeing', vi: 'trọng tài của' },
+} as const satisfies Record<MeetRole, Record<Language, string>>;
+
+export const newRoleNotice = plain<OfRole>(
   Essential,
-  ({ meet }, at) => [`You're hosting ${meet}`, `It starts ${at}.`],
-  ({ meet }, at) => [`Bạn là người tổ chức ${meet}`, `Bắt đầu lúc ${at}.`],
+  ({ meet, role }, at) => [`You're ${ROLES[role].en} ${meet}`, `It starts ${at}.`],
+  ({ meet, role }, at) => [`Bạn là ${ROLES[role].vi} ${meet}`, `Bắt đầu lúc ${at}.`],
+);
+
+export const lostRoleNotice = plain<OfRole>(
+  Essential,
+  ({ meet, role }, at) => [`You're no longer ${ROLES[role].en} ${meet}`, at],
+  ({ meet, role }, at) => [`Bạn không còn là ${ROLES[role].vi} ${meet}`, at],
 );
 
 export const tookOverMeetNotice = plain<By>(

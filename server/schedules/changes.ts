@@ -12,6 +12,7 @@ import {
   ScheduleParticipantType,
   ScheduleStatus,
   communitiesById,
+  type Id,
   type SavedScheduleRecord,
   type ScheduleParticipantRecord,
 } from '../../contract/index.ts';
@@ -161,7 +162,7 @@ export function createSchedule(viewer: User, input: Input): Schedule {
   const status = oneOf(ScheduleStatus, input.integer('status') ?? ScheduleStatus.Active);
   const schedule = schedules.add({ ...mergeSettings(input, club, newSchedule(club, viewer)), status, id });
   checkPublicSchedules(schedule, null);
-  publishDueMeets(schedule);
+  publishDueMeets(schedule, viewer.id);
   publishSchedule('load_schedule', schedule);
   return schedule;
 }
@@ -201,15 +202,15 @@ export function saveSchedule(
   const saved = schedules.patch(schedule.id, mergeSettings(input, club, schedule as ScheduleDraft));
   checkPublicSchedules(saved, schedule);
   const errors = input.flag('update_existing_meets') ? updateMeets(saved, by) : [];
-  publishDueMeets(saved);
+  publishDueMeets(saved, by.id);
   publishSchedule('load_schedule', saved);
   return { schedule: saved, errors };
 }
 
-export function changeStatus(schedule: Schedule, status: ScheduleStatus): void {
+export function changeStatus(schedule: Schedule, status: ScheduleStatus, by: Id | null): void {
   const saved = schedules.patch(schedule.id, { status });
   checkPublicSchedules(saved, schedule);
-  publishDueMeets(saved);
+  publishDueMeets(saved, by);
   publishSchedule('load_schedule', saved);
 }
 
@@ -245,7 +246,7 @@ export function leaveWithClub(schedule: Schedule, userId: number): void {
   if (!own.is_host || others.some(({ is_host }) => is_host)) return keepParticipants(schedule, others);
   const admin = otherAdminOf(context_id, userId);
   if (admin == null && isIn(membershipOf(context_id, userId)))
-    return changeStatus(schedule, ScheduleStatus.Suspended);
+    return changeStatus(schedule, ScheduleStatus.Suspended, null);
   if (admin == null) return keepParticipants(schedule, others);
   const index = others.findIndex(({ reference_id }) => reference_id === admin);
   const held = others[index] ?? { ...own, reference_id: admin, status: MeetParticipantStatus.Spectator };

@@ -10,7 +10,14 @@ import { blockedFor } from '../core/auth/permissions.ts';
 import { clock } from '../core/clock.ts';
 import { jobs } from '../core/jobs.ts';
 import { clubs, membersOf, type Club } from '../groups/index.ts';
-import { createMeet, meets, notifyNewCollector, sharedSettings, type Meet } from '../meets/index.ts';
+import {
+  createMeet,
+  meets,
+  notifyEntered,
+  notifyNewCollector,
+  sharedSettings,
+  type Meet,
+} from '../meets/index.ts';
 import { publish } from '../core/live/publish.ts';
 import { due, nextDue } from './rules.ts';
 import { inSportOfClub } from './sport.ts';
@@ -58,7 +65,8 @@ function plannedFor({ participants, created_by }: Schedule): Schedule['participa
   return participants.filter(({ is_host, reference_id }) => is_host || !blocked.has(reference_id));
 }
 
-export function makeMeet(schedule: Schedule, start: Seconds): Meet {
+/** `by` is null when the meet is due. */
+export function makeMeet(schedule: Schedule, start: Seconds, by: Id | null): Meet {
   const participants = plannedFor(schedule).map(({ tags, ...participant }) => ({
     ...participant,
     tags: tags.split(',').filter((tag) => tag !== '') as MeetParticipantTag[],
@@ -73,27 +81,28 @@ export function makeMeet(schedule: Schedule, start: Seconds): Meet {
     },
     { by: null, author: schedule.created_by, silent: !schedule.notifications },
   );
+  notifyEntered(meet, null, by);
   notifyNewCollector(meet, null, schedule.created_by);
   return meet;
 }
 
 const publishing = jobs.define<string>('meets of a schedule', (id, now) => {
   const schedule = schedules.get(id);
-  if (schedule) publishDueMeets(schedule, now);
+  if (schedule) publishDueMeets(schedule, null, now);
 });
 
 /**
  * Creates the meets that are due to be published, and schedules the next run. After server downtime or a
  * paused schedule, occurrences in the past are skipped.
  */
-export function publishDueMeets(stored: Schedule, now = clock.now()): void {
+export function publishDueMeets(stored: Schedule, by: Id | null, now = clock.now()): void {
   const schedule = inSportOfClub(stored);
   if (schedule.status !== ScheduleStatus.Active) return publishing.cancel(schedule.id);
   const zone = zoneOf(schedule);
   const made = meets.where({ schedule_id: schedule.id, start_datetime: { min: now - FORTNIGHT } });
   const taken = new Set([...schedule.weeks_done, ...made.map((meet) => meet.schedule_week ?? '')]);
   const starts = due(schedule, zone, taken, now);
-  for (const start of starts) makeMeet(schedule, start);
+  for (const start of starts) makeMeet(schedule, start, by);
   publishing.book(schedule.id, nextDue(schedule, zone, now));
   if (starts.length) publishSchedule('load_schedule', schedule);
 }

@@ -79,7 +79,7 @@ function publishNow(call: Call) {
   const start = startInWeekOf(schedule, zone, wanted);
   const held = meetOfWeek(schedule, isoWeekAt(start, zone));
   if (!held && start <= clock.now()) throw invalid('start_datetime_in_past');
-  const meet = held ?? makeMeet(schedule, start);
+  const meet = held ?? makeMeet(schedule, start, call.viewer.id);
   if (!held) publishSchedule('load_schedule', schedule);
   return { meet: meetRecord(meet, call.viewer) };
 }
@@ -106,7 +106,7 @@ export function schedulesRoutes(on: Routes): void {
   on.put('/schedules/:id/status', (call) => {
     const schedule = existingSchedule(call.param('id'));
     need(mayEdit(call.viewer, schedule) || call.viewer.role === UserRole.Admin);
-    changeStatus(schedule, oneOf(ScheduleStatus, call.input.integer('status')));
+    changeStatus(schedule, oneOf(ScheduleStatus, call.input.integer('status')), call.viewer.id);
   });
   on.del('/schedules/:id', (call) => {
     if (schedules.get(call.param('id'))) deleteSchedule(administeredSchedule(call));

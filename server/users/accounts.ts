@@ -44,7 +44,6 @@ export function createAccount(account: NewAccount): User {
     community_ids: [],
     active_community_id: null,
     notifications: ALL_NOTIFICATIONS,
-    badge: 0,
     devices: [],
     last_seen: clock.now(),
     terms_accepted_at: 0,

@@ -14,6 +14,7 @@ import { checkedName, oneOf, orNull, shortText } from '../core/http/input.ts';
 import type { Call } from '../core/http/call.ts';
 import { clock } from '../core/clock.ts';
 import { invalid, notFound } from '../core/http/errors.ts';
+import { clearBadge } from '../core/live/push.ts';
 import { users, type User } from '../core/data/users.ts';
 import { pictureIn } from '../core/pictures.ts';
 import { isSelf, managesUsers, need } from '../core/auth/permissions.ts';
@@ -207,7 +208,7 @@ export function usersRoutes(on: Routes): void {
       feed: newPosts(id, feed || recently),
     };
   });
-  on.del('/users/:id/badge', (call) => void users.patch(ownAccount(call).id, { badge: 0 }));
+  on.del('/users/:id/badge', (call) => clearBadge(ownAccount(call).id));
 
   on.get('/users/:id/relations', (call) => relationsOf(ownAccount(call).id));
   on.post('/users/:id/relations', (call) =>

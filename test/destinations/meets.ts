@@ -59,11 +59,16 @@ export default [
   row('invitedToMeet', /invited you to play/, async (scene) =>
     scene.answer(await scene.meet(scene.other), scene.other, scene.reader, Invited),
   ),
-  row('newHost', /^You're hosting/, (scene) =>
+  row('newRole', /^You're hosting/, (scene) =>
     clubMeet(scene, {
       participants: [{ reference_id: scene.reader.id, is_host: true, status: Spectator }],
     }),
   ),
+  row('lostRole', /no longer hosting/, async (scene) => {
+    const meet = await scene.joinedMeet();
+    for (const is_host of [true, false])
+      await scene.answer(meet, scene.other, scene.reader, Approved, { is_host });
+  }),
   row('newClubMeet', /^New in/, (scene) => clubMeet(scene)),
   row('promotedMeet', /^Example/, async (scene) =>
     scene.other.send('POST', `/meets/${(await clubMeet(scene)).id}/promotion`, {

@@ -27,7 +27,7 @@ export const sidesOf = ({ team1_id, team2_id, team1_status, team2_status }: Matc
   team2_status === Bye ? 'nobody' : team2_id,
 ];
 
-const teamOf = (entrant: Entrant) => (entrant === 'nobody' ? null : entrant);
+export const teamOf = (entrant: Entrant) => (entrant === 'nobody' ? null : entrant);
 const statusOf = (entrant: Entrant) => (entrant === 'nobody' ? Bye : entrant == null ? Pending : Confirmed);
 
 /** The match with its scores cleared. Set names and line-ups are kept. */
@@ -55,7 +55,7 @@ export function withSides<M extends Match>(match: M, [one, two]: Sides): M {
 }
 
 /** The winner and loser that a match passes on to later rounds. */
-function exits(match: Match, teams: TeamsById): { winner: Entrant; loser: Entrant } {
+export function exits(match: Match, teams: TeamsById): { winner: Entrant; loser: Entrant } {
   const [one, two] = sidesOf(match);
   if (match.is_removed) return { winner: 'nobody', loser: 'nobody' };
   if (one === 'nobody') return { winner: two, loser: 'nobody' };

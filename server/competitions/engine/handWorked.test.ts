@@ -9,6 +9,7 @@ import {
   CompetitionTiebreaker,
   resolveResetChanges,
 } from '../../../contract/index.ts';
+import { Random } from '../../world/random.ts';
 import { sidesOf } from './advance.ts';
 import { seedOrder } from './bracket.ts';
 import { results } from './results.ts';
@@ -20,6 +21,7 @@ import { FORMAT, Play, set } from './testing.ts';
 
 const { Confirmed, Forfeit } = CompetitionMatchTeamStatus;
 const { Consolation, Playoff, Regular } = CompetitionStage;
+const GONE = CompetitionTeamStatus.Forfeit;
 const elimination = { draw_format: Type.SingleElimination };
 
 /** "01 x 08" for each match of a round. */
@@ -112,20 +114,51 @@ describe('standings', () => {
     expect(rowOf('03')).toMatchObject({ wins: 1, total_score: 4 });
   });
 
-  test('equal sets are a tie, and so is a double forfeit', () => {
+  test('equal sets are a tie, and a double forfeit is a loss for both', () => {
     const play = new Play(3, { draw_point: 2 });
     // The last set was not finished.
     play.result('01', '02', set(5, 5), set(11, 3), set(3, 11), set(4, null));
     expect(results(play.now, false)[0]!.data).toHaveLength(3);
     play.change(play.match('01', '03').id, { team1_status: Forfeit, team2_status: Forfeit });
     expect(standings(play.now)[0]!.find(({ team_id }) => team_id === '01')).toMatchObject({
-      draws: 2,
+      draws: 1,
       wins: 0,
-      losses: 0,
+      losses: 1,
       sets_won: 1,
       total_score: 19,
-      points: 4,
+      points: 2,
     });
+  });
+
+  test.each([
+    [
+      'a no-show',
+      (play: Play) => {
+        const { id, team1_id } = play.match('01', '02');
+        play.change(id, { [team1_id === '02' ? 'team1_status' : 'team2_status']: Forfeit });
+      },
+    ],
+    ['a team that gave up', (play: Play) => play.changeTeam('02', { status: GONE, last_status_at: 10 })],
+  ])('a walkover against %s stands when its winner gives up later', (_, giveUp) => {
+    const play = new Play(3);
+    giveUp(play);
+    play.changeTeam('01', { status: GONE, last_status_at: 20 });
+    const row = (id: string) => standings(play.now)[0]!.find(({ team_id }) => team_id === id);
+    expect(row('01')).toMatchObject({ wins: 1, losses: 1 });
+    expect(row('02')!.wins).toBe(0);
+  });
+
+  test('teams that are level in everything keep the order of their manual seeds, then of their entry', () => {
+    const play = new Play(3);
+    for (const [one, other] of ['01 02', '02 03', '03 01'].map((pair) => pair.split(' ')))
+      play.result(one!, other!, set(11, 5));
+    // Ids are random, and must not matter.
+    play.now = { ...play.now, teams: play.now.teams.toReversed() };
+    expect(order(play)).toEqual(['03', '02', '01']);
+    play.changeTeam('02', { seed: 1 });
+    expect(order(play)).toEqual(['03', '02', '01']);
+    play.now = { ...play.now, manual_seeding: true };
+    expect(order(play)).toEqual(['02', '03', '01']);
   });
 });
 
@@ -160,6 +193,22 @@ describe('elimination', () => {
     const [places] = results(play.now, true);
     expect([places!.third_team_id, places!.co_third_team_id].toSorted()).toEqual(['03', '04']);
     expect(places!.fourth_team_id).toBeNull();
+  });
+
+  test('the last team left wins the final, and the match for third place', () => {
+    const play = new Play(8, { ...elimination, third_place_match: true });
+    for (const pair of ['01 08', '04 05']) play.result(pair.slice(0, 2), pair.slice(3), set(11, 3));
+    for (const pair of ['03 06', '02 07'])
+      play.change(play.match(pair.slice(0, 2), pair.slice(3)).id, {
+        team1_status: Forfeit,
+        team2_status: Forfeit,
+      });
+    expect(results(play.now, false)).toMatchObject([{ first_team_id: null, third_team_id: null }]);
+    play.result('04', '01', set(11, 3));
+    expect(round(play, 3)).toEqual(['04 x nobody', '01 x nobody']);
+    expect(results(play.now, true)).toMatchObject([
+      { first_team_id: '04', second_team_id: null, third_team_id: '01', fourth_team_id: null },
+    ]);
   });
 
   test('reverting a result removes its winner from the next match, unless that is completed', () => {
@@ -287,6 +336,30 @@ describe('pool play', () => {
     const playoff = play.match('07', '06');
     const isLocked = [pool, playoff].map((match) => isResultLocked(match, play.now.matches, play.now.format));
     expect(isLocked).toEqual([true, false]);
+  });
+
+  test.each([2, 3, 4, 7])('the winners of %i pools first meet the runners-up of other pools', (pools) => {
+    const random = new Random(`${pools}`);
+    for (let season = 0; season < 20; season++) {
+      const play = new Play(3 * pools, { ...format, num_groups: pools });
+      while (play.open.some(({ stage }) => stage === Regular)) play.playOne(random, Regular);
+      const groups = new Map(play.now.teams.map(({ id, group }) => [id, group]));
+      const opening = play.now.matches.filter(({ stage, round: n }) => stage === Playoff && n === 1);
+      for (const { team1_id, team2_id } of opening)
+        if (team1_id && team2_id) expect(groups.get(team1_id)).not.toBe(groups.get(team2_id));
+    }
+  });
+
+  test('a walkover in the playoffs locks the seeds', () => {
+    const play = new Play(4, { ...format, consolation_bracket: false });
+    play.result('01', '03', set(11, 3));
+    play.result('02', '04', set(11, 3));
+    const [semiFinal] = play.now.matches.filter(({ stage }) => stage === Playoff);
+    play.change(semiFinal!.id, { team1_status: Forfeit });
+    const before = play.now.teams;
+    expect(isResultLocked(play.match('01', '03'), play.now.matches, play.now.format)).toBe(true);
+    play.result('03', '01', set(11, 3));
+    expect(play.now.teams).toEqual(before);
   });
 
   test('the standings decide if only one team would advance', () => {

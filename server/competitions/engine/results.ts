@@ -5,9 +5,8 @@ import {
   type CompetitionResultRecord,
   type Uuid,
 } from '../../../contract/index.ts';
-import { isGenerated } from './advance.ts';
+import { exits, isGenerated, teamOf } from './advance.ts';
 import { familyOf, isInBracket, playingTeams } from './format.ts';
-import { advancingSide } from './outcome.ts';
 import { standings } from './standings.ts';
 import { byId, type Match, type Tournament } from './types.ts';
 
@@ -34,10 +33,10 @@ function podiumOfBracket(tournament: Tournament): Podium {
   const generated = tournament.matches.filter((match) => isGenerated(match) && isInBracket(match, format));
   const bracket = generated.filter(({ stage }) => stage !== CompetitionStage.Consolation);
   const outcome = (match: Match | undefined): [Uuid | null, Uuid | null] => {
-    const side = match?.team1_id && match.team2_id && !match.is_removed ? advancingSide(match, teams) : null;
-    if (side !== 1 && side !== 2) return [null, null];
-    const sides = [match!.team1_id, match!.team2_id] as const;
-    return side === 1 ? [sides[0], sides[1]] : [sides[1], sides[0]];
+    if (!match) return [null, null];
+    // A team without an opponent has won.
+    const { winner, loser } = exits(match, teams);
+    return [teamOf(winner), teamOf(loser)];
   };
   const last = lastRoundOf(bracket);
   const at = (round: number, number: number) =>

@@ -5,7 +5,9 @@ import {
   type Uuid,
 } from '../../../contract/index.ts';
 import { isGenerated } from './advance.ts';
+import { roundsFor } from './bracket.ts';
 import { isInBracket } from './format.ts';
+import { isForfeited } from './outcome.ts';
 import { compare, criteriaOf, standings, type Row } from './standings.ts';
 import type { Format, Match, Team, Tournament } from './types.ts';
 
@@ -29,10 +31,7 @@ export function seedsInOrderOfEntry(teams: readonly Team[]): Map<Uuid, number> {
   const rank = ({ seed }: Team) => (seed > 0 ? seed : Infinity);
   const confirmed = teams
     .filter(({ status }) => status === CompetitionTeamStatus.Confirmed)
-    .toSorted(
-      (a, b) =>
-        compare([-rank(a), -a.last_status_at], [-rank(b), -b.last_status_at]) || (a.id < b.id ? -1 : 1),
-    );
+    .toSorted((a, b) => compare([-rank(a), -a.last_status_at], [-rank(b), -b.last_status_at]));
   return new Map(confirmed.map(({ id }, index) => [id, index + 1]));
 }
 
@@ -44,12 +43,29 @@ const areUntouched = (rows: readonly Row[], matches: readonly Match[]) =>
   );
 
 /**
+ * Swaps neighbours among the lower seeds, who meet the higher ones in the first round, where that avoids
+ * a rematch of a pool match.
+ */
+function withoutRematches(rows: readonly Row[]): Row[] {
+  const middle = 2 ** (roundsFor(rows.length) - 1);
+  const higher = rows.slice(0, middle);
+  const rematches = (lower: readonly Row[]) =>
+    lower.filter(({ group }, index) => group === higher[middle - 1 - index]!.group).length;
+  let lower = rows.slice(middle);
+  for (let index = lower.length - 1; index > 0; index--) {
+    const swapped = lower.with(index, lower[index - 1]!).with(index - 1, lower[index]!);
+    if (rematches(swapped) < rematches(lower)) lower = swapped;
+  }
+  return [...higher, ...lower];
+}
+
+/**
  * Seeds all pool winners first, ordered by the ranking criteria, then all runners-up, and so on. Empty before
  * the first result.
  */
 export function seedsFromPools(tournament: Tournament): Map<Uuid, number> {
   const { format } = tournament;
-  const tables = standings(tournament);
+  const tables = standings({ ...tournament, manual_seeding: false });
   if (areUntouched(tables.flat(), tournament.matches)) return new Map();
   // Head-to-head criteria don't apply across pools.
   const criteria = criteriaOf(format).filter((criterion) => !criterion.startsWith('h2h'));
@@ -58,18 +74,18 @@ export function seedsFromPools(tournament: Tournament): Map<Uuid, number> {
   const progress = rows.filter(({ place }) => place <= format.num_continue);
   const others = format.consolation_bracket ? rows.filter(({ place }) => place > format.num_continue) : [];
   return new Map([
-    ...progress.map(({ team_id }, index): [Uuid, number] => [team_id, index + 1]),
-    ...others.map(({ team_id }, index): [Uuid, number] => [team_id, -index - 1]),
+    ...withoutRematches(progress).map(({ team_id }, index): [Uuid, number] => [team_id, index + 1]),
+    ...withoutRematches(others).map(({ team_id }, index): [Uuid, number] => [team_id, -index - 1]),
   ]);
 }
 
-/** Whether a generated bracket match has been played, which locks the seeds. Manual matches don't count. */
+/** Whether a generated bracket match has a result, which locks the seeds. Manual matches don't count. */
 export const hasBracketBegun = (matches: readonly Match[], format: Format): boolean =>
   matches.some(
     (match) =>
       isGenerated(match) &&
       isInBracket(match, format) &&
-      match.status === CompetitionMatchStatus.Completed &&
+      (match.status === CompetitionMatchStatus.Completed || isForfeited(match)) &&
       match.team1_id != null &&
       match.team2_id != null,
   );

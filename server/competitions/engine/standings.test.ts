@@ -16,21 +16,22 @@ const { Completed, Pending } = CompetitionMatchStatus;
 /** The value is the same for match sides and for teams. */
 const FORFEIT = CompetitionMatchTeamStatus.Forfeit;
 
-/** [sets won, sets lost, points for, points against], computed independently of the engine. */
+/** [sets won, sets lost, points for, points against, forfeits], computed independently of the engine. */
 function notes({ format, teams }: Tournament, match: Match, id: string): number[] | null {
   const sides = [match.team1_id, match.team2_id];
   const own = sides.indexOf(id);
-  const forfeitedSides = sides.map(
-    (team, side) =>
-      [match.team1_status, match.team2_status][side] === FORFEIT ||
-      (match.status !== Completed && teams.find((each) => each.id === team)!.status === FORFEIT),
-  );
+  const forfeitedSides = [match.team1_status, match.team2_status].map((status) => status === FORFEIT);
+  if (match.status !== Completed && !forfeitedSides.includes(true)) {
+    const gone = teams.filter((team) => team.status === FORFEIT && sides.includes(team.id));
+    const [first] = gone.toSorted((a, b) => a.last_status_at - b.last_status_at);
+    if (first) forfeitedSides[sides.indexOf(first.id)] = true;
+  }
   const score = format.forfeit_win_score;
-  if (forfeitedSides[0] && forfeitedSides[1]) return [0, 0, 0, 0];
-  if (forfeitedSides[own]) return [0, 1, 0, score];
-  if (forfeitedSides[1 - own]) return [1, 0, score, 0];
+  if (forfeitedSides[0] && forfeitedSides[1]) return [0, 0, 0, 0, 1];
+  if (forfeitedSides[own]) return [0, 1, 0, score, 1];
+  if (forfeitedSides[1 - own]) return [1, 0, score, 0, 0];
   if (match.status !== Completed) return null;
-  const sum = [0, 0, 0, 0];
+  const sum = [0, 0, 0, 0, 0];
   for (const { team1_score, team2_score } of match.scores) {
     const [mine, theirs] = own ? [team2_score!, team1_score!] : [team1_score!, team2_score!];
     if (mine > theirs) sum[0]! += 1;
@@ -52,13 +53,12 @@ function plainTable(now: Tournament, group: string | null) {
       const noted = notes(now, match, id);
       if (!noted) continue;
       const [won, lost, scored, conceded] = noted as [number, number, number, number];
-      row.points += won > lost ? 3 : won === lost ? 1 : 0;
+      const areBothOut = match.team1_status === FORFEIT && match.team2_status === FORFEIT;
+      row.points += won > lost ? 3 : won === lost && !areBothOut ? 1 : 0;
       row.wins += won > lost ? 1 : 0;
       row.diff += scored - conceded;
       row.sets += won;
-      const status = sides[0] === id ? match.team1_status : match.team2_status;
-      const isOut = match.status !== Completed && members.find((team) => team.id === id)!.status === FORFEIT;
-      if (status === FORFEIT || isOut) row.forfeits += 1;
+      if (noted[4]) row.forfeits += 1;
     }
     return row;
   });
@@ -69,7 +69,7 @@ function plainTable(now: Tournament, group: string | null) {
 }
 
 /** Applies a random event to the regular stage. */
-function anything(play: Play, random: Random): void {
+function anything(play: Play, random: Random, now: number): void {
   const match = random.pick(play.now.matches.filter(({ stage }) => stage === CompetitionStage.Regular));
   const roll = random.next();
   if (roll < 0.7 && match.team1_id && match.team2_id)
@@ -80,7 +80,11 @@ function anything(play: Play, random: Random): void {
   else if (roll < 0.8) play.change(match.id, { status: Pending });
   else if (roll < 0.9 && match.team1_id) play.change(match.id, { team1_status: FORFEIT });
   else if (roll < 0.95) play.change(match.id, { is_removed: !match.is_removed });
-  else play.changeTeam(random.pick(play.now.teams).id, { status: CompetitionTeamStatus.Forfeit });
+  else {
+    const { id, status } = random.pick(play.now.teams);
+    if (status !== FORFEIT)
+      play.changeTeam(id, { status: CompetitionTeamStatus.Forfeit, last_status_at: now });
+  }
 }
 
 test.each([1, 2, 3, 6, 7, 8])(
@@ -97,7 +101,7 @@ test.each([1, 2, 3, 6, 7, 8])(
         point_calculation_type: CompetitionPointCalculationType.WinLoss,
         tiebreaker_1: CompetitionTiebreaker.SCOREDIFF,
       });
-      for (let step = 0; step < 30; step++) anything(play, random);
+      for (let step = 0; step < 30; step++) anything(play, random, 100 + step);
       const groups = draw_format > 5 ? ['A', 'B'] : [null];
       const table = standings(play.now).map((rows) =>
         rows.map((row) => [row.team_id, row.points, row.score_diff, row.wins, row.sets_won]),

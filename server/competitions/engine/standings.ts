@@ -101,7 +101,7 @@ function rowOf({ id, group }: Team, played: readonly Played[], format: Format): 
   };
 }
 
-/** Sorts best first by the criteria, then by fewest forfeits. */
+/** Sorts best first by the criteria, then by fewest forfeits. Teams that are still level keep their order. */
 function ranked(members: readonly Team[], played: ReadonlyMap<Uuid, Played[]>, format: Format): Row[] {
   const [measure, ...tiebreakers] = criteriaOf(format);
   const rows = members.map((team) => rowOf(team, played.get(team.id)!, format));
@@ -117,7 +117,7 @@ function ranked(members: readonly Team[], played: ReadonlyMap<Uuid, Played[]>, f
       const forfeits = played.get(row.team_id)!.filter(({ hasGivenUp }) => hasGivenUp).length;
       return { row, values: [...values, -forfeits] };
     })
-    .toSorted((a, b) => compare(a.values, b.values) || a.row.team_id.localeCompare(b.row.team_id))
+    .toSorted((a, b) => compare(a.values, b.values))
     .map(({ row }, index) => ({ ...row, place: index + 1 }));
 }
 
@@ -126,7 +126,9 @@ export function standings(tournament: Tournament): Row[][] {
   const { format, matches, teams } = tournament;
   const family = familyOf(format);
   if (family == null || family === 'elimination') return [];
-  const playing = playingTeams(tournament);
+  // Automatic seeds follow from the standings, and so can't decide them.
+  const seedOf = ({ seed }: Team) => (tournament.manual_seeding && seed > 0 ? seed : Infinity);
+  const playing = playingTeams(tournament).toSorted((a, b) => compare([-seedOf(a)], [-seedOf(b)]));
   const played = playedBy(matches, byId(teams), format);
   const tables =
     family === 'pool play'

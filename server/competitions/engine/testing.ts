@@ -5,6 +5,7 @@ import {
   CompetitionMatchTeamStatus,
   CompetitionPointCalculationType,
   CompetitionScoreType,
+  type CompetitionStage,
   CompetitionTeamStatus,
 } from '../../../contract/index.ts';
 import { Random } from '../../world/random.ts';
@@ -109,9 +110,9 @@ export class Play {
     );
   }
 
-  /** Completes a random open match. */
-  playOne(random: Random): string {
-    const { id } = random.pick(this.open);
+  /** Completes a random open match, of one stage if given. */
+  playOne(random: Random, stage?: CompetitionStage): string {
+    const { id } = random.pick(this.open.filter((match) => stage == null || match.stage === stage));
     const loser = random.below(10);
     this.change(id, { scores: [random.chance(0.5) ? set(11, loser) : set(loser, 11)] });
     this.change(id, { status: Completed });

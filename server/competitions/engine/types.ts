@@ -44,6 +44,7 @@ export interface Tournament<M extends Match = Match> {
   readonly hasStarted: boolean;
   /** Organisers seed the playoffs manually. */
   readonly manual_seeding: boolean;
+  /** In the order in which they signed up. */
   readonly teams: readonly Team[];
   readonly matches: readonly M[];
 }

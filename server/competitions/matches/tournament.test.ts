@@ -131,13 +131,13 @@ test('sixteen teams play pools, playoffs and the consolation bracket, through to
   const places = cup.results[1]!;
   expect(
     [places.first_team_id, places.second_team_id, places.third_team_id].map((id) => nameOf(cup, id)),
-  ).toEqual(['2', '4', '3']);
+  ).toEqual(['2', '3', '4']);
   expect(cup.end_datetime).toBeLessThanOrEqual(clock.now());
   const trophies = cup.awards.map(({ type, recipient_id }) => [type, nameOf(cup, String(recipient_id))]);
   expect(trophies.toSorted()).toEqual([
     [1, '2'],
-    [2, '4'],
-    [3, '3'],
+    [2, '3'],
+    [3, '4'],
   ]);
   expect((await captains[0]!.get(`/players/${captains[1]!.id}/achievements`)).body).toMatchObject([
     { award_type: 1, recipient_name: '2', context_id: cup.id },

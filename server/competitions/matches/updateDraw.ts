@@ -3,6 +3,7 @@ import {
   CompetitionMatchSourceType,
   CompetitionMatchStatus,
   CompetitionMatchTeamStatus,
+  CompetitionResultType,
   CompetitionScoreType,
   CompetitionStage,
   CompetitionStatus,
@@ -19,6 +20,7 @@ import {
   drawSize,
   familyOf,
   hasOverturned,
+  isInBracket,
   progress,
   results,
   seedsInOrderOfEntry,
@@ -140,12 +142,17 @@ function saveMatches(before: readonly Match[], after: readonly Match[]): void {
   if (emptied.length) setsEmptied.emit(emptied);
 }
 
-/** Stores the results, updating each one's timestamp only if it changed. */
+/** Stores the results, each with the time of its last change. A bracket changes with each of its matches. */
 function saveResults(id: Uuid, after: Tournament): void {
-  const { status, results: before } = competitions.get(id)!;
+  const competition = competitions.get(id)!;
+  const { status, results: before } = competition;
+  const bracket = matchesOf(id).filter((match) => isInBracket(match, competition));
+  const bracketChangedAt = Math.max(0, ...bracket.map(({ updated_at }) => updated_at ?? 0));
   const now = results(after, status === CompetitionStatus.Ended).map((result) => {
     const earlier = before.find(({ type }) => type === result.type);
-    const dated = { ...result, created_at: earlier?.created_at ?? clock.now() };
+    const changedAt = result.type === CompetitionResultType.Bracket ? bracketChangedAt : 0;
+    const created_at = Math.max(earlier?.created_at ?? clock.now(), changedAt);
+    const dated = { ...result, created_at };
     return JSON.stringify(earlier) === JSON.stringify(dated) ? dated : { ...dated, created_at: clock.now() };
   });
   if (JSON.stringify(now) !== JSON.stringify(before)) competitions.patch(id, { results: now });

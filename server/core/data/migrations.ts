@@ -48,6 +48,18 @@ const STEPS: readonly ((file: DatabaseSync) => void)[] = [
         number > competitions.doc ->> '$.participant_max_count' * competitions.doc ->> '$.participant_max_size')`),
   // 7: The numbers of objects were consecutive, so that invented hashes listed the ids of private ones.
   (file) => file.exec('UPDATE objects SET num = random() & 0xfffffffffffff'),
+  // 8: New rules rank and seed teams that are level. Where the pools are over, the announced playoffs stay as they are,
+  // and the organisers can change their seeds. Competitions without a format get the tiebreakers of new ones.
+  (file) =>
+    file.exec(`UPDATE competitions SET doc = json_set(doc, '$.manual_seeding', json('true'))
+      WHERE doc ->> '$.status' = 3 AND doc ->> '$.draw_format' >= 6 AND id NOT IN (
+        SELECT pool.doc ->> '$.competition_id' FROM competition_matches AS pool
+        WHERE pool.doc ->> '$.stage' = 1 AND pool.doc ->> '$.status' <> 3 AND NOT pool.doc ->> '$.is_removed'
+          AND -2 NOT IN (pool.doc ->> '$.team1_status', pool.doc ->> '$.team2_status')
+          AND NOT EXISTS (SELECT 1 FROM competition_teams AS team WHERE team.doc ->> '$.status' = -2
+            AND team.id IN (pool.doc ->> '$.team1_id', pool.doc ->> '$.team2_id')));
+      UPDATE competitions SET doc = json_set(doc, '$.tiebreaker_1', 'h2h_wins', '$.tiebreaker_2', 'score_diff')
+      WHERE doc ->> '$.draw_format' IS NULL`),
 ];
 
 function isDeeplyNested(html: string): boolean {

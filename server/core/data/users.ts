@@ -42,8 +42,6 @@ interface UserDocument {
   locale: string;
   /** The notification categories for which push is enabled. */
   notifications: UserNotificationKey[];
-  /** The count on the app's icon. */
-  badge: number;
   devices: Device[];
   last_seen: number;
   terms_accepted_at: number;

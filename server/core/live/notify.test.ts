@@ -12,7 +12,6 @@ import { startServer, type Client } from '../../testing.ts';
 import { forgetNotices, notice, notices, notify } from './notify.ts';
 import { outbox } from './outbox.ts';
 import { clock } from '../clock.ts';
-import { users } from '../data/users.ts';
 
 const invitedNotice = notice<{ by: string; id: number }>({
   key: UserNotificationKey.Activities,
@@ -83,7 +82,8 @@ test("a push reaches the device's stream and increments its badge, unless the ca
     2, 3, 3,
   ]);
   await ana.del(`/users/${ana.id}/badge`);
-  expect(users.get(ana.id)!.badge).toBe(0);
+  notify([ana.id], { ...invitedNotice, key: UserNotificationKey.Essential }, { by: 'Bo', id: 4 }, bo.id);
+  expect(outbox.first({ kind: 'push' }, '-id')!.data).toMatchObject({ badge: '1' });
 });
 
 test('a notification replaces an unread one that says the same', () => {

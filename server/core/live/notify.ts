@@ -6,16 +6,15 @@ import {
   MOST_NOTIFICATIONS,
   UserNotificationKey,
   UserStatus,
-  type Language,
   type NotificationReferenceType,
 } from '../../../contract/index.ts';
 import { clock } from '../clock.ts';
-import { collection, forgetWithDatabase } from '../data/db.ts';
+import { collection, forgetWithDatabase, sql } from '../data/db.ts';
 import { links } from '../data/links.ts';
 import { languageOf, users, type User } from '../data/users.ts';
 import { conflict } from '../http/errors.ts';
 import { push } from './push.ts';
-import { areBlocked } from '../auth/permissions.ts';
+import { blockedFor } from '../auth/permissions.ts';
 import { publish } from './publish.ts';
 
 const DAY = 86400;
@@ -99,21 +98,36 @@ export function notify<Data>(
   const about = kind.about(data);
   const { uri, context, uri_reference } = about;
   const isEssential = kind.key === UserNotificationKey.Essential;
-  const words: Partial<Record<Language, Words>> = {};
-  for (const user of recipientsAmong(people, by, isEssential)) {
-    if (by != null && !countNotification(by, user.id, isEssential ? uri : null)) continue;
-    const language = languageOf(user);
-    const [title, body] = (words[language] ??= kind[language](data));
-    const { id, isRepetition } = mergeNotice(user.id, about, [title, body]);
-    if (isRepetition && !isEssential) continue;
-    push([user.id], kind.key, { title, body, context, uri, id, ...(uri_reference && { uri_reference }) });
+  const informed = peopleInformedOf(about);
+  const recipients = recipientsAmong(people, by, isEssential).filter(
+    ({ id }) => by == null || countNotification(by, id, isEssential ? uri : null),
+  );
+  for (const [language, readers] of Map.groupBy(recipients, languageOf)) {
+    const [title, body] = kind[language](data);
+    const noticeIds = new Map<number, string>();
+    for (const user of readers) {
+      const { id, isRepetition } = mergeNotice(user.id, about, [title, body], informed.has(user.id));
+      if (!isRepetition || isEssential) noticeIds.set(user.id, id);
+    }
+    const content = { title, body, context, uri, ...(uri_reference && { uri_reference }) };
+    push(noticeIds.keys(), kind.key, content, noticeIds);
   }
 }
 
 function recipientsAmong(people: Iterable<number>, by: number | null, isEssential: boolean): User[] {
-  const mayReach = (id: number) => by == null || (id !== by && (isEssential || !areBlocked(by, id)));
-  return users.all(new Set(people)).filter(({ id, status }) => status === UserStatus.Active && mayReach(id));
+  const blocked = by == null || isEssential ? new Set() : blockedFor(by);
+  return users
+    .all(new Set(people))
+    .filter(({ id, status }) => status === UserStatus.Active && id !== by && !blocked.has(id));
 }
+
+/** Who has a notification about the same object. News for a large club has none, so nobody's need to be searched. */
+const peopleInformedOf = ({ type, id }: About): Set<number> =>
+  new Set(
+    sql('SELECT user_id FROM notices WHERE reference_type = ? AND reference_id = ?')
+      .all(type, String(id))
+      .map((row) => row.user_id as number),
+  );
 
 /**
  * Returns false if the sender has notified the recipient too often today. Essential notifications are counted for each
@@ -133,11 +147,13 @@ function mergeNotice(
   user_id: number,
   { type, id: reference_id, uri }: About,
   [title, body]: Words,
+  isInformed: boolean,
 ): { id: string; isRepetition: boolean } {
   const now = clock.now();
-  const samePage = notices
-    .where({ user_id, timestamp: { min: now - DAY } }, { order: '-timestamp', limit: LATEST })
-    .filter((held) => held.uri === uri);
+  const latest = isInformed
+    ? notices.where({ user_id, timestamp: { min: now - DAY } }, { order: '-timestamp', limit: LATEST })
+    : [];
+  const samePage = latest.filter((held) => held.uri === uri);
   const repeated = samePage.find((held) => !held.read && held.title === title && held.body === body);
   if (repeated) dropNotices(user_id, [repeated.id]);
   const { id } = notices.add({

@@ -1,9 +1,10 @@
 import type { FastifyInstance } from 'fastify';
 import type { ServerResponse } from 'node:http';
 import { UserStatus, type PushPayload, type UserNotificationKey } from '../../../contract/index.ts';
-import { afterCommit } from '../data/db.ts';
+import { afterCommit, sql, table } from '../data/db.ts';
+import { users, type User } from '../data/users.ts';
+import { settings } from '../settings.ts';
 import { send } from './outbox.ts';
-import { users } from '../data/users.ts';
 
 /** Simulates the cloud push service: a browser keeps one event stream open for its push token. */
 const streams = new Map<string, Set<ServerResponse>>();
@@ -18,34 +19,61 @@ export interface PushContent {
   uri?: string;
   /** The notification is suppressed while a route containing this string is open. */
   uri_reference?: string;
-  id?: string;
   task?: 'load_channel' | 'sync_unread';
   channel_id?: string;
 }
 
-/** Pushes to all devices of those active users who have the category enabled. */
-export function push(people: Iterable<number>, key: UserNotificationKey, content: PushContent): void {
-  for (const userId of people) {
-    const user = users.get(userId);
-    if (user?.status !== UserStatus.Active || !user.notifications.includes(key)) continue;
-    const tokens = user.devices.map((device) => device.notification_token).filter((token) => token != null);
-    if (!tokens.length) continue;
-    const badge = user.badge + 1;
-    users.patch(userId, { badge });
-    const { title, body, context, ...rest } = content;
+/** The number on the app's icon. Not a field of the user, since a message to a large club raises thousands of them. */
+table('CREATE TABLE IF NOT EXISTS badges (user_id INTEGER PRIMARY KEY, count INTEGER NOT NULL)');
+
+function raiseBadges(people: readonly number[]): { user_id: number; count: number }[] {
+  return sql(
+    `INSERT INTO badges SELECT value, 1 FROM json_each(?) WHERE true
+     ON CONFLICT DO UPDATE SET count = count + 1 RETURNING user_id, count`,
+  ).all(JSON.stringify(people)) as { user_id: number; count: number }[];
+}
+
+export const clearBadge = (userId: number): void =>
+  void sql('DELETE FROM badges WHERE user_id = ?').run(userId);
+
+const tokensOf = ({ devices }: User): string[] =>
+  devices.map((device) => device.notification_token).filter((token) => token != null);
+
+/**
+ * Pushes to all devices of those active users who have the category enabled. `noticeIds` has the notification of each
+ * user that a tap marks as read.
+ */
+export function push(
+  people: Iterable<number>,
+  key: UserNotificationKey,
+  content: PushContent,
+  noticeIds?: ReadonlyMap<number, string>,
+): void {
+  const { title, body, context, ...rest } = content;
+  const reached = users
+    .all(new Set(people))
+    .filter(
+      (user) =>
+        user.status === UserStatus.Active && user.notifications.includes(key) && tokensOf(user).length > 0,
+    );
+  const messages = raiseBadges(reached.map(({ id }) => id)).map(({ user_id, count }) => {
     const message: PushPayload = {
       zm_title: title,
       zm_body: body,
       zm_context: context,
-      badge: String(badge),
+      badge: String(count),
       ...rest,
+      ...(noticeIds && { id: noticeIds.get(user_id) }),
     };
-    send('push', userId, title, body, { ...message });
-    afterCommit(() => {
-      for (const token of tokens)
+    // Only the development endpoints read them.
+    if (settings.devEndpoints) send('push', user_id, title, body, { ...message });
+    return { user_id, message };
+  });
+  afterCommit(() => {
+    for (const { user_id, message } of streams.size ? messages : [])
+      for (const token of tokensOf(users.get(user_id)!))
         for (const stream of streams.get(token) ?? []) stream.write(`data: ${JSON.stringify(message)}\n\n`);
-    });
-  }
+  });
 }
 
 export function pushRoute(app: FastifyInstance): void {

@@ -3,6 +3,7 @@ import {
   generateAccessToken,
   generateMeetCode,
   ErrorCode,
+  MeetParticipantStatus,
   MeetParticipantType,
   MeetStatus,
   MeetType,
@@ -148,16 +149,23 @@ export function createMeet(wanted: NewMeet, making: Making): Meet {
 }
 
 /** Notifies the eligible club members who are not participants yet. */
-export function announce(meet: Meet, by: User | null, told: ReadonlySet<Id> = new Set()): void {
+export function announce(
+  meet: Meet,
+  by: User | null,
+  { told = [], weeks }: { told?: Iterable<Id>; weeks?: number } = {},
+): void {
   const club = clubs.get(meet.groups[0]?.groupId ?? 0);
-  const known = new Set([...idsOf(peopleOf(meet)), ...told]);
+  // A schedule sends no invitations of its own.
+  const informed = peopleOf(meet).filter(({ status }) => by || status !== MeetParticipantStatus.Invited);
+  const known = new Set([...idsOf(informed), ...told]);
   const { groups } = by ? clubsReachedBy(by, meet) : meet;
   const members = membersFor(groups).filter((id) => !known.has(id));
-  if (club) notify(members, newClubMeetNotice, { ...aboutMeet(meet), club: club.name }, by?.id ?? null);
+  if (club)
+    notify(members, newClubMeetNotice, { ...aboutMeet(meet), weeks, club: club.name }, by?.id ?? null);
 }
 
-export function invite(meet: Meet, people: Iterable<Id>, by: User): void {
-  notifyInvited(people, invitedToMeetNotice, { ...aboutMeet(meet), by: by.name }, by.id);
+export function invite(meet: Meet, people: Iterable<Id>, by: User, weeks = 0): void {
+  notifyInvited(people, invitedToMeetNotice, { ...aboutMeet(meet), weeks, by: by.name }, by.id);
 }
 
 /** A listing advertises a meet run by a third party. Staff with ManageListings may edit and delete it. */

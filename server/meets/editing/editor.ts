@@ -11,17 +11,17 @@ import {
 import { atMost, oneOf, type Input } from '../../core/http/input.ts';
 import { clock } from '../../core/clock.ts';
 import { invalid } from '../../core/http/errors.ts';
-import { notify } from '../../core/live/notify.ts';
 import type { User } from '../../core/data/users.ts';
 import { blockedFor } from '../../core/auth/permissions.ts';
 import { meetEvent } from '../hooks.ts';
 import { isInClubOf, isTrustedBy, membersFor } from '../clubs.ts';
 import { announce, createMeet, invite, newcomer, type NewMeet } from './create.ts';
 import { changeMeet, notifyNewCollector } from '../changes.ts';
-import { aboutMeet, gotSpotNotice, newHostNotice } from '../notices.ts';
-import { hostsOf, idsOf, isHostOf, peopleOf } from '../participants/people.ts';
+import { notifyEntered } from '../participants/entered.ts';
+import { idsOf, peopleOf } from '../participants/people.ts';
 import { changedParts } from '../plans.ts';
 import { entryIn, type EntryChange } from '../rules/entries.ts';
+import { hasRole } from '../rules/spots.ts';
 import { isInPast, timesOf } from '../rules/times.ts';
 import { checkPublicMeets } from './publicMeets.ts';
 import { consistent, formatOf, meetSettingsIn } from './settings.ts';
@@ -29,26 +29,14 @@ import { MOST_ENTRIES, MOST_NEW_ENTRIES, type Meet, type MeetDocument } from '..
 import { ofSamePerson, makeOnlyCollector, writeEntry } from '../participants/writeEntry.ts';
 import { limitChange } from '../participants/consent.ts';
 
-const { Approved, Invited, Spectator } = MeetParticipantStatus;
+const { Invited, Spectator } = MeetParticipantStatus;
 const { User: player, PlusOne } = MeetParticipantType;
 /** One year of weekly repeats. */
 const MOST_REPEATS = 52;
 
-const peopleWith = (meet: Meet | null, wanted: MeetParticipantStatus): Id[] =>
-  meet ? idsOf(peopleOf(meet).filter(({ status }) => status === wanted)) : [];
-
-/** Tells those who were invited or entered, so that they can decline. Those in `told` know already. */
-function notifyNewPeople(meet: Meet, before: Meet | null, by: User, told: readonly Id[] = []): void {
-  const invited = new Set([...told, ...peopleWith(before, Invited)]);
-  invite(
-    meet,
-    peopleWith(meet, Invited).filter((id) => !invited.has(id)),
-    by,
-  );
-  const known = new Set([...told, ...(before ? idsOf(peopleOf(before)) : [])]);
-  const entered = peopleWith(meet, Approved).filter((id) => !known.has(id));
-  notify(entered, gotSpotNotice, aboutMeet(meet), by.id);
-}
+/** Who has a role is told that instead. */
+const invitedIn = (meet: Meet): Id[] =>
+  idsOf(peopleOf(meet).filter((entry) => entry.status === Invited && !hasRole(entry)));
 
 /**
  * Adds the creator as host, with the given status, unless an admin of the meet's club leaves that to one of its
@@ -105,10 +93,10 @@ export function createMeets(by: User, input: Input): Meet {
   const isRepeated = input.integer('repeat_interval') === ScheduleFrequencyType.Weekly;
   const repeats = isRepeated ? Math.min(MOST_REPEATS, input.integer('repeat_count') ?? 0) : 0;
   if (meet.participants!.length * (Math.max(0, repeats) + 1) > MOST_NEW_ENTRIES) throw invalid('too_many');
-  const first = createMeet(meet, { by, silent });
-  const hosts = isHostOf(first, by) ? [] : hostsOf(first);
-  notify(hosts, newHostNotice, aboutMeet(first), by.id);
-  notifyNewPeople(first, null, by, hosts);
+  const first = createMeet(meet, { by, silent: true });
+  if (!silent) announce(first, by, { weeks: repeats });
+  notifyEntered(first, null, by.id, repeats);
+  invite(first, invitedIn(first), by, repeats);
   notifyNewCollector(first, null, by.id);
   for (let week = 1; week <= repeats; week++)
     createMeet(
@@ -170,7 +158,13 @@ export function saveMeet(meet: Meet, by: User, input: Input): Meet {
     for (const entry of draft.participants)
       if (entry.slot != null && !draft.slots.includes(entry.slot)) entry.slot = null;
   });
-  notifyNewPeople(saved, meet, by);
+  const before = new Set(invitedIn(meet));
+  invite(
+    saved,
+    invitedIn(saved).filter((id) => !before.has(id)),
+    by,
+  );
+  notifyEntered(saved, meet, by.id);
   announceChanges(saved, meet, { by, silent });
   return saved;
 }
@@ -193,5 +187,5 @@ function announceToNew(meet: Meet, before: Meet, by: User): void {
   const isNew = meet.groups.some(
     (link) => !before.groups.some((old) => JSON.stringify(old) === JSON.stringify(link)),
   );
-  if (isNew) announce(meet, by, knew);
+  if (isNew) announce(meet, by, { told: knew });
 }

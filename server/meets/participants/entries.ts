@@ -14,7 +14,8 @@ import { areBlocked, may, need } from '../../core/auth/permissions.ts';
 import { invite } from '../editing/create.ts';
 import { askerOf, gateForGuest } from './gates.ts';
 import { given } from '../objects.ts';
-import { changeMeet } from '../changes.ts';
+import { changeMeet, NO_ROLE } from '../changes.ts';
+import { notifyOfRole } from './entered.ts';
 import { newEntry } from './newEntry.ts';
 import {
   aboutMeet,
@@ -30,7 +31,7 @@ import {
 } from '../notices.ts';
 import { entryOf, guestNameOf, hostsOf, isHostOf } from './people.ts';
 import { byCollector, byPlayer, type EntryChange } from '../rules/entries.ts';
-import { admit, checkLeaving, isOut, takesNoSpot, wantsSpot } from '../rules/spots.ts';
+import { admit, checkLeaving, hasRole, isOut, takesNoSpot, wantsSpot } from '../rules/spots.ts';
 import { meets, type Entry, type Meet } from '../stored.ts';
 import { keptBackBy, ofSamePerson, makeOnlyCollector, writeEntry } from './writeEntry.ts';
 import { limitChange, limitNewEntry } from './consent.ts';
@@ -51,33 +52,33 @@ const isOwnAnswer = (entry: Pick<Entry, 'reference_id'>, viewer: User) => entry.
  * Notifies hosts of a player's RSVP, and a player of a host's decision. For a guest, the player who brings them takes
  * part in their place.
  */
-export function notifyOfAnswer(
-  meet: Meet,
-  entry: Entry,
-  before: MeetParticipantStatus | null,
-  by: User,
-): void {
-  if (entry.status === before) return;
+export function notifyOfAnswer(meet: Meet, entry: Entry, before: Entry | null, by: User): void {
+  if (!isOwnAnswer(entry, by)) return notifyOfDecision(meet, entry, before, by);
+  if (entry.status === before?.status) return;
+  const guest = entry.reference_type === PlusOne ? guestNameOf(entry) : undefined;
+  const answer = { ...aboutMeet(meet, entry), by: by.name, ...given({ guest }) };
+  if (entry.status === Approved) notify(hostsOf(meet), joinedMeetNotice, answer, by.id);
+  else if (entry.status === Requested) notify(hostsOf(meet), askedToJoinMeetNotice, answer, by.id);
+  else if (before?.status === Approved && takesNoSpot(entry.status))
+    notify(hostsOf(meet), leftMeetNotice, answer, by.id);
+}
+
+function notifyOfDecision(meet: Meet, entry: Entry, before: Entry | null, by: User): void {
+  const { reference_id, status } = entry;
+  if (reference_id == null) return;
+  const wasIn = before != null && (wantsSpot(before.status) || hasRole(before));
+  if (!isOut(entry) && notifyOfRole(meet, entry, before, by.id)) return;
+  if (status === before?.status) return;
   const about = aboutMeet(meet, entry);
   const guest = entry.reference_type === PlusOne ? guestNameOf(entry) : undefined;
-  if (isOwnAnswer(entry, by)) {
-    const answer = { ...about, by: by.name, ...given({ guest }) };
-    if (entry.status === Approved) notify(hostsOf(meet), joinedMeetNotice, answer, by.id);
-    else if (entry.status === Requested) notify(hostsOf(meet), askedToJoinMeetNotice, answer, by.id);
-    else if (before === Approved && takesNoSpot(entry.status))
-      notify(hostsOf(meet), leftMeetNotice, answer, by.id);
-    return;
-  }
-  if (entry.reference_id == null) return;
-  const person = [entry.reference_id];
   const tell = (decision: typeof gotSpotNotice, aboutGuest: typeof guestGotSpotNotice) =>
     guest === undefined
-      ? notify(person, decision, about, by.id)
-      : notify(person, aboutGuest, { ...about, guest }, by.id);
-  if (entry.status === Invited) invite(meet, person, by);
-  else if (entry.status === Approved) tell(gotSpotNotice, guestGotSpotNotice);
-  else if (entry.status === Waitlist || entry.status === Hold) tell(waitlistedNotice, guestWaitlistedNotice);
-  else if (isOut(entry) && before != null && wantsSpot(before)) tell(notInMeetNotice, guestNotInMeetNotice);
+      ? notify([reference_id], decision, about, by.id)
+      : notify([reference_id], aboutGuest, { ...about, guest }, by.id);
+  if (status === Invited) invite(meet, [reference_id], by);
+  else if (status === Approved) tell(gotSpotNotice, guestGotSpotNotice);
+  else if (status === Waitlist || status === Hold) tell(waitlistedNotice, guestWaitlistedNotice);
+  else if (isOut(entry) && wasIn) tell(notInMeetNotice, guestNotInMeetNotice);
 }
 
 /** Users only add a listing to their activities. They sign up with its organiser. */
@@ -187,7 +188,7 @@ export function changeEntry(meet: Meet, viewer: User, id: Id, wish: EntryChange)
     if (isOwnAnswer(entry, viewer) && change.status != null) written.is_unasked = change.status === Declined;
   });
   const kept = entryIn(saved, id);
-  notifyOfAnswer(saved, kept, entry.status, viewer);
+  notifyOfAnswer(saved, kept, entry, viewer);
   return kept;
 }
 
@@ -201,7 +202,7 @@ export function removeEntry(meet: Meet, viewer: User, id: Id): void {
   const saved = changeMeet(meet.id, { by: viewer.id }, (draft) => {
     draft.participants = draft.participants.filter((held) => held.id !== id);
   });
-  notifyOfAnswer(saved, { ...entry, status: Declined }, entry.status, viewer);
+  notifyOfAnswer(saved, { ...entry, ...NO_ROLE, status: Declined }, entry, viewer);
 }
 
 /** Staff assign an anonymous reserved spot to a user. */

@@ -44,7 +44,7 @@ function leaveMeet(meet: Meet, user: User, nextHost: Id | null): void {
     setStatus(entryOf(draft, user.id)!, Declined);
   });
   if (nextHost != null) notify([nextHost], tookOverMeetNotice, { ...aboutMeet(saved), by: user.name }, null);
-  notifyOfAnswer(saved, entryOf(saved, user.id)!, own.status, user);
+  notifyOfAnswer(saved, entryOf(saved, user.id)!, own, user);
 }
 
 /**

@@ -11,6 +11,7 @@ export class ChannelsMQTT extends BaseMQTT {
     this.gateway.register('channel_message', (message) => this.onChannelMessage(message));
     this.gateway.register('delete_channel_message', (message) => this.onDeleteChannelMessage(message));
     this.gateway.register('load_channel', (message) => this.onLoadChannel(message));
+    this.gateway.register('read_channels', (message) => this.onReadChannels(message));
     this.gateway.register('delete_channel', (message) => this.onDeleteChannel(message));
     // The broker queues missed messages only for a limited time.
     this.gateway.register('connected', () => this.services.channels.syncUnread(true));
@@ -29,7 +30,9 @@ export class ChannelsMQTT extends BaseMQTT {
     });
     const { bus } = this.states.app;
     void announce(bus, channel, 'message', message);
-    if (isOpen(bus, channel)) this.services.channels.user.markReadLive(channel.id);
+    // Written on this device or another one of the user.
+    if (record.user_id === this.states.user.userId) this.takeRead(channel.id, last_highlight_at);
+    else if (isOpen(bus, channel)) this.services.channels.user.markReadLive(channel.id);
     else this.markUnread(channel, isNew);
   }
 
@@ -65,6 +68,17 @@ export class ChannelsMQTT extends BaseMQTT {
     if (!payload.channel_id) return;
     const { model: channel } = await this.services.channels.loadChannelById(payload.channel_id);
     if (channel && !channel.hasUnread) this.dropUnread(channel.id);
+  }
+
+  private async onReadChannels({ payload }: MQTTMessage<'read_channels'>): Promise<void> {
+    for (const id of payload.channel_ids) this.takeRead(id, payload.last_seen);
+  }
+
+  private takeRead(id: string, lastSeen: number): void {
+    const channel = this.states.channels.channels.get(id);
+    const own = channel?.user;
+    if (own) runInAction(() => (own.lastSeen = Math.max(own.lastSeen, lastSeen)));
+    if (!channel?.hasUnread) this.dropUnread(id);
   }
 
   /** The user has read the chat on another device. A badge that was cleared here stays cleared. */

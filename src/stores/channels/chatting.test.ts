@@ -1,5 +1,6 @@
 import { ChannelUserRole, MediaContext, UserRelationsType } from 'contract';
 import { nothingToSend } from '~/common/http';
+import { generateUUID } from '~/common/utilities';
 import { eventually } from '../../../test/app';
 import { type Device, openDevice } from '../../../test/devices';
 import { type BackEnd, type Player, startBackEnd } from '../../../test/server';
@@ -182,6 +183,24 @@ test('a live message that comes again, and late, shows once and leaves the chat 
   expect(texts(held(ben, own))).toEqual(['Then', 'Once', 'Hello']);
   expect(held(ben, own).lastHighlightAt).toBe(lastHighlightAt);
   expect(ben.states.channels.unread).toEqual([own.id]);
+});
+
+test('what the user reads or writes on another device is read here too', async () => {
+  const own = await chat();
+  const { handlers } = ben.states.app.mqttGateway as any;
+  const hear = async (type: string, payload: object) => {
+    for (const handle of handlers.get(type)) await handle({ payload });
+  };
+  const look = () => [held(ben, own).hasUnread, ben.states.channels.unread];
+  await say(ana, own, 'In tonight?');
+  await eventually(() => held(ben, own).hasUnread);
+  const last_seen = held(ben, own).lastHighlightAt;
+  await hear('read_channels', { channel_ids: [own.id], last_seen });
+  expect(look()).toEqual([false, []]);
+  const reply = { message_id: generateUUID(), type_id: 1, user_id: ben.states.user.userId, content: 'Yes' };
+  await hear('channel_message', { ...reply, channel_id: own.id, last_highlight_at: last_seen + 1 });
+  expect(look()).toEqual([false, []]);
+  expect(texts(held(ben, own))).toContain('Yes');
 });
 
 test('a message whose response is lost or late is delivered once', async () => {
