@@ -9,8 +9,10 @@ import {
   CompetitionTeamContextType,
   ContentChannelType,
   ContentType,
+  DenormalizedGroupScope,
   GetMeetsScopes,
   GroupUserStatus,
+  GroupVisibility,
   MeetParticipantStatus,
   MeetPrivacy,
   MOST_IDS,
@@ -148,6 +150,25 @@ test('a club of 2,000 that chats and reads', async () => {
   expect(await costOf(say)).toBeLessThan(TO_THOUSANDS);
   expect(await costOf(() => host.post('/content', news))).toBeLessThan(2 * TO_THOUSANDS);
   expect((await ana.get('/notifications')).body).toHaveLength(15);
+});
+
+test('a town whose clubs have played for years', async () => {
+  const [host, ana] = [server.newPerson('Host'), server.newPerson('Ana')];
+  const club = await newClub(host, [], { visibility: GroupVisibility.Public });
+  const groups = [{ groupId: club.id, groupTagIds: [] }];
+  const first = meets.get((await newMeet(host, { groups })).id)!;
+  const end_datetime = clock.now() - DAY;
+  transaction(() =>
+    times(5000, (i) => {
+      const privacy = i % 2 ? MeetPrivacy.Public : MeetPrivacy.Private;
+      noteClubsOf(meets.add({ ...first, id: undefined, end_datetime, privacy }));
+    }),
+  );
+  const town = `/groups?community_ids=1&scopes=${DenormalizedGroupScope.Counts}`;
+  const countsFor = async (who: Client) => (await who.get(town)).body.groups[0].counts;
+  expect(await countsFor(ana)).toMatchObject({ active_meets: 1, past_meets: 2500 });
+  expect(await countsFor(host)).toMatchObject({ active_meets: 1, past_meets: 5000 });
+  expect(await costOf(() => ana.get(town))).toBeLessThan(PAGE);
 });
 
 test('a host with ten meets a day, who is invited to 200 others', async () => {

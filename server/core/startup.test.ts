@@ -71,7 +71,7 @@ test('a file of the oldest schema version is migrated, and keeps its data', asyn
   const older = new DatabaseSync(db);
   older.exec(`UPDATE users SET doc = json_set(doc, '$.devices', json('[{"device_id":"phone"}]'));
     INSERT INTO cred (id, doc, rev) VALUES ('old', '{"givers":{"5":2}}', 1);
-    INSERT INTO meets (id, doc, rev) VALUES (1, '{"groups":[{"groupId":7},{"groupId":3},{"groupId":7}]}', 1);
+    INSERT INTO meets (id, doc, rev) VALUES (1, '{"groups":[{"groupId":7},{"groupId":3},{"groupId":7}],"end_datetime":1}', 1);
     INSERT INTO competitions (id, doc, rev) VALUES ('old', '{"references":[
       {"id":"a","reference_id":7,"sub_reference":""},{"id":"b","reference_id":7,"sub_reference":""}]}', 1);
     INSERT INTO competitions (id, doc, rev) VALUES ('cup', '{"participant_max_count":2,"participant_max_size":1}', 1);

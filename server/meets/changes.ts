@@ -115,7 +115,8 @@ export function notifyNewCollector(meet: Meet, before: Meet | null, by: Id | nul
 export function afterMeetChange(meet: Meet, before: Meet | null, by: Id | null): void {
   linkPeople(meet, before, by);
   const hasMoved = meet.end_datetime !== before?.end_datetime;
-  if (hasMoved || !isDeepStrictEqual(meet.groups, before?.groups)) noteClubsOf(meet);
+  const shownTo = ({ groups, privacy, status }: Meet) => [groups, privacy, status];
+  if (hasMoved || !isDeepStrictEqual(shownTo(meet), shownTo(before))) noteClubsOf(meet);
   if (hasMoved && meet.end_datetime > clock.now()) ending.book(meet.id, meet.end_datetime);
   bookTeams(meet, before);
   meetSaved.emit(meet, before);

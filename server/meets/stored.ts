@@ -1,11 +1,13 @@
-import type {
-  Id,
-  MeetFlag,
-  MeetMatchConfigRecord,
-  MeetOnlySettings,
-  MeetParticipantRecord,
-  MeetSettings,
+import {
+  MeetPrivacy,
   MeetStatus,
+  type Id,
+  type MeetFlag,
+  type MeetMatchConfigRecord,
+  type MeetOnlySettings,
+  type MeetParticipantRecord,
+  type MeetSettings,
+  type Seconds,
 } from '../../contract/index.ts';
 import { collection, sql, table, type Frozen } from '../core/data/db.ts';
 
@@ -65,15 +67,43 @@ export const meets = collection<MeetDocument>('meets', {
 export const MEET = 'meet';
 
 table(`CREATE TABLE IF NOT EXISTS meet_clubs (
-  group_id INTEGER NOT NULL, meet_id INTEGER NOT NULL, ends INTEGER NOT NULL,
+  group_id INTEGER NOT NULL, meet_id INTEGER NOT NULL, ends INTEGER NOT NULL, audience TEXT,
   PRIMARY KEY (group_id, meet_id)) WITHOUT ROWID`);
 table('CREATE INDEX IF NOT EXISTS meet_clubs_ends ON meet_clubs (group_id, ends)');
+table('CREATE INDEX IF NOT EXISTS meet_clubs_audience ON meet_clubs (group_id, audience, ends)');
 table('CREATE INDEX IF NOT EXISTS meet_clubs_meet ON meet_clubs (meet_id)');
 
-export function noteClubsOf(meet: Pick<Meet, 'id' | 'groups' | 'end_datetime'>): void {
+/**
+ * Who may see a meet, so that a club's page counts its meets without reading them: "" for everybody, or the tags of the
+ * club as JSON. "*" stands for the members of several clubs. Null for a canceled meet, which doesn't count.
+ */
+function audienceOf({ groups, privacy, status }: Pick<Meet, 'groups' | 'privacy' | 'status'>): string | null {
+  if (status === MeetStatus.Cancelled) return null;
+  if (privacy === MeetPrivacy.Public) return '';
+  return groups.length > 1 ? '*' : JSON.stringify(groups[0]?.groupTagIds);
+}
+
+export function noteClubsOf(meet: Meet): void {
   sql('DELETE FROM meet_clubs WHERE meet_id = ?').run(meet.id);
-  for (const { groupId } of meet.groups)
-    sql('INSERT OR REPLACE INTO meet_clubs VALUES (?, ?, ?)').run(groupId, meet.id, meet.end_datetime);
+  const insertion = sql('INSERT OR REPLACE INTO meet_clubs VALUES (?, ?, ?, ?)');
+  for (const { groupId } of meet.groups) insertion.run(groupId, meet.id, meet.end_datetime, audienceOf(meet));
+}
+
+/** The numbers of meets for each audience. */
+export const countMeetsOfClub = (clubId: Id, now: Seconds) =>
+  sql(`SELECT audience, count(*) AS total, total(ends < ?) AS past FROM meet_clubs
+    WHERE group_id = ? AND audience IS NOT NULL GROUP BY audience`).all(now, clubId) as {
+    audience: string;
+    total: number;
+    past: number;
+  }[];
+
+/** The meets of a club for these audiences in which the user has an entry, or which are for several clubs. */
+export function ownMeetsOfClub(clubId: Id, userId: Id, audiences: readonly string[]): Meet[] {
+  const rows = sql(`SELECT meet_id FROM meet_clubs WHERE group_id = ?1 AND audience = '*'
+    UNION SELECT meet_id FROM links JOIN meet_clubs ON meet_id = object_id
+    WHERE user_id = ?2 AND kind = 'meet' AND group_id = ?1 AND audience IN (SELECT value FROM json_each(?3))`);
+  return meets.all(rows.all(clubId, userId, JSON.stringify(audiences)).map((row) => row.meet_id as Id));
 }
 
 /** The meets of a club that end within these bounds, in the order of their ends. */

@@ -60,6 +60,16 @@ const STEPS: readonly ((file: DatabaseSync) => void)[] = [
             AND team.id IN (pool.doc ->> '$.team1_id', pool.doc ->> '$.team2_id')));
       UPDATE competitions SET doc = json_set(doc, '$.tiebreaker_1', 'h2h_wins', '$.tiebreaker_2', 'score_diff')
       WHERE doc ->> '$.draw_format' IS NULL`),
+  // 9: The clubs of meets say who may see each meet, so that they can be counted.
+  (file) =>
+    file.exec(`DROP TABLE IF EXISTS meet_clubs;
+      CREATE TABLE meet_clubs (
+        group_id INTEGER NOT NULL, meet_id INTEGER NOT NULL, ends INTEGER NOT NULL, audience TEXT,
+        PRIMARY KEY (group_id, meet_id)) WITHOUT ROWID;
+      INSERT OR REPLACE INTO meet_clubs SELECT link.value ->> '$.groupId', meets.id, meets.doc ->> '$.end_datetime',
+        CASE WHEN meets.doc ->> '$.status' = -1 THEN NULL WHEN meets.doc ->> '$.privacy' = 1 THEN ''
+          WHEN json_array_length(meets.doc, '$.groups') > 1 THEN '*' ELSE link.value -> '$.groupTagIds' END
+        FROM meets, json_each(meets.doc, '$.groups') AS link`),
 ];
 
 function isDeeplyNested(html: string): boolean {

@@ -4,13 +4,16 @@ import {
   MeetParticipantStatus,
   MeetParticipantTag,
   MeetStatus,
+  UserPermissions,
   type ClubMeetActivityRecord,
 } from '../../../contract/index.ts';
 import { clock } from '../../core/clock.ts';
+import { may } from '../../core/auth/permissions.ts';
 import { sql } from '../../core/data/db.ts';
 import type { User } from '../../core/data/users.ts';
 import {
   clubDeleted,
+  isMemberWith,
   meetAttendance,
   meetCountsOfClub,
   meetsOfClub as askedMeets,
@@ -22,7 +25,7 @@ import { changeMeet } from '../changes.ts';
 import { locationRecord } from '../editing/locations.ts';
 import { entryOf, maySeeMeet, peopleOf } from '../participants/people.ts';
 import { ownEntryRecord } from '../records.ts';
-import { meets, meetsOfClub, type Entry, type Meet } from '../stored.ts';
+import { countMeetsOfClub, meets, meetsOfClub, ownMeetsOfClub, type Entry, type Meet } from '../stored.ts';
 
 const { Approved, Declined, Hold, Invited, Maybe, Requested, Spectator, Waitlist } = MeetParticipantStatus;
 
@@ -71,9 +74,25 @@ askedMeets.implement((clubId, viewer, { isPast, min, max, meetTypes, limit }) =>
 });
 
 meetCountsOfClub.implement((clubId, viewer) => {
-  const visible = meetsOfClub(clubId).filter((meet) => isOn(meet) && maySeeMeet(viewer, meet));
-  const past = visible.filter(({ end_datetime }) => end_datetime < clock.now()).length;
-  return { active: visible.length - past, past };
+  const now = clock.now();
+  const isOpen = (audience: string) =>
+    audience !== '*' &&
+    (audience === '' ||
+      may(viewer, UserPermissions.PrivilegedAccess) ||
+      isMemberWith(clubId, viewer.id, JSON.parse(audience)));
+  const { open = [], closed = [] } = Object.groupBy(countMeetsOfClub(clubId, now), ({ audience }) =>
+    isOpen(audience) ? 'open' : 'closed',
+  );
+  const others = closed.length
+    ? ownMeetsOfClub(
+        clubId,
+        viewer.id,
+        closed.map(({ audience }) => audience),
+      ).filter((meet) => maySeeMeet(viewer, meet))
+    : [];
+  const sum = (field: 'total' | 'past') => open.reduce((total, row) => total + row[field], 0);
+  const past = sum('past') + others.filter(({ end_datetime }) => end_datetime < now).length;
+  return { active: sum('total') + others.length - past, past };
 });
 
 nextMeetOfClub.implement((clubId, viewer) => {
