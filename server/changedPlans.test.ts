@@ -1,13 +1,19 @@
 /** Who changed what, and who is told what. Whoever planned to come must not stand before a closed court. */
 import { randomUUID } from 'node:crypto';
 import {
+  CompetitionDrawFormatType,
+  CompetitionFeeType,
+  CompetitionStatus,
+  CompetitionTeamStatus,
   MeetFeeType,
   MeetParticipantStatus,
   ScheduleFrequencyType,
   sportsById,
   UserRelationsType,
+  type CompetitionMatchRecord,
   type MeetRecord,
 } from '../contract/index.ts';
+import { load, newCompetition, type Whole } from './competitions/testing.ts';
 import { clock } from './core/clock.ts';
 import { notices } from './core/live/notify.ts';
 import { jobs } from './core/jobs.ts';
@@ -43,7 +49,10 @@ function pass(seconds: number): void {
 }
 
 const toldTo = ({ id }: Client) =>
-  notices.where({ user_id: id }).map(({ title, body }) => `${title}: ${body}`);
+  notices
+    .where({ user_id: id })
+    .map(({ title, body }) => `${title}: ${body}`.replaceAll('\u00a0', ' '))
+    .toSorted();
 
 /** What these changes tell each of them. */
 async function told(act: () => Promise<unknown>, ...people: Client[]): Promise<string[][]> {
@@ -96,11 +105,7 @@ test.each<[string, object[], string | null]>([
   // Whoever has blocked the host still needs to know.
   await ana.post(`/users/${ana.id}/relations`, { type: UserRelationsType.Block, target_user_id: host.id });
   const news = await told(change(meet, ...changes), ana, bo, host);
-  expect(news.map((each) => each.map((text) => text.replaceAll('\u00a0', ' ')))).toEqual([
-    expected ? [expected] : [],
-    [],
-    [],
-  ]);
+  expect(news).toEqual([expected ? [expected] : [], [], []]);
 });
 
 test('golfers are told their own tee time, and to choose another when it is removed', async () => {
@@ -197,4 +202,147 @@ test('a weekly schedule tells its hosts and players of each new meet and time, a
     pass(7 * 24 * HOUR);
   };
   expect(await told(loud, bo)).toEqual([['New in Smash: Tuesdays, Tue, 23 Mar, 7:00 PM. Save your spot.']]);
+});
+
+describe('a competition', () => {
+  const roundRobin = { draw_format: CompetitionDrawFormatType.SingleRoundRobin };
+  let cup: Whole;
+  let path: string;
+  let cy: Client;
+
+  /** Ana and Bo have a confirmed team each, Cy's team waits, and the host runs it all. */
+  beforeEach(async () => {
+    cy = server.newPerson('Cy');
+    cup = await newCompetition(host, roundRobin, { participant_min_size: 1, participant_max_size: 2 });
+    path = `/competitions/${cup.id}`;
+    for (const [who, name] of [
+      [ana, 'Aces'],
+      [bo, 'Bears'],
+      [cy, 'Cats'],
+    ] as const) {
+      const { id } = (await who.post(`${path}/teams`, { name, members: [] })).body;
+      if (who !== cy) await host.put(`${path}/teams/${id}`, { status: CompetitionTeamStatus.Confirmed });
+    }
+    cup = await load(host, cup.id);
+  });
+
+  const put = (part: string, body: object) => async () => {
+    const { status, body: reply } = await host.put(`${path}${part}`, body);
+    if (status >= 300) throw new Error(`${part}: ${status} ${JSON.stringify(reply)}`);
+  };
+  const start = () => put('/status', { status: CompetitionStatus.Started })();
+  const entryOf = ({ id }: Client) => cup.participants.find(({ reference_id }) => reference_id === id)!;
+  const teamOf = (name: string) => cup.teams.find((team) => team.name === name)!;
+  const when = 'Fri, 12 Mar, 12:00 PM';
+
+  test('tells everybody of another time, place and fee at once, and of its end those who played', async () => {
+    const move = async () => {
+      await put('', { start_datetime: cup.start_datetime + HOUR })();
+      await put('', { fee_type: CompetitionFeeType.PerParticipant, fee_amount: 500_000 })();
+    };
+    const news = 'Spring cup has changed: New time: Fri, 12 Mar, 1:00 PM. New fee: 500.000 ₫ per team.';
+    expect(await told(move, ana, cy, host)).toEqual([[news], [news], []]);
+    expect(await told(start, ana, cy)).toEqual([
+      ['Spring cup has started: The draw is out. See when you play.'],
+      [],
+    ]);
+    expect(await told(put('/status', { status: CompetitionStatus.Ended }), ana, cy)).toEqual([
+      ['Spring cup is over: See the results and thank the people you played with.'],
+      [],
+    ]);
+  });
+
+  const out = `Spring cup, ${when}. The organizers took you off the list.`;
+  test.each<[string, () => Promise<unknown>, string[]]>([
+    [
+      'takes a player off the list',
+      () => put(`/participants/${entryOf(ana).id}`, { status: Declined })(),
+      [`No spot this time: ${out}`],
+    ],
+    [
+      'removes a player',
+      () => host.del(`${path}/participants/${entryOf(ana).id}`),
+      [`No spot this time: ${out}`],
+    ],
+    [
+      'finds a player not eligible',
+      () => put(`/participants/${entryOf(ana).id}`, { is_eligible: false })(),
+      [`No spot this time: Spring cup, ${when}. You're not eligible for this competition.`],
+    ],
+    [
+      'withdraws a team',
+      () => put(`/teams/${teamOf('Aces').id}`, { status: CompetitionTeamStatus.Withdrawn })(),
+      ['Aces is out of Spring cup: The organizers took your team off the list.'],
+    ],
+    [
+      'deletes a team',
+      () => host.del(`${path}/teams/${teamOf('Aces').id}`),
+      ['Aces is out of Spring cup: The organizers took your team off the list.'],
+    ],
+    [
+      'takes a player out of a team',
+      () => host.del(`${path}/teams/${teamOf('Aces').id}/members/${entryOf(ana).id}`),
+      ["No spot this time: Spring cup: you're not on Aces."],
+    ],
+    [
+      'makes a player referee, and takes that back',
+      async () => {
+        await put(`/participants/${entryOf(ana).id}`, { is_referee: true })();
+        await put(`/participants/${entryOf(ana).id}`, { is_referee: false })();
+      },
+      [
+        `You're helping run Spring cup: You're on the staff now. It starts ${when}.`,
+        "You're no longer helping run Spring cup: Thanks for all you did.",
+      ],
+    ],
+  ])('whose organiser %s tells them', async (_, act, expected) => {
+    expect(await told(act, ana, bo)).toEqual([expected, []]);
+  });
+
+  test('tells the players and referees of a match its time and court, and those of many only once', async () => {
+    await start();
+    const { matches } = await load(host, cup.id);
+    const [match] = matches as [CompetitionMatchRecord];
+    const at = cup.start_datetime + HOUR;
+    const plan = async () => {
+      for (const start_datetime of [at - HOUR, at]) await put(`/matches/${match.id}`, { start_datetime })();
+      await put(`/matches/${match.id}`, { sublocation_idx: 1 })();
+    };
+    const names = [match.team1_id, match.team2_id].map(
+      (id) => cup.teams.find((team) => team.id === id)!.name,
+    );
+    const news = `${names.join(' vs ')}: Fri, 12 Mar, 1:00 PM, Court 2. Spring cup`;
+    expect(await told(plan, ana, bo, cy, host)).toEqual([[news], [news], [], []]);
+    const row = { competition_participant_id: entryOf(cy).id, is_referee: true };
+    const choose = put(`/matches/${match.id}/participants/${randomUUID()}`, row);
+    expect(await told(choose, ana, cy)).toEqual([[], [news]]);
+
+    const another = { competition_id: cup.id, team1: teamOf('Aces').id, team2: teamOf('Bears').id };
+    const { id } = (await host.post('/competitions/matches', another)).body;
+    const replan = async () => {
+      for (const each of [match.id, id]) await put(`/matches/${each}`, { start_datetime: at + HOUR })();
+    };
+    expect(await told(replan, ana)).toEqual([
+      ['Your matches have new times: Spring cup. See when and where you play.'],
+    ]);
+  });
+
+  test('tells everybody once that it is drawn again', async () => {
+    await start();
+    const enter = put(`/teams/${teamOf('Cats').id}`, { status: CompetitionTeamStatus.Confirmed });
+    const draw = 'Spring cup has a new draw: See when you play.';
+    expect(await told(enter, ana, cy)).toEqual([[draw], [`Cats is confirmed: Spring cup, ${when}`, draw]]);
+  });
+
+  test('invites people to a draft once it is published', async () => {
+    const draft = await host.post('/competitions', { ...cup, name: 'Autumn cup', status: undefined });
+    path = `/competitions/${draft.body.id}`;
+    await put('/matches/format', roundRobin)();
+    const invite = () => host.post(`${path}/participants`, { reference_id: ana.id });
+    expect(await told(invite, ana)).toEqual([[]]);
+    expect(await told(put('/status', { status: CompetitionStatus.Open }), ana, bo)).toEqual([
+      [`Host invited you to compete: Autumn cup, ${when}. Are you in?`],
+      [],
+    ]);
+  });
 });

@@ -22,3 +22,4 @@ export * from './fees.ts';
 export * from './feeds.ts';
 export * from './chatRoutes.ts';
 export * from './kudos.ts';
+export * from './courts.ts';

@@ -2,11 +2,12 @@ import {
   communitiesById,
   NotificationReferenceType,
   UserNotificationKey,
+  type Language,
   type Seconds,
   type Uuid,
 } from '../../contract/index.ts';
 import { notice, type Notice } from '../core/live/notify.ts';
-import { timeText } from '../meets/index.ts';
+import { planWords, timeText, type PlanNews } from '../meets/index.ts';
 import type { Competition } from './stored.ts';
 
 interface About {
@@ -70,10 +71,16 @@ export const endedCompetitionNotice = plain<About>(
   '/results',
 );
 
-export const cancelledCompetitionNotice = plain<By & { message: string }>(
+export const cancelledCompetitionNotice = plain<About & { message: string }>(
   Essential,
-  ({ name, by, message }) => [`${name} was canceled`, message || `${by} canceled the competition.`],
-  ({ name, by, message }) => [`${name} bị hủy`, message || `${by} đã hủy giải đấu.`],
+  ({ name, message }, at) => [`${name} was canceled`, message || `It was planned for ${at}.`],
+  ({ name, message }, at) => [`${name} bị hủy`, message || `Giải này dự định vào ${at}.`],
+);
+
+export const changedCompetitionNotice = plain<About & { news: PlanNews }>(
+  Essential,
+  ({ name, news }, at) => planWords.en(name, at, news),
+  ({ name, news }, at) => planWords.vi(name, at, news),
 );
 
 export const restartedCompetitionNotice = plain<About>(
@@ -108,11 +115,63 @@ export const letIntoCompetitionNotice = plain<About>(
   ({ name }, at) => ['Bạn đã được duyệt!', `${name}, ${at}`],
 );
 
-export const newStaffNotice = plain<By>(
+export const newDrawNotice = plain<About>(
   Essential,
-  ({ by, name }) => [`You're helping run ${name}`, `${by} added you to the staff.`],
-  ({ by, name }) => [`Bạn cùng tổ chức ${name}`, `${by} đã thêm bạn vào ban tổ chức.`],
+  ({ name }) => [`${name} has a new draw`, 'See when you play.'],
+  ({ name }) => [`${name} có lịch đấu mới`, 'Xem khi nào đến lượt bạn.'],
+  '/matches',
+);
+
+interface MatchPlan extends About {
+  sides: readonly (string | null)[];
+  at: Seconds | null;
+  court: Record<Language, string> | null;
+}
+
+/** For players and referees alike. */
+export const newMatchTimeNotice = plain<MatchPlan>(
+  Essential,
+  ({ name, sides, at, court, zone }) => [
+    sides.map((side) => side ?? 'To be decided').join(' vs '),
+    `${[at == null ? 'Time to be announced' : timeText(at, zone, 'en'), court?.en].filter(Boolean).join(', ')}. ${name}`,
+  ],
+  ({ name, sides, at, court, zone }) => [
+    sides.map((side) => side ?? 'Chưa rõ').join(' gặp '),
+    `${[at == null ? 'Giờ đấu sẽ báo sau' : timeText(at, zone, 'vi'), court?.vi].filter(Boolean).join(', ')}. ${name}`,
+  ],
+  '/matches',
+);
+
+export const newMatchTimesNotice = plain<About>(
+  Essential,
+  ({ name }) => ['Your matches have new times', `${name}. See when and where you play.`],
+  ({ name }) => ['Các trận của bạn có giờ mới', `${name}. Xem giờ và sân của bạn nhé.`],
+  '/matches',
+);
+
+export const notInCompetitionNotice = plain<About>(
+  Essential,
+  ({ name }, at) => ['No spot this time', `${name}, ${at}. The organizers took you off the list.`],
+  ({ name }, at) => ['Lần này chưa có chỗ', `${name}, ${at}: ban tổ chức đã đưa bạn ra khỏi danh sách.`],
+);
+
+export const notEligibleNotice = plain<About>(
+  Essential,
+  ({ name }, at) => ['No spot this time', `${name}, ${at}. You're not eligible for this competition.`],
+  ({ name }, at) => ['Lần này chưa có chỗ', `${name}, ${at}: bạn không đủ điều kiện tham gia giải này.`],
+);
+
+export const newStaffNotice = plain<About>(
+  Essential,
+  ({ name }, at) => [`You're helping run ${name}`, `You're on the staff now. It starts ${at}.`],
+  ({ name }, at) => [`Bạn cùng tổ chức ${name}`, `Bạn đã vào ban tổ chức. Giải bắt đầu lúc ${at}.`],
   '/participants/participants_staff',
+);
+
+export const noLongerStaffNotice = plain<About>(
+  Essential,
+  ({ name }) => [`You're no longer helping run ${name}`, 'Thanks for all you did.'],
+  ({ name }) => [`Bạn không còn trong ban tổ chức ${name}`, 'Cảm ơn bạn đã góp sức.'],
 );
 
 export const tookOverCompetitionNotice = plain<By>(
@@ -121,10 +180,11 @@ export const tookOverCompetitionNotice = plain<By>(
   ({ by, name }) => [`Giờ bạn tổ chức ${name}`, `${by} không tổ chức được nữa, nên nhờ bạn lo tiếp nhé.`],
 );
 
+/** In singles, the name of a team is its player's. */
 export const newTeamNotice = plain<OfTeam>(
   Competitions,
-  ({ team, name }) => [`${team} wants to play`, `${name}. Confirm the team?`],
-  ({ team, name }) => [`${team} muốn tham gia`, `${name}. Bạn xác nhận đội nhé?`],
+  ({ team, name }) => [`${team} wants to play`, `${name}. Confirm them?`],
+  ({ team, name }) => [`${team} muốn tham gia`, `${name}. Bạn xác nhận nhé?`],
   '/participants/teams_pending',
 );
 
@@ -154,4 +214,16 @@ export const joinedTeamNotice = plain<About & { team: string }>(
   ({ team, name }) => [`You're playing for ${team}`, name],
   ({ team, name }) => [`Bạn chơi cho ${team}`, name],
   '/participants/your_team',
+);
+
+export const teamOutNotice = plain<About & { team: string }>(
+  Essential,
+  ({ team, name }) => [`${team} is out of ${name}`, 'The organizers took your team off the list.'],
+  ({ team, name }) => [`${team} không còn trong ${name}`, 'Ban tổ chức đã đưa đội bạn ra khỏi danh sách.'],
+);
+
+export const notOnTeamNotice = plain<About & { team: string }>(
+  Essential,
+  ({ team, name }) => ['No spot this time', `${name}: you're not on ${team}.`],
+  ({ team, name }) => ['Lần này chưa có chỗ', `${name}: bạn không ở trong đội ${team}.`],
 );

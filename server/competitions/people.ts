@@ -10,6 +10,7 @@ import {
   type Seconds,
   type Uuid,
 } from '../../contract/index.ts';
+import { links } from '../core/data/links.ts';
 import type { User } from '../core/data/users.ts';
 import { isLinkRevoked, may, mayOpen, wasRemoved } from '../core/auth/permissions.ts';
 import { TIME_TO_DECLINE } from '../meets/index.ts';
@@ -36,7 +37,11 @@ import {
 } from './stored.ts';
 
 const { User: Person } = CompetitionParticipantReferenceType;
-const { Approved, Declined } = CompetitionParticipantStatus;
+const { Approved, Declined, Invited, Requested } = CompetitionParticipantStatus;
+
+/** Everybody who planned to come. */
+export const peopleIn = ({ id }: Pick<Competition, 'id'>): Id[] =>
+  links.people(COMPETITION, id, [Approved, Invited, Requested]);
 
 /** The user's participant record, in any status. */
 export const participantOf = (competition_id: Uuid, userId: Id): Participant | null =>
@@ -65,6 +70,9 @@ export const staffOf = (competitionId: Uuid): Participant[] =>
 
 export const membershipsOf = (participantId: Uuid): Member[] =>
   members.where({ competition_participant_id: participantId });
+
+export const membersIn = (team_id: Uuid): Member[] =>
+  members.where({ team_id }).toSorted((a, b) => a.place - b.place);
 
 /** The team in which the user plays. */
 export function ownTeam(competitionId: Uuid, userId: Id): { team: Team; member: Member } | null {

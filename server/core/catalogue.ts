@@ -1,5 +1,6 @@
 import {
   communitiesById,
+  courtName,
   SportsCatalogue,
   type Id,
   type Language,
@@ -26,6 +27,12 @@ export function dimensionName(id: Id, language: Language): string {
   const name = `kudo_dimensions.${sport.kudo_dimensions.find((each) => each.id === id)!.key}`;
   const texts: Record<string, Record<Language, string>> = sportTexts;
   return (texts[`${sport.key}.${name}`] ?? texts[name]!)[language];
+}
+
+/** "Court 3", "Group C" */
+export function courtText(sport: Sport, index: number, language: Language): string {
+  const texts: Record<string, Record<Language, string>> = sportTexts;
+  return texts[`${sport.key}.sublocation.index`]![language].replace('${index}', courtName(sport, index));
 }
 
 /** The community of a request. Null keeps the stored one. */

@@ -9,6 +9,7 @@ import {
 import { notice, type Notice } from '../core/live/notify.ts';
 import { moneyText } from '../core/money.ts';
 import { timeText } from './dates.ts';
+import { planWords, type PlanNews } from './planWords.ts';
 import { startFor } from './rules/times.ts';
 import type { Entry, Meet } from './stored.ts';
 
@@ -207,7 +208,7 @@ export const notInMeetNotice = plain<AboutMeet>(
 
 type Fee = Pick<Meet, 'fee_type' | 'fee_amount' | 'community_id'>;
 
-function feeText({ fee_type, fee_amount, community_id }: Fee): { en: string; vi: string } {
+export function feeText({ fee_type, fee_amount, community_id }: Fee): { en: string; vi: string } {
   if (fee_type === MeetFeeType.Free) return { en: 'free', vi: 'miễn phí' };
   if (fee_type === MeetFeeType.None || !fee_amount) return { en: 'not stated', vi: 'chưa rõ' };
   const amount = moneyText(fee_amount, community_id);
@@ -216,36 +217,11 @@ function feeText({ fee_type, fee_amount, community_id }: Fee): { en: string; vi:
     : { en: `${amount} total, split evenly`, vi: `tổng ${amount}, chia đều` };
 }
 
-interface ChangedPlan extends AboutMeet {
-  time: boolean;
-  place: { name: string | null } | null;
-  fee: Fee | null;
-}
-
-/** One notification for all that has changed. */
-export const changedMeetNotice = plain<ChangedPlan>(
+export const changedMeetNotice = plain<AboutMeet & { news: PlanNews }>(
   Essential,
-  ({ meet, time, place, fee }, at) => {
-    const titles = [time && 'has a new time', place && 'has moved', fee && 'has a new fee'].filter(Boolean);
-    const news = [
-      time ? `New time: ${at}` : at,
-      place && `New location: ${place.name ?? 'to be announced'}`,
-      fee && `New fee: ${feeText(fee).en}`,
-    ];
-    return [`${meet} ${titles.length > 1 ? 'has changed' : titles[0]}`, sentences(news)];
-  },
-  ({ meet, time, place, fee }, at) => {
-    const titles = [time && 'đổi giờ', place && 'đổi địa điểm', fee && 'đổi phí'].filter(Boolean);
-    const news = [
-      time ? `Giờ mới: ${at}` : at,
-      place && `Địa điểm mới: ${place.name ?? 'sẽ báo sau'}`,
-      fee && `Phí mới: ${feeText(fee).vi}`,
-    ];
-    return [`${meet} ${titles.length > 1 ? 'có thay đổi' : titles[0]}`, sentences(news)];
-  },
+  ({ meet, news }, at) => planWords.en(meet, at, news),
+  ({ meet, news }, at) => planWords.vi(meet, at, news),
 );
-
-const sentences = (parts: readonly (string | null)[]) => `${parts.filter(Boolean).join('. ')}.`;
 
 export const lostTeeTimeNotice = plain<AboutMeet>(
   Essential,

@@ -9,7 +9,7 @@ import { clock } from '../core/clock.ts';
 import { notify, type Notice } from '../core/live/notify.ts';
 import { reportSettled } from '../core/live/settledChanges.ts';
 import { locationRecord } from './editing/locations.ts';
-import { aboutMeet, changedMeetNotice, lostTeeTimeNotice, type AboutMeet } from './notices.ts';
+import { aboutMeet, changedMeetNotice, feeText, lostTeeTimeNotice, type AboutMeet } from './notices.ts';
 import { idsOf, peopleOf } from './participants/people.ts';
 import { startFor } from './rules/times.ts';
 import { meets, type Entry, type Meet } from './stored.ts';
@@ -69,7 +69,7 @@ const report = reportSettled<Plan>('changed plans of a meet', (id, { before, by 
   // Afterwards only what they pay still matters.
   const isAhead = meet.end_datetime > clock.now();
   const place = isAhead && changed.place ? { name: locationRecord(meet.location_id)?.name ?? null } : null;
-  const fee = changed.fee ? meet : null;
+  const fee = changed.fee ? feeText(meet) : null;
 
   const changeFor = ({ reference_id, slot, status }: Entry) => {
     const earlier = before.slots[reference_id!] ?? null;
@@ -79,7 +79,7 @@ const report = reportSettled<Plan>('changed plans of a meet', (id, { before, by 
   const people = planningToCome(meet).filter(({ reference_id }) => String(reference_id) in before.slots);
   const groups = Map.groupBy(people, changeFor);
   const tell = (group: ReturnType<typeof changeFor>, time: boolean) =>
-    notifyParticipants(meet, groups.get(group) ?? [], changedMeetNotice, { time, place, fee }, by);
+    notifyParticipants(meet, groups.get(group) ?? [], changedMeetNotice, { news: { time, place, fee } }, by);
   const lost = groups.get('lost tee time') ?? [];
   const withTeeTime = lost.map((entry) => ({ ...entry, slot: before.slots[entry.reference_id!]! }));
   notifyParticipants(meet, withTeeTime, lostTeeTimeNotice, {}, by);

@@ -83,8 +83,8 @@ export class Scene {
   }
 
   /** A competition in which the reader is the captain of Team 1. */
-  enteredCompetition(state?: 'started' | 'ended' | 'cancelled') {
-    return this.competition(this.other, { state, players: [[this.reader]] });
+  enteredCompetition(state?: 'started' | 'ended' | 'cancelled', more?: object) {
+    return this.competition(this.other, { state, players: [[this.reader]], ...more });
   }
 
   directChat() {

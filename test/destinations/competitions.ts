@@ -1,11 +1,13 @@
 import {
+  CompetitionDrawFormatType,
   CompetitionParticipantRole as Role,
   CompetitionParticipantStatus as Status,
+  CompetitionTeamStatus,
 } from '../../contract/index.ts';
 import type { ApiCompetition } from '../api/competitions';
 import type { ApiUser } from '../api/user';
 import type { NotificationRow } from './NotificationRow';
-import { ROUTES, type Scene } from './Scene';
+import { inHours, ROUTES, type Scene } from './Scene';
 
 const row = (kind: string, title: RegExp, cause: NotificationRow['cause'], more?: Partial<NotificationRow>) =>
   ({ kind, title, cause, route: ROUTES.competition, ...more }) satisfies NotificationRow;
@@ -27,6 +29,7 @@ const decided = (role: Role, change: object) => async (scene: Scene) => {
   await scene.other.send('PUT', `${competition.path}/participants/${id}`, change);
 };
 
+const MATCHES = { tab: /^Matches/, text: 'Team 2' };
 const YOUR_TEAM = { tab: /^Your team/, text: 'Team 1' };
 
 export default [
@@ -69,6 +72,70 @@ export default [
     tab: /^Staff/,
     text: 'Marcus',
   }),
+  row('noLongerStaff', /no longer helping/, async (scene) => {
+    const competition = await scene.competition(scene.other);
+    const { id } = await signUp(scene.reader, competition, Role.FreeAgent);
+    for (const is_referee of [true, false])
+      await scene.other.send('PUT', `${competition.path}/participants/${id}`, { is_referee });
+  }),
+  row('notInCompetition', /off the list/, decided(Role.FreeAgent, { status: Status.Declined })),
+  row('notEligible', /not eligible/, decided(Role.FreeAgent, { is_eligible: false })),
+  row('teamOut', /is out of/, async (scene) => {
+    const { path, teams } = await scene.enteredCompetition();
+    const { id } = teams.find(({ name }) => name === 'Team 1')!;
+    await scene.other.send('PUT', `${path}/teams/${id}`, { status: CompetitionTeamStatus.Withdrawn });
+  }),
+  row('notOnTeam', /not on Team 1/, async (scene) => {
+    const competition = await scene.competition(scene.other);
+    await addToTeam(scene.reader, scene.reader, competition, Status.Requested);
+    await addToTeam(scene.other, scene.reader, competition, Status.Approved);
+    const { participants } = await scene.other.send('GET', competition.path);
+    const own = participants.find((each: { reference_id: number }) => each.reference_id === scene.reader.id);
+    const team = competition.teams.find(({ name }) => name === 'Team 1')!;
+    await scene.other.send('DELETE', `${competition.path}/teams/${team.id}/members/${own.id}`);
+  }),
+  row('changedCompetition', /has changed/, async (scene) => {
+    const { path } = await scene.enteredCompetition();
+    await scene.other.send('PUT', path, { start_datetime: inHours(30), location: { name: 'Pier courts' } });
+    await scene.settle();
+  }),
+  row(
+    'newDraw',
+    /has a new draw/,
+    async (scene) => {
+      const format = { draw_format: CompetitionDrawFormatType.SingleElimination };
+      const { path, teams } = await scene.enteredCompetition('started', { format });
+      const seeds = teams.toReversed().map(({ id: team_id }, index) => ({ team_id, seed: index + 1 }));
+      await scene.other.send('PUT', `${path}/teams/seeds`, seeds);
+      await scene.settle();
+    },
+    MATCHES,
+  ),
+  row(
+    'newMatchTime',
+    /Team 1 vs|vs Team 1/,
+    async (scene) => {
+      const { path } = await scene.enteredCompetition('started');
+      const { matches } = await scene.other.send('GET', path);
+      await scene.other.send('PUT', `${path}/matches/${matches[0].id}`, { start_datetime: inHours(30) });
+      await scene.settle();
+    },
+    MATCHES,
+  ),
+  row(
+    'newMatchTimes',
+    /have new times/,
+    async (scene) => {
+      const { id, path, teams } = await scene.enteredCompetition('started');
+      const [team1, team2] = teams.map((team) => team.id);
+      await scene.other.send('POST', '/competitions/matches', { competition_id: id, team1, team2 });
+      const { matches } = await scene.other.send('GET', path);
+      for (const match of matches)
+        await scene.other.send('PUT', `${path}/matches/${match.id}`, { start_datetime: inHours(30) });
+      await scene.settle();
+    },
+    MATCHES,
+  ),
   row(
     'newTeam',
     /wants to play/,

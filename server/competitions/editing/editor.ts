@@ -37,6 +37,7 @@ import { competitionSaved } from '../hooks.ts';
 import { INITIAL_FORMAT } from './format.ts';
 import { addParticipant, peopleChanged } from '../registration/participantChanges.ts';
 import { isConfirmed, isUser } from '../people.ts';
+import { notifyOfNewPlans } from '../plans.ts';
 import {
   COMPETITION,
   competitions,
@@ -213,6 +214,7 @@ export function saveCompetition(before: Competition, viewer: User, input: Input)
     for (const each of participantsOf(id).filter(isUser))
       links.set(each.reference_id!, COMPETITION, id, each.status, competition.end_datetime);
   competitionSaved.emit(competition, before);
+  notifyOfNewPlans(competition, before, viewer.id);
   if (competition.name !== before.name) peopleChanged(id);
   publishCompetition(competition, [], before);
   return competitions.get(id)!;

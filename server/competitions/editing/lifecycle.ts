@@ -1,7 +1,6 @@
 import {
   ChannelSystemEvent,
   ChannelType,
-  CompetitionParticipantStatus,
   CompetitionStatus as Status,
   CompetitionTeamStatus,
   isAbandoned,
@@ -10,7 +9,6 @@ import {
   startObstacle,
   UserRole,
   MAX_LENGTH,
-  type Id,
 } from '../../../contract/index.ts';
 import { forgetAwards } from '../../awards/index.ts';
 import { forgetCompetition, postInChat } from '../../channels/index.ts';
@@ -35,7 +33,9 @@ import {
   restartedCompetitionNotice,
   startedCompetitionNotice,
 } from '../notices.ts';
-import { isAdminOf, isConfirmed, isUser, membersReachedBy } from '../people.ts';
+import { isAdminOf, isConfirmed, isUser, membersReachedBy, peopleIn } from '../people.ts';
+import { sendInvitations } from '../registration/invitations.ts';
+import { playersInDraw } from '../matches/plans.ts';
 import { ALL_STAGES, updateDraw } from '../matches/updateDraw.ts';
 import {
   COMPETITION,
@@ -67,17 +67,16 @@ function moveTo(competition: Competition, status: Status, more: Partial<Competit
   return moved;
 }
 
-const { Approved, Invited, Requested } = CompetitionParticipantStatus;
-const peopleIn = ({ id }: Competition): Id[] => links.people(COMPETITION, id, [Approved, Invited, Requested]);
-
 function openRegistration(competition: Competition, by: User): void {
   if (competition.draw_format == null) throw conflict('no_format');
   moveTo(competition, Status.Open);
   const chat = { type: ChannelType.CompetitionGeneral, id: competition.id };
   postInChat(chat, ChannelSystemEvent.CompetitionPublished, null, by.id);
+  const invited = sendInvitations(competition, by);
   const club = clubs.get(competition.references[0]?.reference_id ?? 0);
   const about = { ...aboutCompetition(competition), club: club?.name ?? '' };
-  if (club) notify(membersReachedBy(by, competition), publishedCompetitionNotice, about, by.id);
+  const others = membersReachedBy(by, competition).filter((id) => !invited.has(id));
+  if (club) notify(others, publishedCompetitionNotice, about, by.id);
 }
 
 function start(competition: Competition, by: User): void {
@@ -93,17 +92,17 @@ function start(competition: Competition, by: User): void {
       teams.patch(team.id, { status, group: null, seed: 0 });
     }
   moveTo(competition, Status.Started);
-  notify(peopleIn(competition), startedCompetitionNotice, aboutCompetition(competition), by.id);
+  notify(playersInDraw(competition), startedCompetitionNotice, aboutCompetition(competition), by.id);
 }
 
 function end(competition: Competition, by: User): void {
   moveTo(competition, Status.Ended, { end_datetime: clock.now() });
-  notify(peopleIn(competition), endedCompetitionNotice, aboutCompetition(competition), by.id);
+  notify(playersInDraw(competition), endedCompetitionNotice, aboutCompetition(competition), by.id);
 }
 
 function cancel(competition: Competition, by: User, message: string): void {
   moveTo(competition, Status.Cancelled);
-  const about = { ...aboutCompetition(competition), by: by.name, message };
+  const about = { ...aboutCompetition(competition), message };
   notify(peopleIn(competition), cancelledCompetitionNotice, about, by.id);
 }
 
@@ -163,7 +162,10 @@ export function deleteCompetition(call: Call): void {
   forgetCompetition(id);
   forgetCompetitionFeed(id);
   forgetAwards(id);
-  forgetNotices(NotificationReferenceType.Competition, id);
+  // Some may not have read yet that it was canceled.
+  const mayNotKnow = status === Status.Cancelled && starts > clock.now();
+  const informed = new Set(mayNotKnow ? peopleIn(competition) : []);
+  forgetNotices(NotificationReferenceType.Competition, id, informed);
   for (const match of matchesOf(id)) {
     deleteMatch(match.id);
     matchChanged.emit(match.id, id);

@@ -8,6 +8,7 @@ import { matchIn, visibleCompetition } from '../access.ts';
 import { isAdminOf, isCaptainOf, participantOf } from '../people.ts';
 import { saveMatch, participants, teams, type Competition, type Match } from '../stored.ts';
 import { publishMatch } from '../live.ts';
+import { notifyOfNewMatchPlan } from './plans.ts';
 
 type Row = Match['participants'][number];
 
@@ -58,7 +59,8 @@ function withRow(match: Match, row: Row): Match {
   };
 }
 
-function keep(match: Match): Match {
+function keep(match: Match, before: Match, by: User): Match {
+  notifyOfNewMatchPlan(match, before, by.id);
   publishMatch('load_match', match);
   return saveMatch(match);
 }
@@ -67,16 +69,17 @@ export function saveRow(call: Call): Row {
   const competition = visibleCompetition(call);
   const match = matchIn(call, competition);
   const row = rowIn(competition, match, call.viewer, call.input, call.param('row'));
-  keep(withRow(match, row));
+  keep(withRow(match, row), match, call.viewer);
   return row;
 }
 
 export function saveRows(call: Call): readonly Row[] {
   const competition = visibleCompetition(call);
-  let match = matchIn(call, competition);
+  const before = matchIn(call, competition);
+  let match = before;
   for (const sent of call.input.records('participants')) {
     const input = new Input(sent);
     match = withRow(match, rowIn(competition, match, call.viewer, input, input.text('id') ?? ''));
   }
-  return keep(match).participants;
+  return keep(match, before, call.viewer).participants;
 }

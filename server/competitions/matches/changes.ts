@@ -30,6 +30,7 @@ import {
   byId,
 } from '../engine/index.ts';
 import { isAdminOf, isOver, mayManageMatch } from '../people.ts';
+import { notifyOfNewMatchPlan } from './plans.ts';
 import { ALL_STAGES, emptySets, newMatch, updateDraw } from './updateDraw.ts';
 import {
   competitions,
@@ -227,6 +228,7 @@ export function save(call: Call): void {
     input.has(`team${side}_id`) ? teamIn(competition, input.raw[`team${side}_id`]) : match[`team${side}_id`],
   );
   const isOther = one !== match.team1_id || two !== match.team2_id;
+  notifyOfNewMatchPlan({ ...match, ...plan }, match, call.viewer.id);
   if (isGenerated(match) || !isOther) {
     saveMatch({ ...match, ...plan, updated_at: clock.now() });
     matchChanged.emit(match.id, competition.id);

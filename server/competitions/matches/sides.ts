@@ -2,8 +2,7 @@ import type { Id } from '../../../contract/index.ts';
 import { users } from '../../core/data/users.ts';
 import { pictureAddress } from '../../core/pictures.ts';
 import { byId, familyOf, advancingSide } from '../engine/index.ts';
-import { isApproved, isForSingles, isUser } from '../people.ts';
-import { membersIn } from '../registration/roster.ts';
+import { membersIn, isApproved, isForSingles, isUser } from '../people.ts';
 import {
   competitions,
   participants,

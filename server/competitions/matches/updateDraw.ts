@@ -42,6 +42,7 @@ import {
   type MatchDocument,
 } from '../stored.ts';
 import { publishMatch, publishScopes } from '../live.ts';
+import { notifyOfNewDraw } from './plans.ts';
 
 export const ALL_STAGES: ReadonlySet<CompetitionStage> = new Set(Object.values(CompetitionStage));
 
@@ -197,6 +198,7 @@ export function updateDraw(
   for (const team of after.teams)
     if (team.seed !== seeds.get(team.id)) teams.patch(team.id, { seed: team.seed });
   saveMatches(held.matches, after.matches);
+  if (held.hasStarted && isDrawn) notifyOfNewDraw(id, held.matches, after.matches);
   saveResults(id, after);
   publishScopes(id, Scope.Teams, Scope.Matches, Scope.Results);
 }

@@ -14,7 +14,7 @@ import { otherAdminOf } from '../../groups/index.ts';
 import { cancelCompetition } from '../editing/lifecycle.ts';
 import { updateDraw } from '../matches/updateDraw.ts';
 import { aboutCompetition, tookOverCompetitionNotice } from '../notices.ts';
-import { adminsOf, isApproved, isOver, isUser, membershipsOf, participantOf } from '../people.ts';
+import { membersIn, adminsOf, isApproved, isOver, isUser, membershipsOf, participantOf } from '../people.ts';
 import {
   COMPETITION,
   competitions,
@@ -25,7 +25,7 @@ import {
 } from '../stored.ts';
 import { changeParticipant, makeAdmin, peopleChanged } from './participantChanges.ts';
 import { leaveTeams } from './participants.ts';
-import { isLastInDraw, membersIn, removeTeam } from './roster.ts';
+import { isLastInDraw, removeTeam } from './roster.ts';
 
 /** A referee, an admin of its clubs, or the player who signed up first. */
 function successorOf({ id, references }: Competition, userId: Id): Id | null {

@@ -10,20 +10,16 @@ import {
 import type { Call } from '../../core/http/call.ts';
 import { conflict, invalid, notFound } from '../../core/http/errors.ts';
 import { Input, oneOf } from '../../core/http/input.ts';
-import { notify, notifyInvited } from '../../core/live/notify.ts';
+import { notify } from '../../core/live/notify.ts';
 import { isActive, type User } from '../../core/data/users.ts';
 import { areBlocked, need } from '../../core/auth/permissions.ts';
 import { given } from '../../meets/index.ts';
 import { existingCompetition, requireVisibleCompetition, visibleCompetition, teamIn } from '../access.ts';
 import { checkEntry } from './admission.ts';
 import { addParticipant, dropParticipant, peopleChanged, recordConsent } from './participantChanges.ts';
+import { aboutCompetition, askedToJoinTeamNotice, joinedTeamNotice, notOnTeamNotice } from '../notices.ts';
 import {
-  aboutCompetition,
-  askedToJoinTeamNotice,
-  joinedTeamNotice,
-  invitedToTeamNotice,
-} from '../notices.ts';
-import {
+  membersIn,
   isAdminOf,
   isApproved,
   isCaptainOf,
@@ -34,7 +30,8 @@ import {
   participantOf,
   maxTeamSize,
 } from '../people.ts';
-import { addToRoster, handOver, isLastInDraw, saveMember, leave, memberIn, membersIn } from './roster.ts';
+import { inviteTo } from './invitations.ts';
+import { addToRoster, handOver, isLastInDraw, saveMember, leave, memberIn } from './roster.ts';
 import {
   members,
   participants,
@@ -110,7 +107,7 @@ function notifyOfStatus(
   status: Status,
 ): void {
   const about = { ...aboutCompetition(competition), by: viewer.name, team: team.name ?? '' };
-  if (status === Invited) notifyInvited([reference_id!], invitedToTeamNotice, about, viewer.id);
+  if (status === Invited) inviteTo(competition, reference_id!, viewer, team);
   if (status === Approved) notify([reference_id!], joinedTeamNotice, about, viewer.id);
   if (status !== Requested) return;
   const captains = membersIn(team.id).filter((member) => member.is_captain);
@@ -121,6 +118,17 @@ function notifyOfStatus(
     about,
     viewer.id,
   );
+}
+
+/** Tells whoever was in the team, or asked to be, that a captain or admin has decided otherwise. */
+function notifyOfRefusal(
+  { competition, team, viewer }: TeamAccess,
+  person: Participant,
+  { status }: Member,
+): void {
+  if (!isUser(person) || (status !== Approved && status !== Requested)) return;
+  const about = { ...aboutCompetition(competition), team: team.name ?? '' };
+  notify([person.reference_id!], notOnTeamNotice, about, viewer.id);
 }
 
 function checkInvitationsLeft({ competition, team }: TeamAccess): void {
@@ -178,8 +186,10 @@ export function saveMany(call: Call): Member[] {
     const named = new Set(sent.map((entry) => entry.competition_participant_id));
     for (const member of membersIn(team.id))
       // A withdrawn team is deleted with the last of its users, and with it the others.
-      if (before.has(member.id) && !named.has(member.competition_participant_id) && members.get(member.id))
+      if (before.has(member.id) && !named.has(member.competition_participant_id) && members.get(member.id)) {
+        notifyOfRefusal(access, participants.get(member.competition_participant_id)!, member);
         leave(member);
+      }
   }
   peopleChanged(team.competition_id);
   return membersIn(team.id);
@@ -213,6 +223,7 @@ export function change(call: Call): void {
   const { is_captain, position_id } = input.fields({ is_captain: 'flag', position_id: 'integer' });
   const more = isAdmin || isCaptain ? given({ is_captain: is_captain ?? undefined, position_id }) : {};
 
+  if (wanted === Declined) notifyOfRefusal(access, participant, member);
   if (wanted === Declined && isApproved(member)) {
     if (!isAdmin && isLastInDraw(competition, member)) throw conflict('started');
     leave(member);
@@ -236,6 +247,7 @@ export function remove(call: Call): void {
   need(isSelf || access.isAdmin || access.isCaptain);
   if (!access.isAdmin && isApproved(member) && isLastInDraw(access.competition, member))
     throw conflict('started');
+  notifyOfRefusal(access, participant, member);
   if (isApproved(member)) leave(member);
   else members.remove(member.id);
   forgetStranger(participant.id);

@@ -15,7 +15,7 @@ import type { Call } from '../../core/http/call.ts';
 import { sportOfLevel } from '../../core/catalogue.ts';
 import { conflict, forbidden, invalid } from '../../core/http/errors.ts';
 import { Input, oneOf, orNull, recordIn, shortLine, shortText } from '../../core/http/input.ts';
-import { notify, notifyInvited, type Notice } from '../../core/live/notify.ts';
+import { notify, type Notice } from '../../core/live/notify.ts';
 import { isActive, users, type User } from '../../core/data/users.ts';
 import { areBlocked, may, need, revokeLink } from '../../core/auth/permissions.ts';
 import { given } from '../../meets/index.ts';
@@ -33,12 +33,15 @@ import {
 import {
   aboutCompetition,
   askedToWatchNotice,
-  invitedToCompetitionNotice,
   joinedCompetitionNotice,
   letIntoCompetitionNotice,
   newStaffNotice,
+  noLongerStaffNotice,
+  notEligibleNotice,
+  notInCompetitionNotice,
 } from '../notices.ts';
 import {
+  membersIn,
   adminsOf,
   isAdminOf,
   isApproved,
@@ -50,7 +53,8 @@ import {
   participantOf,
   maxTeamSize,
 } from '../people.ts';
-import { isLastInDraw, leave, membersIn } from './roster.ts';
+import { inviteTo } from './invitations.ts';
+import { isLastInDraw, leave } from './roster.ts';
 import { outcomeOf } from './rules.ts';
 import {
   COMPETITION,
@@ -218,10 +222,8 @@ function invite(competition: Competition, userId: Id, { viewer, input }: Call): 
     competition.former_user_ids.includes(userId) || may(viewer, UserPermissions.AddFromCommunity);
   const status = mayAdd && wanted === Approved ? Approved : Invited;
   const change = { role, status, is_invited_by_admin: status === Invited, ...(notes && { notes }) };
-  const about = aboutCompetition(competition);
-  if (status === Invited)
-    notifyInvited([userId], invitedToCompetitionNotice, { ...about, by: viewer.name }, viewer.id);
-  else notify([userId], letIntoCompetitionNotice, about, viewer.id);
+  if (status === Invited) inviteTo(competition, userId, viewer);
+  else notify([userId], letIntoCompetitionNotice, aboutCompetition(competition), viewer.id);
   if (held) return changeParticipant(held, change);
   const is_unasked = !mayAdd && !mayAddDirectly(competition, userId, viewer);
   return addParticipant(competition, { reference_id: userId, is_unasked, ...change });
@@ -263,14 +265,23 @@ function changeEntryAsAdmin(
   leaveTeams(participant, changed, true);
   if (isUser(changed) && changed.status === Declined && changed.reference_id !== viewer.id)
     revokeLink(changed.reference_id!, COMPETITION, competition.id, isApproved(participant));
-  if (isUser(changed) && isApproved(changed)) {
-    const about = { ...aboutCompetition(competition), by: viewer.name };
-    const isStaff = ({ is_admin, is_referee }: Participant) => is_admin || is_referee;
-    const userId = [changed.reference_id!];
-    if (isStaff(changed) && !isStaff(participant)) notify(userId, newStaffNotice, about, viewer.id);
-    else if (!isApproved(participant)) notify(userId, letIntoCompetitionNotice, about, viewer.id);
-  }
+  notifyOfDecision(competition, participant, changed, viewer);
   return changed;
+}
+
+const isStaff = ({ is_admin, is_referee }: Participant) => is_admin || is_referee;
+const takesPart = ({ status }: Participant) => status === Approved || status === Requested;
+
+/** Tells a participant what an admin has decided about them. */
+function notifyOfDecision(competition: Competition, before: Participant, now: Participant, by: User): void {
+  if (!isUser(now)) return;
+  const tell = (kind: Notice<ReturnType<typeof aboutCompetition>>) =>
+    notify([now.reference_id!], kind, aboutCompetition(competition), by.id);
+  if (now.status === Declined) return void (takesPart(before) && tell(notInCompetitionNotice));
+  if (before.is_eligible && !now.is_eligible) return tell(notEligibleNotice);
+  if (!isApproved(now)) return;
+  if (isStaff(now) !== isStaff(before)) tell(isStaff(now) ? newStaffNotice : noLongerStaffNotice);
+  else if (!isApproved(before)) tell(letIntoCompetitionNotice);
 }
 
 /** A captain manages the team's reserved spots, and those that they have just reserved and will put into it. */
@@ -317,7 +328,10 @@ export function remove(call: Call): void {
   const left = participants.get(participant.id);
   if (left) dropParticipant(left);
   if (isOwn) recordLeaving(competition.id, viewer.id);
-  else if (isUser(participant)) revokeLink(participant.reference_id!, COMPETITION, competition.id);
+  else if (isUser(participant)) {
+    revokeLink(participant.reference_id!, COMPETITION, competition.id);
+    notifyOfDecision(competition, participant, { ...participant, status: Declined }, viewer);
+  }
   peopleChanged(competition.id);
 }
 

@@ -51,7 +51,7 @@ export function resolveParticipant(call: Call): void {
     if (wanted === Status.Approved) addToRoster(team, participant, { isAdmin: true });
     else saveMember(team, participant.id, { status: wanted });
   }
-  const about = { ...aboutCompetition(competition), by: viewer.name };
+  const about = aboutCompetition(competition);
   if (isAdmin) notify([user.id], newStaffNotice, about, viewer.id);
   else if (!held) notify([user.id], letIntoCompetitionNotice, about, viewer.id);
   peopleChanged(competition.id);

@@ -10,7 +10,15 @@ import { conflict } from '../../core/http/errors.ts';
 import { isActive } from '../../core/data/users.ts';
 import { removePicture } from '../../core/pictures.ts';
 import { changeParticipant, dropParticipant } from './participantChanges.ts';
-import { isApproved, isForSingles, isUser, membershipsOf, maxTeamSize, tookPart } from '../people.ts';
+import {
+  membersIn,
+  isApproved,
+  isForSingles,
+  isUser,
+  membershipsOf,
+  maxTeamSize,
+  tookPart,
+} from '../people.ts';
 import { hasStarted, updateDraw } from '../matches/updateDraw.ts';
 import {
   competitions,
@@ -26,9 +34,6 @@ import {
 
 const { Player, Spectator } = CompetitionParticipantRole;
 const { Withdrawn } = CompetitionTeamStatus;
-
-export const membersIn = (team_id: Uuid): Member[] =>
-  members.where({ team_id }).toSorted((a, b) => a.place - b.place);
 
 export const memberIn = (team: Team, participantId: Uuid): Member | null =>
   membershipsOf(participantId).find((member) => member.team_id === team.id) ?? null;

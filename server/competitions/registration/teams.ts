@@ -10,6 +10,7 @@ import { conflict, notFound } from '../../core/http/errors.ts';
 import { Input, oneOf, orNull, shortLine } from '../../core/http/input.ts';
 import { notify } from '../../core/live/notify.ts';
 import { pictureIn, removePicture, storePicture, type Picture } from '../../core/pictures.ts';
+import type { User } from '../../core/data/users.ts';
 import { need } from '../../core/auth/permissions.ts';
 import { given } from '../../meets/index.ts';
 import { visibleCompetition, teamIn } from '../access.ts';
@@ -17,7 +18,15 @@ import { familyOf, poolsOf } from '../engine/index.ts';
 import { checkEntry } from './admission.ts';
 import { addParticipant, peopleChanged, recordConsent } from './participantChanges.ts';
 import { addMembers } from './members.ts';
-import { aboutCompetition, confirmedTeamNotice, newTeamNotice } from '../notices.ts';
+import {
+  aboutCompetition,
+  confirmedTeamNotice,
+  letIntoCompetitionNotice,
+  newTeamNotice,
+  notInCompetitionNotice,
+  teamOutNotice,
+} from '../notices.ts';
+import { playersOf, userIdsOf } from '../matches/sides.ts';
 import { notifyAdmins } from './participants.ts';
 import {
   isAdminOf,
@@ -28,9 +37,9 @@ import {
   membershipsOf,
   participantOf,
 } from '../people.ts';
-import { addToRoster, isInDraw, membersIn, removeTeam } from './roster.ts';
+import { addToRoster, isInDraw, removeTeam } from './roster.ts';
 import { updateDraw } from '../matches/updateDraw.ts';
-import { MOST_TEAMS, nextPlace, participants, teams, type Competition, type Team } from '../stored.ts';
+import { MOST_TEAMS, nextPlace, teams, type Competition, type Team } from '../stored.ts';
 
 const { Confirmed, Forfeit, Pending, Withdrawn } = Status;
 const LONGEST = { name: MAX_LENGTH.name, description: MAX_LENGTH.teamDescription };
@@ -143,20 +152,29 @@ export function change(call: Call): Team {
     updateDraw(competition.id, {
       hasNewcomer: isInDraw(competition, changed) && !isInDraw(competition, team),
     });
-  if (changed.status === Confirmed && team.status === Pending) {
-    const ids = membersIn(team.id)
-      .filter(isApproved)
-      .map((member) => member.competition_participant_id);
-    const people = participants.all(ids).flatMap(({ reference_id }) => reference_id ?? []);
-    notify(
-      people,
-      confirmedTeamNotice,
-      { ...aboutCompetition(competition), team: changed.name ?? '' },
-      viewer.id,
-    );
-  }
+  if (isAdmin) notifyOfDecision(competition, team, changed, viewer);
   peopleChanged(competition.id);
   return teams.get(team.id)!;
+}
+
+/** Tells a team's players what an admin has decided about it. */
+function notifyOfDecision(
+  competition: Competition,
+  before: Team,
+  { status }: Pick<Team, 'status'>,
+  by: User,
+): void {
+  const isOut = (each: Status) => each === Withdrawn || each === Forfeit;
+  const about = aboutCompetition(competition);
+  const people = userIdsOf(playersOf(before));
+  const isSingle = isForSingles(competition);
+  const team = before.name ?? '';
+  if (status === Confirmed && before.status === Pending)
+    if (isSingle) notify(people, letIntoCompetitionNotice, about, by.id);
+    else notify(people, confirmedTeamNotice, { ...about, team }, by.id);
+  else if (isOut(status) && !isOut(before.status))
+    if (isSingle) notify(people, notInCompetitionNotice, about, by.id);
+    else notify(people, teamOutNotice, { ...about, team }, by.id);
 }
 
 const poolNames = (competition: Competition) =>
@@ -183,6 +201,7 @@ export function remove(call: Call): void {
   const isAdmin = isAdminOf(competition, call.viewer);
   need(isAdmin || isCaptainOf(team, call.viewer));
   if (!isAdmin && isInDraw(competition, team)) throw conflict('started');
+  if (isAdmin) notifyOfDecision(competition, team, { status: Withdrawn }, call.viewer);
   removeTeam(team);
   peopleChanged(competition.id);
 }

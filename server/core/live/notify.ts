@@ -195,8 +195,13 @@ export function notifyInvited<Data>(
   by: number,
 ): void {
   const invited = new Set(people);
-  if (!countInvited(by, invited)) throw conflict('too_many_invitations');
+  countInvitations(invited, by);
   notify(invited, kind, data, by);
+}
+
+/** For invitations that are sent later. Throws if they are too many. */
+export function countInvitations(people: ReadonlySet<number>, by: number): void {
+  if (!countInvited(by, people)) throw conflict('too_many_invitations');
 }
 
 function dropNotices(userId: number, notification_ids: string[]): void {

@@ -1,10 +1,10 @@
-import { SportSublocationType } from 'contract';
+import { courtName, SportSublocationType } from 'contract';
 import { observer } from 'mobx-react-lite';
 import { StyleSheet } from 'react-native';
 import { Colors } from '~/common/colors';
 import i18n from '~/common/i18n';
 import { scale } from '~/common/scaling';
-import { courtLabel, courtName } from '~/components/sports/courtLabel';
+import { courtLabel } from '~/components/sports/courtLabel';
 import { Tappable, Text } from '~/components/ui';
 import { ChoiceRow } from '../ChoiceRow';
 import { courtWord } from '../displayTypes';

@@ -1,0 +1,33 @@
+import { CompetitionParticipantStatus, CompetitionStatus, type Id } from '../../../contract/index.ts';
+import type { User } from '../../core/data/users.ts';
+import { countInvitations, notify, notifyInvited } from '../../core/live/notify.ts';
+import { aboutCompetition, invitedToCompetitionNotice, invitedToTeamNotice } from '../notices.ts';
+import { isUser, membershipsOf } from '../people.ts';
+import { participantsOf, teams, type Competition, type Participant, type Team } from '../stored.ts';
+
+const { Invited } = CompetitionParticipantStatus;
+
+/** Nobody can answer before the competition is published, so invitations to a draft are sent then. */
+export function inviteTo(competition: Competition, userId: Id, by: User, team: Team | null = null): void {
+  if (competition.status === CompetitionStatus.Draft) return countInvitations(new Set([userId]), by.id);
+  const about = { ...aboutCompetition(competition), by: by.name };
+  if (team) notifyInvited([userId], invitedToTeamNotice, { ...about, team: team.name ?? '' }, by.id);
+  else notifyInvited([userId], invitedToCompetitionNotice, about, by.id);
+}
+
+const teamThatInvited = ({ id }: Participant): Team | null => {
+  const invitation = membershipsOf(id).find(({ status }) => status === Invited);
+  return invitation ? teams.get(invitation.team_id) : null;
+};
+
+/** Sends those that have waited for the competition to be published. Returns who is invited. */
+export function sendInvitations(competition: Competition, by: User): Set<Id> {
+  const invited = participantsOf(competition.id).filter((each) => isUser(each) && each.status === Invited);
+  const about = { ...aboutCompetition(competition), by: by.name };
+  for (const [team, group] of Map.groupBy(invited, teamThatInvited)) {
+    const people = group.map(({ reference_id }) => reference_id!);
+    if (team) notify(people, invitedToTeamNotice, { ...about, team: team.name ?? '' }, by.id);
+    else notify(people, invitedToCompetitionNotice, about, by.id);
+  }
+  return new Set(invited.map(({ reference_id }) => reference_id!));
+}

@@ -1,0 +1,34 @@
+import type { Language } from '../../contract/index.ts';
+
+/** What has changed in the plan of a meet or competition. */
+export interface PlanNews {
+  time: boolean;
+  place: { name: string | null } | null;
+  fee: Record<Language, string> | null;
+}
+
+type Say = (name: string, when: string, news: PlanNews) => readonly [title: string, body: string];
+
+const sentences = (parts: readonly (string | false | null)[]) => `${parts.filter(Boolean).join('. ')}.`;
+
+/** One notification for everything that has changed. */
+export const planWords: Record<Language, Say> = {
+  en: (name, at, { time, place, fee }) => {
+    const changes = [time && 'has a new time', place && 'has moved', fee && 'has a new fee'].filter(Boolean);
+    const body = [
+      time ? `New time: ${at}` : at,
+      place && `New location: ${place.name ?? 'to be announced'}`,
+      fee && `New fee: ${fee.en}`,
+    ];
+    return [`${name} ${changes.length > 1 ? 'has changed' : changes[0]}`, sentences(body)];
+  },
+  vi: (name, at, { time, place, fee }) => {
+    const changes = [time && 'đổi giờ', place && 'đổi địa điểm', fee && 'đổi phí'].filter(Boolean);
+    const body = [
+      time ? `Giờ mới: ${at}` : at,
+      place && `Địa điểm mới: ${place.name ?? 'sẽ báo sau'}`,
+      fee && `Phí mới: ${fee.vi}`,
+    ];
+    return [`${name} ${changes.length > 1 ? 'có thay đổi' : changes[0]}`, sentences(body)];
+  },
+};
