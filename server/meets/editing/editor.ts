@@ -18,7 +18,7 @@ import { isInClubOf, isTrustedBy, membersFor } from '../clubs.ts';
 import { announce, createMeet, invite, newcomer, type NewMeet } from './create.ts';
 import { changeMeet, notifyNewCollector } from '../changes.ts';
 import { notifyEntered } from '../participants/entered.ts';
-import { idsOf, peopleOf } from '../participants/people.ts';
+import { hasAgreed, idsOf, peopleOf } from '../participants/people.ts';
 import { changedParts } from '../plans.ts';
 import { entryIn, type EntryChange } from '../rules/entries.ts';
 import { hasRole } from '../rules/spots.ts';
@@ -34,9 +34,11 @@ const { User: player, PlusOne } = MeetParticipantType;
 /** One year of weekly repeats. */
 const MOST_REPEATS = 52;
 
-/** Who has a role is told that instead. */
+/** Who has a role already is told that instead. */
 const invitedIn = (meet: Meet): Id[] =>
-  idsOf(peopleOf(meet).filter((entry) => entry.status === Invited && !hasRole(entry)));
+  idsOf(
+    peopleOf(meet).filter((entry) => entry.status === Invited && !(hasRole(entry) && hasAgreed(meet, entry))),
+  );
 
 /**
  * Adds the creator as host, with the given status, unless an admin of the meet's club leaves that to one of its

@@ -27,7 +27,7 @@ export const peopleOf = (meet: Pick<Meet, 'participants'>): Entry[] =>
 export const idsOf = (entries: readonly Entry[]): Id[] => entries.map(({ reference_id }) => reference_id!);
 
 /** Answered for themselves, or entered by an admin of their club. */
-const hasAgreed = (meet: Pick<Meet, 'groups'>, { added_by, is_unasked }: Entry): boolean =>
+export const hasAgreed = (meet: Pick<Meet, 'groups'>, { added_by, is_unasked }: Entry): boolean =>
   !is_unasked || (added_by != null && isTrustedBy(added_by, meet));
 
 type Hosted = Pick<Meet, 'groups' | 'participants'>;
