@@ -45,7 +45,7 @@ export async function onRequestPlusOne(meet: Meet, spot: ReservedSpot, draft: ob
   const { slot, jersey, ...guest } = spot;
   const status = statusForGuest(meet, guest.level);
   if (status === null) {
-    app.ui.prompt({ body: i18n.s('meets:join_meet.invalid_lvl') });
+    app.ui.prompt({ body: i18n.s('meets:join_meet.guest_invalid_lvl') });
     return false;
   }
   // On failure the service shows the error and removes the guest again.

@@ -2,12 +2,26 @@ import { MeetParticipantStatus } from 'contract';
 import { Colors } from '~/common/colors';
 import i18n from '~/common/i18n';
 import { getCurrentTimestamp } from '~/common/time';
+import type { Confirmation } from '~/stores/app/widgets';
 import type { Meet } from '../Meet';
 import { JoinServices } from './JoinServices';
 import { LeaveObstacle, obstacleToLeaving } from './joining';
+import type { MeetParticipant } from './MeetParticipant';
 
 const { Declined, Maybe, Requested, Spectator } = MeetParticipantStatus;
 const WITHOUT_ROLES = { isHost: false, isCoach: false, isReferee: false };
+
+function withdrawalQuestion(own: MeetParticipant | undefined): Omit<Confirmation, 'onConfirm'> {
+  if (own?.isWaitlist) return { body: i18n.s('meets:leave_waitlist.prompt'), yes: i18n.s('common:leave') };
+  if (own?.isHold || own?.isConfirm)
+    return { body: i18n.s('meets:leave_meet.prompt'), yes: i18n.s('meets:leave_meet') };
+  return {
+    body: i18n.s('common:cancel_request.prompt'),
+    // "Cancel" would read as a yes to this question.
+    no: i18n.s('common:maybe_not'),
+    yes: i18n.s('common:cancel_request'),
+  };
+}
 
 /** The signed-in user's RSVP to a meet: joining, declining, leaving and so on. */
 export class MeetParticipantStatusServices extends JoinServices {
@@ -37,11 +51,10 @@ export class MeetParticipantStatusServices extends JoinServices {
   async onCancel(meetId: number): Promise<void> {
     const meet = await this.find({ id: meetId });
     if (!meet) return;
-    const waits = meet.userParticipant?.isWaitlist;
-    const question = waits ? 'meets:leave_waitlist.prompt' : 'common:cancel_request.prompt';
-    const wasIn = meet.userParticipant?.isConfirm;
+    const own = meet.userParticipant;
+    const wasIn = own?.isConfirm;
     this.services.app.ui.confirm({
-      body: i18n.s(question),
+      ...withdrawalQuestion(own),
       onConfirm: () => this.withdraw(meetId, wasIn),
     });
   }

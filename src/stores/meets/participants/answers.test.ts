@@ -8,7 +8,7 @@ import { LocalsStorageKeys, Storage } from '~/common/storage';
 import { host, meet, participant } from '../../../../test/records/meets';
 import { type App, ME, openApp } from '../../../../test/openApp';
 
-const { Approved, Declined, Invited, Maybe, Requested, Spectator, Waitlist } = Status;
+const { Approved, Declined, Hold, Invited, Maybe, Requested, Spectator, Waitlist } = Status;
 const HOUR = 3600;
 
 let app: App;
@@ -116,7 +116,14 @@ describe('withdrawing a request', () => {
       'PUT',
       Declined,
     ],
-    ['a host', { is_host: true }, 'Cancel your request to join?', 'PUT', Spectator],
+    ['a host', { is_host: true }, 'Leave this meet? Your spot may go to someone else.', 'PUT', Spectator],
+    [
+      'a golfer on hold',
+      { status: Hold },
+      'Leave this meet? Your spot may go to someone else.',
+      'PUT',
+      Declined,
+    ],
   ])('%s', async (_, own, question, method, status) => {
     hold(own);
     await flows().onCancel(5);
