@@ -97,13 +97,13 @@ test('single players sign up, the organiser sorts them, and everybody’s lists 
 
   await test.step('a player withdraws and comes back', async () => {
     await press(omar, 'More');
-    await press(omar, 'Withdraw team');
-    await expect(omar.getByText('Withdraw your team from this competition?')).toBeVisible();
-    await press(omar, 'Withdraw team');
+    await press(omar, 'Withdraw');
+    await expect(omar.getByText('Withdraw from this competition?')).toBeVisible();
+    await press(omar, 'Withdraw');
     await expect(person(ida, 'Omar')).toBeHidden();
     await selectTab(ida, 'Withdrawn • 1');
     await expect(person(ida, 'Omar')).toBeVisible();
-    await press(omar, 'Reinstate team');
+    await press(omar, 'Enter again');
     await expect(tab(ida, 'Confirmed • 2/8')).toHaveAttribute('aria-selected', 'true');
     await expect(tab(marcus, 'Pending • 1')).toBeVisible();
   });

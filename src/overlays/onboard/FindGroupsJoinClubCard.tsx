@@ -5,7 +5,7 @@ import { Colors } from '~/common/colors';
 import i18n from '~/common/i18n';
 import { scale } from '~/common/scaling';
 import { BaseComponent } from '~/components/base';
-import { Button, Image, Images, SvgIcon, Text, Touchable } from '~/components/ui';
+import { Button, Image, Images, SvgIcon } from '~/components/ui';
 import type { Group } from '~/stores/groups';
 import { ClubRow } from '~/components/clubs/ClubRow';
 
@@ -63,11 +63,7 @@ export class FindGroupsJoinClubCard extends BaseComponent<Props> {
     switch (this.userStatus) {
       case GroupUserStatus.Request:
         return (
-          <Touchable style={styles.pending} onPress={this.onDeleteGroupUser}>
-            <Text type="note" weight={700}>
-              {i18n.s('common:pending')}
-            </Text>
-          </Touchable>
+          <Action type="gray" label="common:cancel_request" club={name} onPress={this.onDeleteGroupUser} />
         );
       case GroupUserStatus.Invited:
         return <Action label="common:accept_invite" club={name} onPress={this.onAcceptInvite} />;
@@ -95,9 +91,16 @@ export class FindGroupsJoinClubCard extends BaseComponent<Props> {
   }
 }
 
-const Action = ({ label, club, onPress }: { label: string; club: string; onPress: () => void }) => (
+interface ActionProps {
+  type?: 'blue-stroke' | 'gray';
+  label: string;
+  club: string;
+  onPress: () => void;
+}
+
+const Action = ({ type = 'blue-stroke', label, club, onPress }: ActionProps) => (
   <Button
-    type="blue-stroke"
+    type={type}
     size="xs"
     label={i18n.s(label)}
     aria-label={`${i18n.s(label)}: ${club}`}
@@ -107,5 +110,4 @@ const Action = ({ label, club, onPress }: { label: string; club: string; onPress
 
 const styles = StyleSheet.create({
   loader: { width: scale(24), height: scale(24) },
-  pending: { minHeight: 44, justifyContent: 'center' },
 });

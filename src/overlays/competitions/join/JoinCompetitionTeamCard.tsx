@@ -56,10 +56,11 @@ const Action = observer(({ model, team, action }: Props & { action: CardAction }
         {i18n.s(action === 'full' ? 'common:full' : 'JoinCompetitionOverlay:declined')}
       </Text>
     );
+  const { isUserAdmin } = model.competition;
   const { text, run } = {
-    join: { text: 'common:join', run: () => model.requestToJoin(team) },
+    join: { text: isUserAdmin ? 'common:join' : 'common:request_join', run: () => model.requestToJoin(team) },
     accept: { text: 'common:accept', run: () => model.accept(team) },
-    requested: { text: 'meets:requested', run: () => model.cancelRequest(team) },
+    requested: { text: 'common:cancel_request', run: () => model.cancelRequest(team) },
   }[action];
   return (
     <Button

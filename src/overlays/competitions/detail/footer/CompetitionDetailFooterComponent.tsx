@@ -5,10 +5,8 @@ import { FooterRow, MainButton, SmallButton, StatusLine } from '~/components/det
 import { AsyncAction } from '~/components/forms';
 import { Colors, Footer, scale, SvgIcon, Text } from '~/components/ui';
 import { EXCLUDED } from '../joining';
-import { FOOTER_ACTIONS, type FooterAction, type FooterHost } from './footerActions';
+import { FOOTER_ACTIONS, type FooterAction, type FooterHost, labelOf } from './footerActions';
 import { footerView } from './footerView';
-
-const labelOf = (action: FooterAction) => i18n.s(FOOTER_ACTIONS[action].label);
 
 /** The user's next step in a competition. Put it below the scrolling content. */
 export class CompetitionDetailFooterComponent extends BaseComponent<FooterHost> {
@@ -18,7 +16,7 @@ export class CompetitionDetailFooterComponent extends BaseComponent<FooterHost> 
     this.stores.services.app.ui.showActionSheet({
       title: this.props.competition.name,
       options: actions.map((action) => ({
-        text: labelOf(action),
+        text: labelOf(action, this.props.competition),
         textColor: FOOTER_ACTIONS[action].isDestructive ? Colors.RED : undefined,
         action: () => void this.action.run(action),
       })),
@@ -48,7 +46,7 @@ export class CompetitionDetailFooterComponent extends BaseComponent<FooterHost> 
             <SmallButton
               icon="ico-cancel"
               tone="red"
-              label={labelOf(left)}
+              label={labelOf(left, competition)}
               onPress={() => this.action.run(left)}
             />
           )}
@@ -62,7 +60,7 @@ export class CompetitionDetailFooterComponent extends BaseComponent<FooterHost> 
           )}
           {main ? (
             <MainButton
-              label={labelOf(main)}
+              label={labelOf(main, competition)}
               type={FOOTER_ACTIONS[main].button}
               {...this.action.button(main)}
             />

@@ -20,6 +20,8 @@ export interface FooterHost {
 
 interface Action {
   label: string;
+  /** For competitions of single players, who have no team. */
+  playerLabel?: string;
   run(host: FooterHost): unknown;
   /** The look as the main button; blue by default. */
   button?: 'blue-stroke' | 'red-bg';
@@ -88,10 +90,14 @@ function cancelTeamRequest({ competition: { id, userParticipant }, teamId }: Foo
   );
 }
 
-const withdraw = (host: FooterHost) =>
+const withdraw = (host: FooterHost): void =>
   stores.services.app.ui.confirm({
-    body: i18n.s('CompetitionDetailFooterComponent:withdraw_alert_title'),
-    yes: i18n.s('CompetitionDetailParticipantsComponent:withdraw'),
+    body: i18n.s(
+      host.competition.isSinglePlayer
+        ? 'CompetitionDetailFooterComponent:withdraw_player_alert_title'
+        : 'CompetitionDetailFooterComponent:withdraw_alert_title',
+    ),
+    yes: labelOf('withdraw', host.competition),
     no: i18n.s('common:dismiss'),
     onConfirm: () => setTeamStatus(host, CompetitionTeamStatus.Withdrawn),
   });
@@ -175,7 +181,7 @@ const actions = {
     run: ({ competition }) => services().ui.onLeaveCompetition(competition.id),
   },
 
-  requestTeam: { label: 'CompetitionTeamDetailOverlay:join_team', run: requestTeam },
+  requestTeam: { label: 'common:request_join', run: requestTeam },
   teamRequested: {
     label: 'CompetitionDetailFooterComponent:requested_to_join',
     button: 'blue-stroke',
@@ -192,9 +198,15 @@ const actions = {
     label: 'CompetitionDetailFooterComponent:decline_all',
     run: (host) => answerInvitations(host, Status.Declined),
   },
-  withdraw: { label: 'CompetitionDetailParticipantsComponent:withdraw', isDestructive: true, run: withdraw },
+  withdraw: {
+    label: 'CompetitionDetailParticipantsComponent:withdraw',
+    playerLabel: 'CompetitionDetailFooterComponent:withdraw_player',
+    isDestructive: true,
+    run: withdraw,
+  },
   reactivate: {
     label: 'CompetitionDetailFooterComponent:reactivate_team',
+    playerLabel: 'CompetitionDetailFooterComponent:reactivate_player',
     run: (host) => setTeamStatus(host, CompetitionTeamStatus.Pending),
   },
   forfeit: {
@@ -210,3 +222,8 @@ const actions = {
 
 export type FooterAction = keyof typeof actions;
 export const FOOTER_ACTIONS: Record<FooterAction, Action> = actions;
+
+export function labelOf(action: FooterAction, { isSinglePlayer }: Competition): string {
+  const { label, playerLabel } = FOOTER_ACTIONS[action];
+  return i18n.s((isSinglePlayer && playerLabel) || label);
+}

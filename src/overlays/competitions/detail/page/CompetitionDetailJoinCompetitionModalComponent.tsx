@@ -1,4 +1,4 @@
-import { CompetitionParticipantRole } from 'contract';
+import { type CompetitionEntryRefusal, CompetitionParticipantRole } from 'contract';
 import { StyleSheet, View } from 'react-native';
 import i18n from '~/common/i18n';
 import { getCurrentTimestamp } from '~/common/time';
@@ -10,6 +10,11 @@ import { Layer } from '~/components/ui/dialogs/Layer';
 import type { Competition } from '~/stores/competitions';
 import type { CompetitionPaneProps } from '../CompetitionPage';
 import { joinAsSinglePlayer, joinAsSpectator, entryRefusal } from '../joining';
+
+const REFUSALS: Record<CompetitionEntryRefusal, string> = {
+  not_eligible: 'CompetitionDetailParticipantsComponent:ineligible_user_note_before',
+  registration_closed: 'competitions:errors.registration_closed',
+};
 
 /** How to join a single-player competition: as a player or as a spectator. */
 export class CompetitionDetailJoinCompetitionModalComponent extends BaseComponent<CompetitionPaneProps> {
@@ -60,7 +65,7 @@ export class CompetitionDetailJoinCompetitionModalComponent extends BaseComponen
           </Touchable>
         ) : (
           <Text type="section" align="center">
-            {i18n.s(`competitions:errors.${refusal}`)}
+            {i18n.s(REFUSALS[refusal])}
           </Text>
         )}
         {mayWatch && (

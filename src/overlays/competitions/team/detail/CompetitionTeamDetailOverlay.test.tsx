@@ -35,7 +35,7 @@ test('a visitor gets no controls, and a way back when the team is deleted meanwh
   const marcus = await as('marcus');
   const competition = await createCompetition(marcus, { teams: 1, players: [[await as('omar')]] });
   await openPage(firstTeamUri(competition), { user: 'ida' });
-  await screen.findByText('Join team');
+  await screen.findByText('Ask to join');
   for (const label of ['Options', 'Team photo']) expect(screen.queryByLabelText(label)).toBeNull();
   for (const text of ['Add', 'Unpaid']) expect(screen.queryByText(text)).toBeNull();
 
