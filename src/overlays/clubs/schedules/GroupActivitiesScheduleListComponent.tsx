@@ -95,7 +95,7 @@ export const GroupActivitiesScheduleListComponent = observer(
             <Bone width={318} height={42} radius={8} />
           </Skeleton>
         )}
-        {state === 'failed' && <FailedLine text={i18n.s('common:error_loading')} onRetry={loader.load} />}
+        {state === 'failed' && <FailedLine text={i18n.s('kit:failed.text')} onRetry={loader.load} />}
         {schedules.length > 0 && <Timetable schedules={schedules} />}
         {state === 'loaded' && !schedules.length && (
           <View style={styles.empty}>

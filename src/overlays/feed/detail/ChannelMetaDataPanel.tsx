@@ -33,7 +33,7 @@ export const ChannelMetaDataPanel = observer(({ data }: { data: Content }) => {
         <Fact picture={<Disc icon={privacy.icon} />} title={i18n.s('common:post_privacy')}>
           {level === ContentPrivacyLevel.Public
             ? i18n.s('common:everyone_can_see')
-            : i18n.s('common:only_who_can_see', { who: i18n.s(privacy.textKey) })}
+            : i18n.s('common:only_who_can_see', { who: i18n.s(privacy.textKey).toLowerCase() })}
         </Fact>
       )}
       <Fact picture={<Disc icon="ico-timer" />} title={i18n.s('common:timestamp')}>

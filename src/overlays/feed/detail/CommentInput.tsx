@@ -37,7 +37,7 @@ const ReplyBox = observer(({ draft, onPosted }: Props) => {
   const { app, navigation } = stores.services;
   const pickPhoto = () =>
     app.ui.showMediaPicker(
-      { title: i18n.s('common:select_profile_image'), ...PHOTO },
+      { title: i18n.s('CoachDetailInfoComponent:upload_photo_title'), ...PHOTO },
       (photos) => (draft.photos = photos),
     );
   const send = async () => {
