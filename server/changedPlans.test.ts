@@ -5,6 +5,7 @@ import {
   CompetitionFeeType,
   CompetitionStatus,
   CompetitionTeamStatus,
+  GroupUserStatus,
   MeetFeeType,
   MeetParticipantStatus,
   ScheduleFrequencyType,
@@ -345,4 +346,21 @@ describe('a competition', () => {
       [],
     ]);
   });
+});
+
+test("a club's admin tells members and applicants what has been decided about them", async () => {
+  const club = await newClub(host, [ana], { enable_auto_approval: false });
+  const set = (who: Client, change: object) => () => host.put(`/groups/${club.id}/users/${who.id}`, change);
+  const drop = (who: Client) => () => host.del(`/groups/${club.id}/users/${who.id}`);
+  const { Admin, Member, Request } = GroupUserStatus;
+  await host.put(`/groups/${club.id}/users/${ana.id}`, { status: Member });
+  const changes: [() => Promise<unknown>, string][] = [
+    [set(ana, { status: Admin }), "You're an admin of Smash: You can now look after its members and meets."],
+    [set(ana, { status: Member }), "You're no longer an admin of Smash: You're still a member."],
+    [set(ana, { is_mute: true }), "You're muted in Smash: You can read everything, but can't write for now."],
+    [drop(ana), "You're no longer in Smash: An admin took you off the list of members."],
+  ];
+  for (const [act, expected] of changes) expect(await told(act, ana, host)).toEqual([[expected], []]);
+  await bo.put(`/groups/${club.id}/users/${bo.id}`, { status: Request });
+  expect(await told(drop(bo), bo)).toEqual([["No spot this time: Smash didn't accept your request."]]);
 });

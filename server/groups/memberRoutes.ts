@@ -83,7 +83,7 @@ function changeOtherMembership({ viewer, input }: Call, club: Club, userId: numb
   const wanted = oneOf(GroupUserStatus, input.integer('status') ?? membershipOf(club.id, userId)?.status);
   const saved = changeStatusOf(person, access, wanted);
   const isMute = input.flag('is_mute');
-  return access.isAdmin && isMute != null ? setMute(club, saved, isMute) : saved;
+  return access.isAdmin && isMute != null ? setMute(club, saved, isMute, viewer) : saved;
 }
 
 export function memberRoutes(on: Routes): void {

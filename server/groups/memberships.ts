@@ -33,7 +33,12 @@ import {
   askedToJoinClubNotice,
   invitedToClubNotice,
   letIntoClubNotice,
+  mutedInClubNotice,
+  newAdminNotice,
+  noLongerAdminNotice,
+  notInClubNotice,
   nowRunsClubNotice,
+  removedFromClubNotice,
 } from './notices.ts';
 import { ownStatus, statusByHandler } from './rules.ts';
 
@@ -88,7 +93,11 @@ export function removeMembership(club: Club, userId: number, by: number | null):
   checkLastAdmin(club, before, null);
   memberships.remove(before.id);
   links.drop(userId, CLUB, club.id);
-  if (by != null && by !== userId) revokeLink(userId, CLUB, club.id, isIn(before));
+  if (by != null && by !== userId) {
+    revokeLink(userId, CLUB, club.id, isIn(before));
+    if (isIn(before)) notify([userId], removedFromClubNotice, aboutClub(club), by);
+    else if (before.status === Request) notify([userId], notInClubNotice, aboutClub(club), by);
+  }
   if (before.is_mute) links.set(userId, MARKS.group.muted, club.id, 1, clock.now());
   dropTags(club.id, userId);
   membershipChanged.emit({ club, userId, before: before.status, now: null, by });
@@ -146,15 +155,19 @@ export function changeStatusOf(
   const saved = setStatus(club, person.id, status, viewer.id);
   if (listsChanged && status === Invited)
     notifyInvited([person.id], invitedToClubNotice, { ...aboutClub(club), by: viewer.name }, viewer.id);
-  if (before === Request && isIn(saved)) notify([person.id], letIntoClubNotice, aboutClub(club), viewer.id);
+  const tell = (kind: typeof letIntoClubNotice) => notify([person.id], kind, aboutClub(club), viewer.id);
+  if (before === Request && isIn(saved)) tell(letIntoClubNotice);
+  else if (before === Member && status === Admin) tell(newAdminNotice);
+  else if (before === Admin && status === Member) tell(noLongerAdminNotice);
   return saved;
 }
 
 /** An administrator is never muted. */
-export function setMute(club: Club, membership: Membership, isMute: boolean): Membership {
+export function setMute(club: Club, membership: Membership, isMute: boolean, by: User): Membership {
   const is_mute = isMute && membership.status !== Admin;
   if (membership.is_mute === is_mute) return membership;
   const saved = memberships.patch(membership.id, { is_mute });
+  if (is_mute) notify([membership.user_id], mutedInClubNotice, aboutClub(club), by.id);
   publishClub(club.id);
   return saved;
 }

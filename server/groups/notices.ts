@@ -1,5 +1,5 @@
 import { NotificationReferenceType, UserNotificationKey } from '../../contract/index.ts';
-import { notice } from '../core/live/notify.ts';
+import { notice, type Notice } from '../core/live/notify.ts';
 
 interface About {
   /** The club's id. */
@@ -45,3 +45,40 @@ export const nowRunsClubNotice = notice<About>({
   ],
   about,
 });
+
+/** Essential notifications about the user's own membership. */
+const ofMember = (
+  en: (club: string) => readonly [string, string],
+  vi: (club: string) => readonly [string, string],
+): Notice<About> =>
+  notice<About>({
+    key: UserNotificationKey.Essential,
+    en: ({ club }) => en(club),
+    vi: ({ club }) => vi(club),
+    about,
+  });
+
+export const notInClubNotice = ofMember(
+  (club) => ['No spot this time', `${club} didn't accept your request.`],
+  (club) => ['Lần này chưa có chỗ', `${club} chưa duyệt yêu cầu của bạn.`],
+);
+
+export const removedFromClubNotice = ofMember(
+  (club) => [`You're no longer in ${club}`, 'An admin took you off the list of members.'],
+  (club) => [`Bạn không còn ở ${club}`, 'Quản trị viên đã đưa bạn ra khỏi danh sách thành viên.'],
+);
+
+export const newAdminNotice = ofMember(
+  (club) => [`You're an admin of ${club}`, 'You can now look after its members and meets.'],
+  (club) => [`Bạn là quản trị viên của ${club}`, 'Giờ bạn quản lý được thành viên và các buổi chơi.'],
+);
+
+export const noLongerAdminNotice = ofMember(
+  (club) => [`You're no longer an admin of ${club}`, "You're still a member."],
+  (club) => [`Bạn không còn là quản trị viên của ${club}`, 'Bạn vẫn là thành viên.'],
+);
+
+export const mutedInClubNotice = ofMember(
+  (club) => [`You're muted in ${club}`, "You can read everything, but can't write for now."],
+  (club) => [`Bạn bị tắt tiếng ở ${club}`, 'Bạn vẫn đọc được mọi thứ, chỉ tạm thời không viết được.'],
+);

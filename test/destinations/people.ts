@@ -10,7 +10,7 @@ import { dimensionId, justPlayedMeet } from '../api/kudos';
 import type { NotificationRow } from './NotificationRow';
 import { ROUTES, type Scene } from './Scene';
 
-const { Invited, Member, Request } = GroupUserStatus;
+const { Admin, Invited, Member, Request } = GroupUserStatus;
 const PUBLIC = { visibility: GroupVisibility.Public };
 
 const giveKudos = ({ other, reader }: Scene, reference_type: KudoReferenceType, reference_id: unknown) =>
@@ -52,6 +52,20 @@ const competitionChat = (name: 'general' | 'staff' | 'captains' | 'team') =>
     return other.send('GET', address);
   });
 
+/** An admin changes the reader's membership. */
+const ofMember = (kind: string, title: RegExp, changes: object[]): NotificationRow => ({
+  kind,
+  title,
+  route: ROUTES.club,
+  cause: async (scene) => {
+    const club = await scene.club(scene.other);
+    await scene.membership(club, scene.other, scene.reader, Invited);
+    await scene.membership(club, scene.reader, scene.reader, Member);
+    for (const change of changes)
+      await scene.other.send('PUT', `/groups/${club.id}/users/${scene.reader.id}`, change);
+  },
+});
+
 export const clubs: NotificationRow[] = [
   {
     kind: 'invitedToClub',
@@ -75,6 +89,29 @@ export const clubs: NotificationRow[] = [
       const club = await scene.club(scene.other, PUBLIC);
       await scene.membership(club, scene.reader, scene.reader, Request);
       await scene.membership(club, scene.other, scene.reader, Member);
+    },
+  },
+  ofMember('newAdmin', /an admin of/, [{ status: Admin }]),
+  ofMember('noLongerAdmin', /no longer an admin/, [{ status: Admin }, { status: Member }]),
+  ofMember('mutedInClub', /muted/, [{ is_mute: true }]),
+  {
+    kind: 'removedFromClub',
+    title: /no longer in/,
+    route: ROUTES.club,
+    text: 'This club is private',
+    cause: async (scene) => {
+      const { id } = await scene.joinedClub();
+      await scene.other.send('DELETE', `/groups/${id}/users/${scene.reader.id}`);
+    },
+  },
+  {
+    kind: 'notInClub',
+    title: /accept your request/,
+    route: ROUTES.club,
+    async cause(scene) {
+      const club = await scene.club(scene.other, PUBLIC);
+      await scene.membership(club, scene.reader, scene.reader, Request);
+      await scene.other.send('DELETE', `/groups/${club.id}/users/${scene.reader.id}`);
     },
   },
   {

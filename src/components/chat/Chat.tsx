@@ -68,7 +68,11 @@ export class Chat extends BaseComponent<Props> {
           <ChatMessages conversation={this.conversation} />
         </BubbleColor>
         <Arrivals conversation={this.conversation} />
-        {mayOnlyRead ? <ChatSubscribeBanner /> : <ChatInput ref={this.input} channel={channel} />}
+        {mayOnlyRead ? (
+          <ChatSubscribeBanner channel={channel} />
+        ) : (
+          <ChatInput ref={this.input} channel={channel} />
+        )}
       </View>
     );
   }

@@ -1,15 +1,17 @@
+import { ChannelType } from 'contract';
 import { observer } from 'mobx-react-lite';
 import { StyleSheet, View } from 'react-native';
 import i18n from '~/common/i18n';
 import { safeBottomSpace } from '~/common/scaling';
 import { Colors, scale, SvgIcon, Text, verticalScale } from '~/components/ui';
+import type { Channel } from '~/stores/channels';
 
-/** Replaces the input for read-only members. */
-export const ChatSubscribeBanner = observer(() => (
+/** Replaces the input for read-only members. In the chat of a club, those are the members whom an admin has muted. */
+export const ChatSubscribeBanner = observer(({ channel }: { channel: Channel }) => (
   <View style={styles.banner}>
     <SvgIcon name="ico-mute" size={18} color={Colors.DARKGRAY} />
     <Text size={14} weight={500} color={Colors.DARKGRAY}>
-      {i18n.s('Chat:read_only')}
+      {i18n.s(channel.type === ChannelType.Group ? 'Chat:muted' : 'Chat:read_only')}
     </Text>
   </View>
 ));
