@@ -19,6 +19,7 @@ export * from './drawFamilies.ts';
 export * from './formatResets.ts';
 export * from './payLinks.ts';
 export * from './fees.ts';
+export * from './money.ts';
 export * from './feeds.ts';
 export * from './chatRoutes.ts';
 export * from './kudos.ts';

@@ -92,6 +92,8 @@ test('observers of a text re-run when the language changes', () => {
 });
 
 test('every community has its currency', () => {
-  const locales = new Set(CommunitiesCatalogue.communities.map((community) => community.locale));
-  expect([...locales].filter((locale) => !LOCALE_CONFIG[locale])).toEqual([]);
+  const { communities } = CommunitiesCatalogue;
+  expect(communities.filter(({ locale, currency }) => LOCALE_CONFIG[locale]?.currency !== currency)).toEqual(
+    [],
+  );
 });

@@ -1,3 +1,4 @@
+import { currencyDecimals } from 'contract';
 import { LOCALE_CONFIG } from '../i18n';
 
 const RADIANS = Math.PI / 180;
@@ -35,15 +36,28 @@ function amountFormatter(locale: string | undefined, decimals: number): Intl.Num
   return formatter;
 }
 
+const foreignAmount = (locale: string, amount: number, currency: string, decimals: number): string =>
+  new Intl.NumberFormat(locale, {
+    style: 'currency',
+    currency,
+    minimumFractionDigits: decimals,
+    maximumFractionDigits: decimals,
+  }).format(amount);
+
 /**
  * "$7.50" or "120.000 ₫", by a community's `locale`. Without one, the number is formatted in the device's
- * locale with no symbol, because the device's currency may differ from the community's.
+ * locale with no symbol, because the device's currency may differ from the community's. A fee in the currency
+ * of another country names it.
  */
-export function currencyFormat(locale: string | null | undefined, amount: number): string {
-  const digits = amountFormatter(locale || undefined, Number.isInteger(amount) ? 0 : 2).format(
-    Math.abs(amount),
-  );
-  const currency = locale && LOCALE_CONFIG[locale];
+export function currencyFormat(
+  locale: string | null | undefined,
+  amount: number,
+  code?: string | null,
+): string {
+  const currency = locale ? LOCALE_CONFIG[locale] : undefined;
+  const decimals = Number.isInteger(amount) ? 0 : currencyDecimals(code ?? currency?.currency);
+  if (code && currency && code !== currency.currency) return foreignAmount(locale!, amount, code, decimals);
+  const digits = amountFormatter(locale || undefined, decimals).format(Math.abs(amount));
   const sign = amount < 0 ? '-' : '';
   if (!currency) return sign + digits;
   const { currency_symbol: symbol, currency_location_before: isBefore } = currency;

@@ -1,3 +1,4 @@
+import { currencyDecimals } from 'contract';
 import { APIResponse } from '~/common/http';
 import { LOCALE_CONFIG } from '~/common/i18n';
 import { currencyFormat } from '~/common/utilities';
@@ -84,14 +85,24 @@ describe('parseAmount', () => {
     ['0.500', null],
     ['1.2.3', null],
     ['1.500.00', null],
-  ])('parses %j as %s', (text, amount) => expect(parseAmount('vi-VN', text)).toBe(amount));
+  ])('parses %j as %s', (text, amount) => expect(parseAmount('de-DE', text)).toBe(amount));
+
+  test('a currency without decimals takes none', () => {
+    expect(['80.000', '80,5', '12.50'].map((text) => parseAmount('vi-VN', text))).toEqual([
+      80_000,
+      null,
+      null,
+    ]);
+  });
 
   test('parses the formatted amount of every currency', () => {
-    const amounts = [0, 7.5, 1500, 1234.56, 15_000_000];
-    for (const locale of Object.keys(LOCALE_CONFIG))
+    for (const [locale, config] of Object.entries(LOCALE_CONFIG)) {
+      const decimals = currencyDecimals(config!.currency) ? [7.5, 1234.56] : [];
+      const amounts = [0, 1500, 15_000_000, ...decimals];
       expect([
         locale,
         ...amounts.map((amount) => parseAmount(locale, currencyFormat(locale, amount))),
       ]).toEqual([locale, ...amounts]);
+    }
   });
 });

@@ -1,3 +1,4 @@
+import { currencyDecimals } from 'contract';
 import { LOCALE_CONFIG } from '~/common/i18n';
 
 /** Digits grouped in threes or the Indian way, then up to two decimals after the other separator. */
@@ -9,7 +10,13 @@ const PLAIN = /^(\d*)(?:[.,](\d{0,2}))?$/;
  * separator, not the community's, so both are accepted: before three digits it groups, before fewer it is decimal.
  */
 export function parseAmount(locale: string, text: string): number | null {
-  const compact = text.replace(LOCALE_CONFIG[locale]?.currency_symbol ?? '', '').replace(/[\s'’]/g, '');
+  const currency = LOCALE_CONFIG[locale];
+  const amount = parseDecimal(text.replace(currency?.currency_symbol ?? '', '').replace(/[\s'’]/g, ''));
+  const isWhole = amount === null || Number.isInteger(amount);
+  return isWhole || currencyDecimals(currency?.currency) ? amount : null;
+}
+
+function parseDecimal(compact: string): number | null {
   if (!/\d/.test(compact)) return null;
   const plain = PLAIN.exec(compact);
   if (plain) return Number(`${plain[1]}.${plain[2] ?? ''}0`);

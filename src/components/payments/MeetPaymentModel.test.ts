@@ -1,5 +1,6 @@
-import { MeetFeeType, type MeetRecord } from 'contract';
+import { CommunitiesCatalogue, MeetFeeType, type MeetRecord } from 'contract';
 import type { PickedImage } from '~/platform/photos';
+import { parseAmount } from '~/components/forms/parseAmount';
 import { Meet } from '~/stores/meets';
 import { host, meet as meetRecord, participant } from '../../../test/records/meets';
 import { ME, openApp } from '../../../test/openApp';
@@ -25,11 +26,25 @@ function setUp(record: Partial<MeetRecord> = {}) {
 }
 
 test.each<[Partial<MeetRecord>, string]>([
-  [{ fee_type: MeetFeeType.PerPax }, '100 USD'],
-  [{ fee_type: MeetFeeType.TotalAutoSplit }, '33.33 USD (Total, split evenly)'],
+  [{ fee_type: MeetFeeType.PerPax }, '$100'],
+  [{ fee_type: MeetFeeType.TotalAutoSplit }, '$33.33 (Split evenly)'],
   [{ fee_type: MeetFeeType.TotalAutoSplit, participants: [] }, 'N/A'],
 ])('the fee of %j', (record, text) => {
-  expect(setUp({ fee_amount: 100, fee_currency: 'USD', ...record }).model.feeStr).toBe(text);
+  const meet = { community_id: 4, fee_amount: 100, fee_currency: 'USD', ...record };
+  expect(setUp(meet).model.feeStr).toBe(text);
+});
+
+test('a share has the decimals of its currency, and is shown as it is copied in every town', () => {
+  const whole = new Set<string>();
+  for (const { id, locale, currency } of CommunitiesCatalogue.communities) {
+    const split = { fee_type: MeetFeeType.TotalAutoSplit, fee_amount: 500_000 };
+    const { model } = setUp({ ...split, community_id: id, fee_currency: currency });
+    expect(parseAmount(locale, model.feeStr.replace(' (Split evenly)', ''))).toBe(model.calculatedFee);
+    expect([166_667, 166_666.67]).toContain(model.calculatedFee);
+    if (Number.isInteger(model.calculatedFee)) whole.add(currency);
+  }
+  expect([...whole]).toEqual(expect.arrayContaining(['JPY', 'KRW', 'VND']));
+  expect([...whole]).not.toContain('EUR');
 });
 
 test('a new receipt is stored before the old one is deleted', async () => {

@@ -1,4 +1,5 @@
 import {
+  equalShare,
   GetPlayerScopes,
   MediaStatus,
   MeetFeeType,
@@ -8,6 +9,7 @@ import {
 } from 'contract';
 import { computed, observable, observableRef, runInAction } from 'mobx';
 import i18n from '~/common/i18n';
+import { currencyFormat } from '~/common/utilities';
 import { BaseComponentModel } from '~/components/base';
 import type { PickedImage } from '~/platform/photos';
 import { MediaItem } from '~/stores/media/MediaItem';
@@ -18,10 +20,10 @@ import type { Player } from '~/stores/players';
 const PICKER = { includeBase64: true, quality: 0.8, maxHeight: 800, multiple: true, selectionLimit: 1 };
 
 /** What one player owes. A split fee is 0 while nobody is confirmed. */
-export function feePerPlayer({ feeType, feeAmount, approvedParticipants }: Meet): number {
+export function feePerPlayer({ feeType, feeAmount, feeCurrency, approvedParticipants }: Meet): number {
   if (feeType === MeetFeeType.PerPax) return feeAmount ?? 0;
-  if (feeType !== MeetFeeType.TotalAutoSplit || !approvedParticipants.length) return 0;
-  return Math.round(((feeAmount ?? 0) / approvedParticipants.length) * 100) / 100;
+  if (feeType !== MeetFeeType.TotalAutoSplit) return 0;
+  return equalShare(feeAmount ?? 0, approvedParticipants.length, feeCurrency);
 }
 
 /** One participant's payment for one meet: the fee, the collector and the receipt. */
@@ -66,10 +68,8 @@ export class MeetPaymentModel extends BaseComponentModel {
   get feeStr(): string {
     const { meet, calculatedFee } = this;
     if (!meet || !calculatedFee) return 'N/A';
-    const fee = [calculatedFee, meet.feeCurrency].filter(Boolean).join(' ');
-    return meet.feeType === MeetFeeType.TotalAutoSplit
-      ? `${fee} (${i18n.s('payment:auto_split_total')})`
-      : fee;
+    const fee = currencyFormat(meet.community?.locale, calculatedFee, meet.feeCurrency);
+    return meet.feeType === MeetFeeType.TotalAutoSplit ? `${fee} (${i18n.s('payment:split_evenly')})` : fee;
   }
 
   private get isBusy(): boolean {
