@@ -1,5 +1,5 @@
-import { MeetParticipantTag } from 'contract';
-import type { MeetParticipant } from '~/stores/meets';
+import { MeetParticipantTag, PAYING_STATUSES } from 'contract';
+import type { Meet, MeetParticipant } from '~/stores/meets';
 
 /** "Cash" and "digital" only say how somebody pays, not that they have. */
 const SETTLED_TAGS: readonly MeetParticipantTag[] = [
@@ -10,6 +10,14 @@ const SETTLED_TAGS: readonly MeetParticipantTag[] = [
   MeetParticipantTag.Refunded,
 ];
 
-/** The participant owes nothing anymore. */
+/** Nothing is owed for this participant anymore. */
 export const isSettled = ({ tags }: Pick<MeetParticipant, 'tags'>): boolean =>
   tags.some((tag) => SETTLED_TAGS.includes(tag));
+
+/** The player owes nothing anymore, for themselves or their guests. */
+export function owesNothing({ participants }: Pick<Meet, 'participants'>, userId: number | null): boolean {
+  const paidByThem = participants.filter(
+    ({ referenceId, status }) => referenceId === userId && PAYING_STATUSES.includes(status),
+  );
+  return paidByThem.length > 0 && paidByThem.every(isSettled);
+}

@@ -2,7 +2,7 @@ import { ScrollView, StyleSheet, View } from 'react-native';
 import i18n from '~/common/i18n';
 import { BaseComponent } from '~/components/base';
 import { Fact } from '~/components/details/Fact';
-import { isSettled, MeetPaymentModel, PaymentMethodCards } from '~/components/payments';
+import { MeetPaymentModel, owesNothing, PaymentMethodCards } from '~/components/payments';
 import { Button, Colors, Footer, scale, Text, Tick, verticalScale } from '~/components/ui';
 import type { Meet } from '~/stores/meets';
 import type { MeetPage } from '../page/MeetPage';
@@ -38,7 +38,7 @@ export class MeetPayment extends BaseComponent<Props> {
     const { name, userId } = this.stores.states.user;
     const collector = meet.userPaymentCollector;
     const isCollector = collector?.referenceId === userId;
-    const isPaid = !isCollector && meet.userParticipant != null && isSettled(meet.userParticipant);
+    const isPaid = !isCollector && owesNothing(meet, userId);
     const owes = !isCollector && !isPaid;
     const note = transferNote(meet, name);
     const transfer = { note, amount: model.calculatedFee, currency: meet.feeCurrency ?? '' };

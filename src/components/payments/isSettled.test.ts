@@ -1,0 +1,22 @@
+import { MeetParticipantStatus, MeetParticipantTag, MeetParticipantType } from 'contract';
+import { Meet } from '~/stores/meets';
+import { ME, openApp } from '../../../test/openApp';
+import { meet, participant } from '../../../test/records/meets';
+import { owesNothing } from './isSettled';
+
+const { Paid, Cash, FeeWaived } = MeetParticipantTag;
+const own = (tags: MeetParticipantTag[]) => participant({ id: 1, reference_id: ME, tags });
+const guest = (tags: MeetParticipantTag[], status: MeetParticipantStatus = MeetParticipantStatus.Approved) =>
+  participant({ id: 2, reference_type: MeetParticipantType.PlusOne, reference_id: ME, tags, status });
+
+test.each([
+  ['who has paid', [own([Paid])], true],
+  ['who said how they pay', [own([Cash])], false],
+  ['whose guest has not paid', [own([Paid]), guest([])], false],
+  ['whose guest is free', [own([Paid]), guest([FeeWaived])], true],
+  ['whose guest was declined', [own([Paid]), guest([], MeetParticipantStatus.Declined)], true],
+  ['who is not in the meet', [], false],
+])('a player %s', (_, participants, expected) => {
+  const { states } = openApp();
+  expect(owesNothing(new Meet(states, meet({ participants })), ME)).toBe(expected);
+});
