@@ -3,8 +3,8 @@ import { Configuration } from '~/common/configuration';
 import { payLink } from './payLinks';
 
 const { BankTransfer, Other, Paypal, Venmo } = PaymentMethod;
-const link = (method: PaymentMethod, methodData: object, amount = 12.5) =>
-  payLink({ method, methodData } as never, { amount, currency: 'USD', note: 'Ann & Bo' });
+const link = (method: PaymentMethod, methodData: object, amount = 12.5, currency = 'USD') =>
+  payLink({ method, methodData } as never, { amount, currency, note: 'Ann & Bo' });
 
 beforeAll(() => {
   Configuration.settings = { VENMO_BASE_URL: 'https://v.test', PAYPAL_BASE_URL: 'https://p.test' } as never;
@@ -18,6 +18,12 @@ test.each([
   [BankTransfer, 'jdoe', 12.5, null],
 ])('the link of %s for %s and the amount %s', (method, accountId, amount, expected) => {
   expect(link(method, { accountId }, amount)).toBe(expected);
+});
+
+test('a service that only knows dollars gets no amount in another currency', () => {
+  const yen = (method: PaymentMethod) => link(method, { accountId: 'jdoe' }, 1200, 'JPY');
+  expect(yen(Venmo)).not.toContain('amount');
+  expect(yen(Paypal)).toBe('https://p.test/jdoe/1200JPY');
 });
 
 test.each([

@@ -23,6 +23,13 @@ export function payLink(
   if (method === PaymentMethod.Paypal)
     return `${PAYPAL_BASE_URL}/${account}${amount ? `/${amount}${urlEncoded(currency)}` : ''}`;
   if (method !== PaymentMethod.Venmo) return null;
-  const query = ['txn=pay', amount && `amount=${amount}`, 'audience=private', `note=${urlEncoded(note)}`];
+  // Its links have no currency: the service reads every amount as dollars.
+  const isInDollars = currency === 'USD';
+  const query = [
+    'txn=pay',
+    isInDollars && amount && `amount=${amount}`,
+    'audience=private',
+    `note=${urlEncoded(note)}`,
+  ];
   return `${VENMO_BASE_URL}/${account}?${query.filter(Boolean).join('&')}`;
 }
