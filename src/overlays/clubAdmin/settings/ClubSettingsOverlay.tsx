@@ -77,13 +77,6 @@ export default class ClubSettingsOverlay extends BaseOverlay<{ groupId: string }
               onPress={() => open(pane)}
             />
           ))}
-          <MenuRow
-            icon="ico-bank"
-            label={i18n.s('GroupSettings:panes.payment')}
-            onPress={() =>
-              navigation.post(`/overlays/groups/payment-info/${club.id}`, { info: club.paymentInfo })
-            }
-          />
           {club.sportId === PICKLEBALL_SPORT_ID && (
             <MenuRow
               icon="ico-dupr"
