@@ -32,7 +32,11 @@ meetDeleted.on((meet) => deleteChat(chat(meet)));
 /** The data that each system message displays. */
 const details: { [E in ChannelSystemEvent]?: (meet: Meet) => Record<string, unknown> } = {
   [ChannelSystemEvent.MeetUpdatedTime]: ({ start_datetime }) => ({ start_datetime }),
-  [ChannelSystemEvent.MeetUpdatedFee]: ({ fee_type, fee_amount }) => ({ fee_type, fee_amount }),
+  [ChannelSystemEvent.MeetUpdatedFee]: ({ fee_type, fee_amount, fee_currency }) => ({
+    fee_type,
+    fee_amount,
+    fee_currency,
+  }),
   [ChannelSystemEvent.MeetUpdatedLocation]({ location_id }) {
     const place = locationRecord(location_id);
     return { address: place?.address ?? place?.name ?? null };

@@ -31,10 +31,10 @@ const changedParts = (competition: Competition, before: Omit<Plan, 'people'>) =>
 });
 
 function feeText(competition: Competition): Record<Language, string> {
-  const { fee_type, fee_amount, community_id } = competition;
+  const { fee_type, fee_amount, fee_currency, community_id } = competition;
   if (fee_type === CompetitionFeeType.Free) return { en: 'free', vi: 'miễn phí' };
   if (fee_type == null || !fee_amount) return { en: 'not stated', vi: 'chưa rõ' };
-  const amount = moneyText(fee_amount, community_id);
+  const amount = moneyText(fee_amount, community_id, fee_currency);
   return isForSingles(competition)
     ? { en: `${amount} per player`, vi: `${amount} mỗi người` }
     : { en: `${amount} per team`, vi: `${amount} mỗi đội` };

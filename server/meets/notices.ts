@@ -206,12 +206,15 @@ export const notInMeetNotice = plain<AboutMeet>(
   ({ meet }, at) => ['Lần này chưa có chỗ', `${meet}, ${at}: người tổ chức đã đưa bạn ra khỏi danh sách.`],
 );
 
-type Fee = Pick<Meet, 'fee_type' | 'fee_amount' | 'community_id'>;
+type Fee = Pick<Meet, 'fee_type' | 'fee_amount' | 'fee_currency' | 'community_id'>;
 
-export function feeText({ fee_type, fee_amount, community_id }: Fee): { en: string; vi: string } {
+export function feeText({ fee_type, fee_amount, fee_currency, community_id }: Fee): {
+  en: string;
+  vi: string;
+} {
   if (fee_type === MeetFeeType.Free) return { en: 'free', vi: 'miễn phí' };
   if (fee_type === MeetFeeType.None || !fee_amount) return { en: 'not stated', vi: 'chưa rõ' };
-  const amount = moneyText(fee_amount, community_id);
+  const amount = moneyText(fee_amount, community_id, fee_currency);
   return fee_type === MeetFeeType.PerPax
     ? { en: `${amount} per player`, vi: `${amount} mỗi người` }
     : { en: `${amount} total, split evenly`, vi: `tổng ${amount}, chia đều` };

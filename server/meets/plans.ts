@@ -33,25 +33,24 @@ export function notifyParticipants<Data>(
     notify(idsOf(group), kind, { ...aboutMeet(meet), start, ...data }, by);
 }
 
+const FEE = ['fee_type', 'fee_amount', 'fee_currency'] as const;
+
 /** What participants plan by. */
-interface Plan extends Pick<
-  Meet,
-  'start_datetime' | 'community_id' | 'location_id' | 'fee_type' | 'fee_amount'
-> {
+interface Plan extends Pick<Meet, 'start_datetime' | 'community_id' | 'location_id' | (typeof FEE)[number]> {
   /** The tee times of all participants. Null outside golf. */
   slots: Record<Id, TimeOfDay | null>;
 }
 
 const planOf = (meet: Meet): Plan => {
-  const { start_datetime, community_id, location_id, fee_type, fee_amount } = meet;
+  const { start_datetime, community_id, location_id, fee_type, fee_amount, fee_currency } = meet;
   const slots = Object.fromEntries(peopleOf(meet).map((entry) => [entry.reference_id!, entry.slot]));
-  return { start_datetime, community_id, location_id, fee_type, fee_amount, slots };
+  return { start_datetime, community_id, location_id, fee_type, fee_amount, fee_currency, slots };
 };
 
 export const changedParts = (meet: Meet, before: Omit<Plan, 'slots'>) => ({
   time: meet.start_datetime !== before.start_datetime,
   place: meet.location_id !== before.location_id,
-  fee: meet.fee_type !== before.fee_type || meet.fee_amount !== before.fee_amount,
+  fee: FEE.some((part) => meet[part] !== before[part]),
 });
 
 /** Whether somebody has changed another golfer's tee time. */

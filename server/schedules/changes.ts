@@ -11,7 +11,6 @@ import {
   ScheduleFrequencyType,
   ScheduleParticipantType,
   ScheduleStatus,
-  communitiesById,
   type Id,
   type SavedScheduleRecord,
   type ScheduleParticipantRecord,
@@ -19,6 +18,7 @@ import {
 import { clock } from '../core/clock.ts';
 import { conflict, invalid } from '../core/http/errors.ts';
 import { Input, kept, oneOf, type Readers } from '../core/http/input.ts';
+import { feeCurrency } from '../core/money.ts';
 import { links } from '../core/data/links.ts';
 import { isActive, users, type User } from '../core/data/users.ts';
 import { need } from '../core/auth/permissions.ts';
@@ -112,7 +112,7 @@ function mergeSettings(input: Input, club: Club, held: Omit<ScheduleDraft, 'id'>
     // Golf begins with the first tee time.
     start_time: within(next.slots[0] ?? next.start_time, 0, DAY - 1),
     name: next.name ?? usualNameOf(next, club.sport_id),
-    fee_currency: communitiesById.get(club.community_id)!.currency,
+    fee_currency: feeCurrency(sent, held, club.community_id),
   };
 }
 

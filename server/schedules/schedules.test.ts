@@ -1,5 +1,11 @@
 import { randomUUID } from 'node:crypto';
-import { GroupUserStatus, sportsById, type MeetRecord, type ScheduleRecord } from '../../contract/index.ts';
+import {
+  GroupUserStatus,
+  MeetFeeType,
+  sportsById,
+  type MeetRecord,
+  type ScheduleRecord,
+} from '../../contract/index.ts';
 import { clock } from '../core/clock.ts';
 import { jobs } from '../core/jobs.ts';
 import { clubs, setStatus } from '../groups/index.ts';
@@ -122,6 +128,24 @@ test('a schedule follows its club into another sport', async () => {
   expect((await admin.put(path, { sport_id: GOLF })).status).toBe(200);
   goTo(PUBLISHED + 7 * DAY);
   expect((await meetsNow())[1]).toMatchObject({ sport_id: GOLF, slots: [18.5 * HOUR] });
+});
+
+test('a fee keeps its currency when its club moves to another country', async () => {
+  const club = { name: 'Movers', type: 1, community_id: 1, sport_id: 2, visibility: 2 };
+  const { id: context_id } = (await admin.post('/groups', club)).body;
+  const schedule = await newSchedule({ context_id, fee_type: MeetFeeType.PerPax, fee_amount: 600_000 });
+  const path = `/schedules/${schedule.id}`;
+  const meets = async () => (await admin.get(`${path}/meets`)).body;
+  expect((await admin.put(`/groups/${context_id}`, { community_id: 4 })).status).toBe(200);
+  expect((await admin.put(path, { name: 'Moved' })).body.schedule).toMatchObject({ fee_currency: 'VND' });
+  goTo(PUBLISHED + DAY);
+  const [meet] = await meets();
+  expect(meet).toMatchObject({ community_id: 4, fee_amount: 600_000, fee_currency: 'VND' });
+  const renamed = await admin.put(`/meets/${meet.id}`, { name: 'First in town' });
+  expect(renamed.body).toMatchObject({ fee_amount: 600_000, fee_currency: 'VND' });
+
+  await admin.put(path, { fee_amount: 20, update_existing_meets: true });
+  expect(await meets()).toMatchObject([{ fee_amount: 20, fee_currency: 'USD' }]);
 });
 
 test('a schedule that fails stops neither the others nor the start, and is logged once', async () => {

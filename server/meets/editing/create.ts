@@ -118,7 +118,7 @@ export function createMeet(wanted: NewMeet, making: Making): Meet {
     schedule_week: null,
     ...settings,
     sport_format_id: format.id,
-    fee_currency: community.currency,
+    fee_currency: settings.fee_currency ?? community.currency,
   });
   if (isInPast(complete, clock.now())) throw invalid(ErrorCode.StartDatetimeInPast);
   const times = timesOf(complete, format.default_duration);

@@ -11,6 +11,7 @@ import {
 import { atMost, oneOf, type Input } from '../../core/http/input.ts';
 import { clock } from '../../core/clock.ts';
 import { invalid } from '../../core/http/errors.ts';
+import { feeCurrency } from '../../core/money.ts';
 import type { User } from '../../core/data/users.ts';
 import { blockedFor } from '../../core/auth/permissions.ts';
 import { meetEvent } from '../hooks.ts';
@@ -116,7 +117,7 @@ export function withSettings(meet: Meet, changes: Partial<MeetDocument>) {
   const times = timesOf(next, format.default_duration);
   if (times.start_datetime !== meet.start_datetime && isInPast({ ...next, ...times }, clock.now()))
     throw invalid(ErrorCode.StartDatetimeInPast);
-  return { ...next, ...times, fee_currency: communitiesById.get(next.community_id)!.currency };
+  return { ...next, ...times, fee_currency: feeCurrency(changes, meet, next.community_id) };
 }
 
 /** Matches by id, else by type and user. Omitted entries stay, and an invitation never overwrites an RSVP. */

@@ -32,6 +32,7 @@ import {
   within,
   type Readers,
 } from '../../core/http/input.ts';
+import { knownCurrency } from '../../core/money.ts';
 import { initialValues, readersOf, type Settings } from '../../core/http/settings.ts';
 import { clubLinksIn } from '../clubs.ts';
 import { given } from '../objects.ts';
@@ -78,7 +79,7 @@ const SHARED: Settings<Omit<StoredSettings, 'location_id'>, SportFormat> = {
   age_group: { initial: null, read: (input, key) => orNull(MeetAgeGroup, input.text(key)) },
   fee_type: { initial: null, read: (input, key) => orNull(MeetFeeType, input.integer(key)) },
   fee_amount: { initial: null, read: (input, key) => within(input.number(key), 0, Number.MAX_SAFE_INTEGER) },
-  fee_currency: { initial: null, read: text(3) },
+  fee_currency: { initial: null, read: (input, key) => knownCurrency(input.text(key)) },
   auto_approval: { initial: false, read: kept('flag') },
   cancellation_threshold: { initial: null, read: (input, key) => input.integer(key) || null },
   allow_plus_one: { initial: false, read: kept('flag') },

@@ -1,20 +1,21 @@
-import { MeetFeeType } from 'contract';
+import { type Community, MeetFeeType } from 'contract';
+import { runInAction } from 'mobx';
+import { observer } from 'mobx-react-lite';
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import i18n from '~/common/i18n';
 import { currencyFormat } from '~/common/utilities';
 import { AmountField, Option } from '~/components/forms';
 import { ActionSheet, BackButton, Colors, scale, Text } from '~/components/ui';
+import type { ActivitySettings } from './ActivitySettings';
 import { FloatingSheet } from './FloatingSheet';
 
 const { None, Free, TotalAutoSplit, PerPax } = MeetFeeType;
 
 interface Props {
-  /** The community's `locale`, which decides the currency. */
-  locale: string;
-  type: MeetFeeType;
-  amount: number | null;
-  onChange: (type: MeetFeeType, amount: number | null) => void;
+  draft: Pick<ActivitySettings, 'feeType' | 'feeAmount' | 'feeCurrency'>;
+  /** New amounts are in its currency. */
+  community: Community | undefined;
 }
 
 const hasAmount = (type: MeetFeeType) => type === TotalAutoSplit || type === PerPax;
@@ -26,30 +27,35 @@ function typeName(type: MeetFeeType): string {
 }
 
 /** The fee, chosen in two steps: its type, then its amount. Nothing changes until the last step is confirmed. */
-export function FeeRow({ locale, type, amount, onChange }: Props) {
+export const FeeRow = observer(({ draft, community }: Props) => {
+  const { feeType: type, feeAmount: amount, feeCurrency } = draft;
+  const locale = community?.locale ?? '';
   const [step, setStep] = useState<'type' | 'amount' | null>(null);
   const [pending, setPending] = useState({ type, amount });
   const title = i18n.s('UpsertMeetOverlay:set_fee_title');
   const amountTitle =
     pending.type === PerPax ? i18n.s('UpsertMeetOverlay:meet_fee_per_person') : typeName(pending.type);
   const close = () => setStep(null);
+  // An amount from before a move to another country would be read in the new currency.
+  const isForeign = Boolean(community && feeCurrency && feeCurrency !== community.currency);
+  const save = (feeType: MeetFeeType, feeAmount: number | null) => {
+    runInAction(() => Object.assign(draft, { feeType, feeAmount, feeCurrency: community?.currency ?? '' }));
+    close();
+  };
 
   const chooseType = (chosen: MeetFeeType) => {
     if (hasAmount(chosen)) {
-      setPending({ type: chosen, amount: chosen === type ? amount : null });
+      setPending({ type: chosen, amount: chosen === type && !isForeign ? amount : null });
       setStep('amount');
       return;
     }
-    onChange(chosen, null);
-    close();
+    save(chosen, null);
   };
   const confirm = () => {
-    if (pending.amount === null) return;
-    onChange(pending.type, pending.amount);
-    close();
+    if (pending.amount !== null) save(pending.type, pending.amount);
   };
 
-  const price = hasAmount(type) && amount !== null ? currencyFormat(locale, amount) : undefined;
+  const price = hasAmount(type) && amount !== null ? currencyFormat(locale, amount, feeCurrency) : undefined;
   return (
     <>
       <Option
@@ -102,7 +108,7 @@ export function FeeRow({ locale, type, amount, onChange }: Props) {
       </FloatingSheet>
     </>
   );
-}
+});
 
 const styles = StyleSheet.create({
   header: { flexDirection: 'row', alignItems: 'center', paddingHorizontal: scale(8), paddingTop: scale(8) },

@@ -14,7 +14,7 @@ const UNSENT = {
 
 /** The settings of meets and schedules that only make sense together. */
 export const DEPENDENT_SETTINGS: DependentFields = {
-  ...together('fee_type', 'fee_amount'),
+  ...together('fee_type', 'fee_amount', 'fee_currency'),
   ...together('min_sport_level_value', 'max_sport_level_value', 'sport_level_basis'),
   sport_format_id: ['duration', 'num_players'],
 };

@@ -61,18 +61,19 @@ export function eventDetail(channel: Channel, { content, data }: ChannelMessage)
           )
         : null;
     case MeetUpdatedFee:
-      return feeText(data.fee_type as MeetFeeType, Number(data.fee_amount), community?.locale);
+      return feeText(data, community?.locale);
     default:
       return null;
   }
 }
 
-function feeText(type: MeetFeeType, fee: number, locale?: string): string | null {
+function feeText(data: Record<string, unknown>, locale?: string): string | null {
+  const [type, fee] = [data.fee_type as MeetFeeType, Number(data.fee_amount)];
   if (type === MeetFeeType.Free) return i18n.s('common:free');
   const isPaid = type === MeetFeeType.PerPax || type === MeetFeeType.TotalAutoSplit;
   if (!isPaid && type !== MeetFeeType.None) return null;
   if (!isPaid || !fee) return i18n.s('UpsertMeetOverlay:no_fees');
-  const amount = currencyFormat(locale, fee);
+  const amount = currencyFormat(locale, fee, data.fee_currency as string | undefined);
   return type === MeetFeeType.PerPax
     ? i18n.s('MeetDetailOverlay:fee_per_player', { amount })
     : i18n.s('MeetDetailOverlay:fee_total', { amount });

@@ -234,7 +234,7 @@ export class MeetEditor {
     const { meet } = this;
     this.wasSubmitted = true;
     if (this.missing.length) return false;
-    meet.feeCurrency = meet.community?.currency ?? '';
+    meet.feeCurrency ||= meet.community?.currency ?? '';
     if (meet.isGolfTeeTime) meet.numPlayers = PLAYERS_PER_TEE_TIME * meet.slots.length;
     return true;
   }

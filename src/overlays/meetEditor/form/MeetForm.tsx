@@ -1,5 +1,4 @@
 import { PICKLEBALL_SPORT_ID } from 'contract';
-import { action } from 'mobx';
 import { observer } from 'mobx-react-lite';
 import i18n from '~/common/i18n';
 import {
@@ -64,15 +63,7 @@ export const MeetForm = observer(({ editor, inputFocus }: { editor: MeetEditor; 
             onChange={editor.selectCommunity}
           />
         )}
-        <FeeRow
-          locale={meet.community?.locale ?? ''}
-          type={meet.feeType}
-          amount={meet.feeAmount}
-          onChange={action((type, amount) => {
-            meet.feeType = type;
-            meet.feeAmount = amount;
-          })}
-        />
+        <FeeRow draft={meet} community={meet.community} />
         {!isListing && (
           <CancellationFreezeRow
             value={meet.cancellationThreshold}

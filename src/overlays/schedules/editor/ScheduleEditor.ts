@@ -54,7 +54,7 @@ export class ScheduleEditor {
     this.club = club;
     this.schedule = draft;
     this.original = original;
-    draft.feeCurrency = club.community?.currency ?? '';
+    draft.feeCurrency ||= club.community?.currency ?? '';
     if (club.isExternal) draft.meetType = MeetType.Listing;
   }
 

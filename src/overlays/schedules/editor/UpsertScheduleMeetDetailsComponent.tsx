@@ -1,5 +1,4 @@
 import { PICKLEBALL_SPORT_ID } from 'contract';
-import { action } from 'mobx';
 import { observer } from 'mobx-react-lite';
 import i18n from '~/common/i18n';
 import {
@@ -37,15 +36,7 @@ export const UpsertScheduleMeetDetailsComponent = observer(({ editor }: { editor
         players={schedule.isGolfTeeTime ? undefined : players}
       />
       <RowGroup title={i18n.s('common:details')}>
-        <FeeRow
-          locale={club.community?.locale ?? ''}
-          type={schedule.feeType}
-          amount={schedule.feeAmount}
-          onChange={action((type, amount) => {
-            schedule.feeType = type;
-            schedule.feeAmount = amount;
-          })}
-        />
+        <FeeRow draft={schedule} community={club.community} />
         {!isListing && (
           <CancellationFreezeRow
             value={schedule.cancellationThreshold}
