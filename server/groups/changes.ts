@@ -71,7 +71,7 @@ export function createClub(founder: User, type: GroupType, input: Input): Club {
   const settings = input.read(READERS);
   const { name, community_id, sport_id } = settings;
   if (name === undefined || community_id === undefined || sport_id === undefined) throw invalid();
-  const slug = freeSlug(name, '-');
+  const slug = freeSlug(name, 'group');
   const now = clock.now();
   const club = clubs.add(
     consistent({

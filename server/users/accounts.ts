@@ -28,7 +28,7 @@ function freeReferralCode(): string {
 }
 
 export function createAccount(account: NewAccount): User {
-  const username = freeSlug(account.name, '.');
+  const username = freeSlug(account.name, 'user');
   const user = users.add({
     email_proven_at: null,
     referred_by: null,

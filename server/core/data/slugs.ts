@@ -1,3 +1,4 @@
+import { randomInt } from 'node:crypto';
 import { isSlug, LONGEST_SLUG, slugKey } from '../../../contract/index.ts';
 import { conflict, invalid } from '../http/errors.ts';
 import { sql, table } from './db.ts';
@@ -9,6 +10,15 @@ table(`CREATE TABLE IF NOT EXISTS slugs (
 /** The previous slug of each club stays its own, so that links and posters that show it never lead to another. */
 table(`CREATE TABLE IF NOT EXISTS former_slugs (
   slug TEXT PRIMARY KEY, kind TEXT NOT NULL, object_id INTEGER NOT NULL, UNIQUE (kind, object_id)) WITHOUT ROWID`);
+
+/** A handle or club with such a name would pass for the app itself. */
+const RESERVED = new Set(
+  `zumaro admin administrator official staff support help team security
+  home discover inbox community stats account settings clubs meets competitions players coaches schedules
+  login signup about charter community-standards faq privacy terms terms-of-service new-password`.split(
+    /\s+/,
+  ),
+);
 
 type Kind = 'user' | 'group';
 const same = (slug: string) => slugKey(slug.normalize('NFC'));
@@ -23,7 +33,8 @@ export function findSlug(slug: string): { kind: Kind; object_id: number } | null
 export function takeSlug(slug: string, kind: Kind, object_id: number, taken: string): void {
   if (!isSlug(slug) || slug.length > LONGEST_SLUG) throw invalid();
   const holder = findSlug(slug);
-  if (holder && (holder.kind !== kind || holder.object_id !== object_id))
+  const isOwn = holder?.kind === kind && holder.object_id === object_id;
+  if (!isOwn && (holder || RESERVED.has(same(slug))))
     throw kind === 'user' ? invalid(taken) : conflict(taken);
   if (kind === 'group')
     sql(`INSERT OR REPLACE INTO former_slugs SELECT * FROM slugs
@@ -40,12 +51,13 @@ export function dropSlug(kind: Kind, object_id: number): void {
 export const folded = (text: string) =>
   text.normalize('NFD').replace(/\p{M}/gu, '').replace(/[đĐ]/g, 'd').toLowerCase();
 
-/** An unused slug derived from a name: "linh.tran", then "linh.tran2". */
-export function freeSlug(name: string, joint: '.' | '-'): string {
-  const words = folded(name).match(/[a-z0-9]+/g) ?? ['zumaro'];
-  const slug = words.join(joint).slice(0, 40);
+/** An unused slug derived from a name: "linh.tran", then "linh.tran2". Without a Latin letter, "player48213". */
+export function freeSlug(name: string, kind: Kind): string {
+  const words = folded(name).match(/[a-z0-9]+/g);
+  const neutral = () => `${kind === 'user' ? 'player' : 'club'}${randomInt(10_000, 100_000)}`;
+  const slug = words?.join(kind === 'user' ? '.' : '-').slice(0, 40) ?? neutral();
   for (let number = 1; ; number++) {
     const candidate = number === 1 ? slug : `${slug}${number}`;
-    if (!findSlug(candidate)) return candidate;
+    if (!findSlug(candidate) && !RESERVED.has(candidate)) return candidate;
   }
 }
