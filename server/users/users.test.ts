@@ -251,3 +251,14 @@ test('a deleted account is signed out, shows nothing and can be restored', async
   await staff.put(`/users/${cy.id}/status`, { status: UserStatus.Active });
   expect(await seen()).toMatchObject({ bio: 'Hello', status: UserStatus.Active });
 });
+
+test("a handle never passes for the app's own", async () => {
+  for (const [name, handle] of [
+    ['佐藤', /^player\d{5}$/],
+    ['Zumaro', /^zumaro2$/],
+  ] as const)
+    expect(stored(server.newPerson(name)).username).toMatch(handle);
+  const eve = server.newPerson('Eve');
+  const renamed = await eve.put(`/users/${eve.id}`, { username: 'Support' });
+  expect(renamed.body.error_code).toBe('username_taken');
+});
