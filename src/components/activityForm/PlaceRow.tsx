@@ -3,6 +3,7 @@ import i18n from '~/common/i18n';
 import { Setting } from '~/components/forms';
 import stores from '~/stores';
 import { Location } from '~/stores/meets';
+import { offerCommunity } from './offerCommunity';
 
 export const TO_BE_DETERMINED = 'to_be_determined';
 
@@ -15,14 +16,22 @@ export function toLocation(choice: PlaceChoice): Location | null {
   return new Location(stores.states, { name, place_id, address, latitude, longitude });
 }
 
-/** Opens the location search around `location`. `onChange` gets null for "to be determined". */
+/**
+ * Opens the location search around `location`. `onChange` gets null for "to be determined". With `onCommunity`, a
+ * place in another community offers to change it.
+ */
 export function searchPlace(
   communityId: number,
   location: Location | null,
   onChange: (location: Location | null) => void,
+  onCommunity?: (id: number) => void,
 ): void {
   const centre = location?.latitude == null ? '' : `/${location.latitude}/${location.longitude}`;
-  const onChoice = (choice: PlaceChoice) => onChange(toLocation(choice));
+  const onChoice = (choice: PlaceChoice) => {
+    const place = toLocation(choice);
+    onChange(place);
+    if (place && onCommunity) offerCommunity(place, communityId, onCommunity);
+  };
   void stores.services.navigation.post(`/overlays/find-location/${communityId}${centre}`, null, onChoice);
 }
 
@@ -34,10 +43,18 @@ interface Props {
   hasError?: boolean;
   /** Gets null for "to be determined". */
   onChange: (location: Location | null) => void;
+  onCommunity?: (id: number) => void;
 }
 
 /** Shows the place and opens the location search. */
-export function PlaceRow({ communityId, location, isToBeDetermined, hasError, onChange }: Props) {
+export function PlaceRow({
+  communityId,
+  location,
+  isToBeDetermined,
+  hasError,
+  onChange,
+  onCommunity,
+}: Props) {
   return (
     <Setting
       icon="ico-map-pin"
@@ -45,7 +62,7 @@ export function PlaceRow({ communityId, location, isToBeDetermined, hasError, on
       name={location?.name ?? (isToBeDetermined ? i18n.s('common:to_be_determined') : null)}
       detail={location?.address}
       isValidError={hasError}
-      action={() => searchPlace(communityId, location, onChange)}
+      action={() => searchPlace(communityId, location, onChange, onCommunity)}
     />
   );
 }

@@ -61,6 +61,7 @@ export const WhenAndWhere = observer(({ editor }: { editor: MeetEditor }) => {
         />
       )}
       <PlaceRow
+        onCommunity={editor.selectCommunity}
         communityId={meet.communityId}
         location={meet.location}
         isToBeDetermined={editor.isPlaceUndetermined}

@@ -1,3 +1,4 @@
+import { MAX_LENGTH } from 'contract';
 import { computed, observableRef } from 'mobx';
 import { Platform, ScrollView, StyleSheet, View } from 'react-native';
 import type { Place } from '~/common/device/Geolocation';
@@ -5,7 +6,16 @@ import i18n from '~/common/i18n';
 import { type PlaceChoice, TO_BE_DETERMINED } from '~/components/activityForm';
 import { BaseOverlay } from '~/components/base';
 import { AsyncAction } from '~/components/forms';
-import { BackButton, BaseStyles, Colors, FailedLine, scale, SearchField, TopSpace } from '~/components/ui';
+import {
+  BackButton,
+  BaseStyles,
+  Colors,
+  FailedLine,
+  scale,
+  SearchField,
+  Text,
+  TopSpace,
+} from '~/components/ui';
 import { hasMap } from '~/platform/map/hasMap';
 import type { Coordinate } from '~/platform/map/MapProps';
 import { IconRow } from '../IconRow';
@@ -31,7 +41,7 @@ export default class FindLocationOverlay extends BaseOverlay<RouteData> {
   private isFinished = false;
 
   @computed private get recent(): Place[] {
-    return recentPlaces(this.stores.states.meets.userMeets);
+    return recentPlaces(this.stores.states.meets.userMeets, Number(this.route.data.communityId));
   }
 
   override async init(): Promise<void> {
@@ -67,9 +77,21 @@ export default class FindLocationOverlay extends BaseOverlay<RouteData> {
   });
 
   private readonly chooseOnMap = new AsyncAction(async () => {
-    const place = await this.pin?.lookUp();
+    const { pin } = this;
+    const place = await pin?.lookUp();
     if (place) await this.finish(place);
+    else if (pin && !this.isFinished) this.nameSpot(pin);
   });
+
+  private nameSpot(pin: MapPin): void {
+    this.stores.services.app.ui.ask({
+      title: i18n.s('UpsertMeetOverlay:name_place'),
+      body: i18n.s('UpsertMeetOverlay:name_place.note'),
+      maxLength: MAX_LENGTH.place,
+      yes: i18n.s('common:choose'),
+      onAnswer: (name) => name && this.finish(pin.named(name)),
+    });
+  }
 
   /** A response that arrives after the user has left must not change the form. */
   private async finish(choice: PlaceChoice): Promise<void> {
@@ -102,6 +124,11 @@ export default class FindLocationOverlay extends BaseOverlay<RouteData> {
           {search.hasFailed && (
             <FailedLine text={i18n.s('UpsertMeetOverlay:search_failed')} onRetry={search.search} />
           )}
+          {search.isEmpty && (
+            <Text type="body" color={Colors.DARKGRAY} style={styles.empty}>
+              {i18n.s(`UpsertMeetOverlay:no_places${hasMap ? '.map' : ''}`)}
+            </Text>
+          )}
           {(search.keyword ? search.results : this.recent).map((place) => (
             <IconRow
               key={place.place_id + place.formatted_address}
@@ -126,6 +153,7 @@ export default class FindLocationOverlay extends BaseOverlay<RouteData> {
 }
 
 const styles = StyleSheet.create({
+  empty: { paddingHorizontal: scale(16), paddingVertical: scale(12) },
   page: { flex: 1, backgroundColor: Colors.WHITE },
   header: {
     flexDirection: 'row',

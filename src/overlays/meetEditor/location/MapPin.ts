@@ -36,6 +36,11 @@ export class MapPin {
     return place;
   }
 
+  /** The spot as a place of its own, where there is no address. */
+  named(name: string): Place {
+    return { place_id: '', name, formatted_address: '', ...this.centre };
+  }
+
   dispose(): void {
     this.debouncer.cancel();
   }

@@ -8,13 +8,17 @@ import type { Meet } from '~/stores/meets';
 
 const MAX_RECENT = 6;
 
-/** The places of the user's meets, one per address; those the user hosted come first. */
-export function recentPlaces(meets: readonly Pick<Meet, 'location' | 'userParticipant'>[]): Place[] {
+/** The places of the user's meets in a community, one per address; those the user hosted come first. */
+export function recentPlaces(
+  meets: readonly Pick<Meet, 'communityId' | 'location' | 'userParticipant'>[],
+  wantedCommunity: number,
+): Place[] {
   const byAddress = new Map<string, { place: Place; priority: number }>();
-  for (const { location, userParticipant } of meets) {
-    if (!location?.name || location.name === TO_BE_DETERMINED) continue;
+  for (const { communityId, location, userParticipant } of meets) {
+    if (communityId !== wantedCommunity || !location?.name || location.name === TO_BE_DETERMINED) continue;
     const address = location.address ?? '';
-    if (byAddress.has(address)) continue;
+    const key = address || location.name;
+    if (byAddress.has(key)) continue;
     const place = {
       place_id: location.placeId ?? '',
       name: location.name,
@@ -22,7 +26,7 @@ export function recentPlaces(meets: readonly Pick<Meet, 'location' | 'userPartic
       latitude: location.latitude ?? undefined,
       longitude: location.longitude ?? undefined,
     };
-    byAddress.set(address, { place, priority: userParticipant?.isHost ? 1 : 0 });
+    byAddress.set(key, { place, priority: userParticipant?.isHost ? 1 : 0 });
   }
   const sorted = [...byAddress.values()].toSorted((a, b) => b.priority - a.priority);
   return sorted.slice(0, MAX_RECENT).map(({ place }) => place);
@@ -33,6 +37,8 @@ export class PlaceSearch {
   @observable accessor keyword = '';
   @observableRef accessor results: readonly Place[] = [];
   @observable accessor hasFailed = false;
+  /** The last search succeeded and found nothing. */
+  @observable accessor isEmpty = false;
   /** Ties the suggestion requests to the details request that ends them. */
   private readonly sessionToken = generateUUID();
   private readonly debouncer = new Debouncer(() => this.search(), 200, Infinity);
@@ -44,7 +50,7 @@ export class PlaceSearch {
 
   readonly onSearch = action((text: string) => {
     this.keyword = text;
-    this.hasFailed = false;
+    this.hasFailed = this.isEmpty = false;
     if (text) return this.debouncer.call();
     this.debouncer.cancel();
     this.results = [];
@@ -59,6 +65,7 @@ export class PlaceSearch {
     runInAction(() => {
       this.hasFailed = !places;
       if (places) this.results = places.filter(({ name }) => name);
+      this.isEmpty = places?.length === 0;
     });
   };
 

@@ -12,16 +12,17 @@ afterEach(() => {
   jest.restoreAllMocks();
 });
 
-test('recent places: one per address, hosted ones first, at most six', () => {
+test('recent places of the community: one per address, hosted ones first, at most six', () => {
   const at = (name: string, isHost = false) =>
-    ({ location: { name, address: name }, userParticipant: { isHost } }) as Meet;
+    ({ communityId: 4, location: { name, address: name }, userParticipant: { isHost } }) as Meet;
   const meets = [
     at('to_be_determined'),
     ...['A', 'B', 'C', 'D', 'E', 'F'].map((name) => at(name)),
     at('B', true),
     at('G', true),
+    { ...at('Honolulu', true), communityId: 10 } as Meet,
   ];
-  expect(recentPlaces(meets).map(({ name }) => name)).toEqual(['G', 'A', 'B', 'C', 'D', 'E']);
+  expect(recentPlaces(meets, 4).map(({ name }) => name)).toEqual(['G', 'A', 'B', 'C', 'D', 'E']);
 });
 
 test('the search is debounced, and drops a late response to an older text', async () => {
@@ -57,4 +58,5 @@ test('the map gives the spot under the pin, never the one before', async () => {
   expect(await pin.lookUp()).toMatchObject({ name: '1 Main St', latitude: 35, longitude: -117 });
   pin.onMove({ latitude: 0, longitude: 0 });
   expect(await pin.lookUp()).toBeNull();
+  expect(pin.named('Beach')).toMatchObject({ name: 'Beach', latitude: 0, longitude: 0 });
 });
