@@ -1,4 +1,4 @@
-import { CompetitionReferenceType, type Sport, SportCompetitionType } from 'contract';
+import { CompetitionReferenceType, sameWallTime, type Sport, SportCompetitionType } from 'contract';
 import { action, actionBound, observable } from 'mobx';
 import i18n from '~/common/i18n';
 import { getMoment } from '~/common/time';
@@ -8,6 +8,7 @@ import type { Group } from '~/stores/groups';
 import type { Location } from '~/stores/meets';
 import type { StoresStates } from '~/stores/StoresStates';
 import { PaneValues } from './panes/PaneValues';
+import { DatetimePickerType } from './times';
 
 /** Completes a generated draft with its hosting club, and starts its registration today in its community's zone. */
 export function fillNewDraft(states: StoresStates, draft: Competition, club?: Group | null): Competition {
@@ -67,6 +68,20 @@ export class CompetitionEditor {
     const { communityId, startDateTime, duration, registrationStart, registrationDeadline } = this.draft;
     const required = [communityId, startDateTime, duration, registrationStart, registrationDeadline];
     return required.every(Boolean) && this.isPlaceChosen && !this.isNameMissing;
+  }
+
+  /** The competition keeps its dates and times of day, in the new community's time zone. */
+  @actionBound selectCommunity(id: number): void {
+    const { draft, panes } = this;
+    const before = draft.community;
+    draft.communityId = id;
+    const after = draft.community;
+    if (!before || !after) return;
+    for (const field of Object.values(DatetimePickerType)) {
+      const time = draft[field];
+      if (time) draft[field] = sameWallTime(time, before.timezone, after.timezone);
+    }
+    panes.fees.changeCurrency(before.currency, after.currency);
   }
 
   @actionBound onSelectLocation(location: Location | null): void {

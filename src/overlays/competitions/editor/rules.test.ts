@@ -1,6 +1,7 @@
 import { CompetitionFeeType, CompetitionParticipantType, PICKLEBALL_SPORT_ID } from 'contract';
 import { Competition } from '~/stores/competitions';
 import { openApp } from '../../../../test/openApp';
+import { CompetitionEditor } from './CompetitionEditor';
 import { PaneValues, UpsertCompetitionModalType as Pane } from './panes/PaneValues';
 import { DatetimePickerType as Time, pickerRange, setTime } from './times';
 
@@ -78,6 +79,38 @@ test('a single-player competition keeps its team sizes', () => {
     participantMaxCount: 12,
     participantMinSize: 2,
     participantMaxSize: 5,
+  });
+});
+
+describe('another community', () => {
+  const HO_CHI_MINH_CITY = 1;
+  const fields = {
+    start_datetime: Date.parse('2031-10-25T09:00-07:00') / 1000,
+    registration_start: Date.parse('2031-10-01T00:00-07:00') / 1000,
+    registration_deadline: Date.parse('2031-10-24T18:00-07:00') / 1000,
+    fee_type: CompetitionFeeType.PerParticipant,
+    fee_amount: 40,
+  };
+
+  test('keeps the dates and times of day', () => {
+    const editor = new CompetitionEditor(openApp().states, draftOf(fields));
+    editor.selectCommunity(HO_CHI_MINH_CITY);
+    expect(editor.draft).toMatchObject({
+      startDateTime: Date.parse('2031-10-25T09:00+07:00') / 1000,
+      registrationStart: Date.parse('2031-10-01T00:00+07:00') / 1000,
+      registrationDeadline: Date.parse('2031-10-24T18:00+07:00') / 1000,
+      registrationEarlyBirdDeadline: null,
+    });
+  });
+
+  test('drops fees in another currency, which return with it', () => {
+    const { draft, panes, selectCommunity } = new CompetitionEditor(openApp().states, draftOf(fields));
+    selectCommunity(HO_CHI_MINH_CITY);
+    expect([draft.feeType, draft.feeAmount, panes.fees.isDropped]).toEqual([null, null, true]);
+    panes.open(Pane.RegistrationFee);
+    expect(panes.fees.amounts.get('feeAmount')).toBeUndefined();
+    selectCommunity(LOS_ANGELES);
+    expect([draft.feeAmount, panes.fees.isDropped]).toEqual([40, false]);
   });
 });
 

@@ -19,7 +19,7 @@ export const UpsertCompetitionLocationOption = observer(({ editor }: { editor: C
       {stores.states.user.communityIds.length > 1 && (
         <CommunityRow
           value={communityId}
-          onChange={(id) => (draft.communityId = id)}
+          onChange={editor.selectCommunity}
           renderRow={(open) => (
             <Row
               icon="ico-home"
@@ -39,7 +39,7 @@ export const UpsertCompetitionLocationOption = observer(({ editor }: { editor: C
         }
         subtitle={location?.address}
         hasError={showHighlightedRed && !isPlaceChosen}
-        action={() => searchPlace(communityId, location, editor.onSelectLocation)}
+        action={() => searchPlace(communityId, location, editor.onSelectLocation, editor.selectCommunity)}
       />
       <Row
         icon="ico-calendar"

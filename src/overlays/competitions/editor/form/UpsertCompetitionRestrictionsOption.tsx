@@ -67,6 +67,7 @@ export const UpsertCompetitionRestrictionsOption = observer(
           icon="ico-tag"
           title={i18n.s('UpsertCompetitionOverlay:competition_fee')}
           {...feeTexts(draft)}
+          {...(panes.fees.isDropped && { subtitle: i18n.s('UpsertCompetitionOverlay:fee_dropped') })}
           action={() => panes.open(Pane.RegistrationFee)}
         />
         <Row

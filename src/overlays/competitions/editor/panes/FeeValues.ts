@@ -18,6 +18,8 @@ export class FeeValues {
   /** Fields whose text is not a valid amount. They must not be treated as empty. */
   readonly invalid = observable.set<FeeField>();
   @observable accessor showErrors = false;
+  /** Fees by their currency, from before another community was chosen. They return with that currency. */
+  private readonly setAside = observable.map<string, Partial<Competition>>();
   readonly draft: Competition;
 
   constructor(draft: Competition) {
@@ -42,6 +44,24 @@ export class FeeValues {
     this.invalid.clear();
     this.showErrors = false;
     for (const field of FIELDS) if (this.draft[field]) this.amounts.set(field, this.draft[field]);
+  }
+
+  /** The amounts would mean another price: 600,000 đồng are not 600,000 dollars. */
+  @action changeCurrency(from: string, to: string): void {
+    const { draft, amounts, setAside } = this;
+    if (from === to) return;
+    amounts.clear();
+    if (draft.feeType === CompetitionFeeType.PerParticipant) {
+      const { feeType } = draft;
+      setAside.set(from, { feeType, ...Object.fromEntries(FIELDS.map((field) => [field, draft[field]])) });
+      Object.assign(draft, { feeType: null }, Object.fromEntries(FIELDS.map((field) => [field, null])));
+    }
+    if (draft.feeType === null) Object.assign(draft, setAside.get(to));
+  }
+
+  /** The fees were dropped, and none were set since. */
+  get isDropped(): boolean {
+    return this.draft.feeType === null && this.setAside.size > 0;
   }
 
   /** Returns false, and writes nothing, while an amount is invalid. */
