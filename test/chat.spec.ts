@@ -78,7 +78,7 @@ test('two people talk, react and reply, also across a lost connection', async ({
   await hanh.page.context().setOffline(true);
   await say(hanh, 'Leaving now');
   await say(linh, 'Bring water');
-  const failure = hanh.page.getByText(hanh.word('Chat:failed_to_send'));
+  const failure = hanh.page.getByRole('main').getByText(hanh.word('Chat:failed_to_send'));
   await expect(failure).toBeVisible({ timeout: 20_000 });
   await hanh.page.context().setOffline(false);
   await expect(said(hanh, 'Bring water')).toBeVisible({ timeout: 20_000 });

@@ -49,7 +49,8 @@ test('an organiser creates a competition, sets each format and publishes', async
     num_continue: 2,
     standard_win_point: 3,
     consolation_bracket: true,
-    tiebreaker_1: 'score_diff',
+    tiebreaker_1: 'h2h_wins',
+    tiebreaker_2: null,
     set_configurations: [{ label: '' }, { label: 'Mixed' }],
     theme: { pool_stage_name: 'Groups' },
   });

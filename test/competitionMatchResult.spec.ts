@@ -74,8 +74,8 @@ test('the standings follow a removed and a restored match', async ({ backEnd, op
   const [marcus, spectator] = [await openBrowser('marcus'), await openBrowser('omar')];
   await watch(spectator, cup, 'Standings');
   const figures = spectator.getByTestId('figures');
-  // Points, wins and losses of the first team, then of the second.
-  const counted = /310\s*001/;
+  // Points, wins, losses and score difference of the first team, then of the second.
+  const counted = /3106\s*001-6/;
   await expect(figures).toContainText(counted);
 
   await marcus.goto(pageOf(match));

@@ -83,7 +83,8 @@ export default [
   row('leftMeet', /can't make it/, answered(Approved, Declined), { ...PARTICIPANTS, text: 'Confirmed' }),
   row('gotSpot', /You're in/, decided(Waitlist, Approved)),
   row('waitlisted', /waitlist/, decided(Waitlist)),
-  row('notInMeet', /No spot/, decided(Declined)),
+  // Whoever was taken off the list loses access, by design.
+  row('notInMeet', /No spot/, decided(Declined), { text: 'This meet is private' }),
   row(
     'notInMeet',
     /No spot/,
@@ -92,7 +93,6 @@ export default [
       const entry = await scene.answer(meet, scene.other, scene.reader, Approved);
       await scene.other.send('DELETE', `/meets/${meet.id}/participants/${entry.id}`);
     },
-    // A removed user loses access, by design.
     { state: 'removed from a private meet', text: 'This meet is private' },
   ),
   row('guestGotSpot', /Your guest is in/, async (scene) => {
