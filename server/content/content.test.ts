@@ -175,6 +175,10 @@ test('comments are stored as typed and notify the thread; each user has one reac
     body: 'New',
     attachments: [picture],
   });
+
+  // The words of a deleted comment leave the notifications too.
+  await bo.del(`/content/${first.content_id}`);
+  expect([await notices(ana), await notices(bo)]).toMatchObject([[], [{ uri }]]);
 });
 
 test('readers of a poll can only cast their own votes and add options', async () => {

@@ -20,6 +20,8 @@ interface About {
   feedName: string;
   /** The top-level post, even if the notification is about a comment. */
   postId: string;
+  /** The notification is deleted with this comment. */
+  commentId?: string;
   /** An excerpt of the text. */
   words: string;
 }
@@ -31,9 +33,9 @@ function contextOf({ type, group_id, competition_id }: Feed, postId: string): st
   return `content.${postId}`;
 }
 
-const about = ({ feed, postId }: About) => ({
+const about = ({ feed, postId, commentId = postId }: About) => ({
   type: NotificationReferenceType.Content,
-  id: postId,
+  id: commentId,
   uri: `/overlays/content-detail/${postId}`,
   context: contextOf(feed, postId),
 });
@@ -86,5 +88,6 @@ export function notifyOfComment(feed: Feed, post: Post, comment: Post, by: User)
   const writers = new Set([post.created_by, ...commentsOf(post).map(({ created_by }) => created_by)]);
   const people = users.all(writers).flatMap((user) => (mayReadPost(user, post) ? user.id : []));
   const words = beginning(comment.body, false) || (post.title ?? beginning(post.body, true));
-  notify(people, commentNotice, { by: by.name, feed, feedName: '', postId: post.id, words }, by.id);
+  const data = { by: by.name, feed, feedName: '', postId: post.id, commentId: comment.id, words };
+  notify(people, commentNotice, data, by.id);
 }

@@ -212,7 +212,8 @@ export function deletePost({ post, access: { viewer, role } }: PostAccess): void
 }
 
 export function removePostWithComments(post: Post): void {
-  for (const { id } of commentsOf(post)) posts.remove(id);
-  posts.remove(post.id);
-  forgetNotices(NotificationReferenceType.Content, post.id);
+  for (const { id } of [...commentsOf(post), post]) {
+    posts.remove(id);
+    forgetNotices(NotificationReferenceType.Content, id);
+  }
 }

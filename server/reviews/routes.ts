@@ -8,7 +8,7 @@ import {
 import { clock } from '../core/clock.ts';
 import { invalid, notFound } from '../core/http/errors.ts';
 import { atMost, oneOf, shortText, type Input } from '../core/http/input.ts';
-import { notify } from '../core/live/notify.ts';
+import { notify, withdrawNotice } from '../core/live/notify.ts';
 import type { User } from '../core/data/users.ts';
 import { isSelf, need } from '../core/auth/permissions.ts';
 import type { Routes } from '../core/http/routes.ts';
@@ -56,8 +56,10 @@ function write(viewer: User, target: number, input: Input) {
     created_at: clock.now(),
     is_archived: false,
   });
-  if (before?.review_type !== review_type)
+  if (before?.review_type !== review_type) {
+    if (before) withdrawNotice(target, reviewed[before.review_type], { by: viewer, target });
     notify([target], reviewed[review_type], { by: viewer, target }, viewer.id);
+  }
   return reviewRecord(review, viewer, WHOLE);
 }
 
@@ -82,5 +84,11 @@ export function reviewsRoutes(on: Routes): void {
 
   on.post('/reviews/:target', (call) => write(call.viewer, call.id('target'), call.input));
 
-  on.del('/reviews/:target', (call) => reviews.remove(idOf(call.viewer.id, call.id('target'))));
+  on.del('/reviews/:target', (call) => {
+    const [viewer, target] = [call.viewer, call.id('target')];
+    const review = reviewOf(viewer.id, target);
+    if (!review) return;
+    reviews.remove(review.id);
+    withdrawNotice(target, reviewed[review.review_type], { by: viewer, target });
+  });
 }

@@ -209,6 +209,19 @@ function dropNotices(userId: number, notification_ids: string[]): void {
   publish('delete_notifications', { notification_ids }, { users: [userId] });
 }
 
+/** Deletes a user's notification whose reason is gone. `data` is what it was sent with. */
+export function withdrawNotice<Data>(userId: number, kind: Notice<Data>, data: Data): void {
+  const { type: reference_type, id, uri } = kind.about(data);
+  const own = notices
+    .where({ reference_type, reference_id: String(id) })
+    .filter((notice) => notice.user_id === userId && notice.uri === uri);
+  if (own.length)
+    dropNotices(
+      userId,
+      own.map((notice) => notice.id),
+    );
+}
+
 /** Deletes the notifications about a deleted object. Each of `informed` keeps their latest, without its link. */
 export function forgetNotices(
   type: NotificationReferenceType,
