@@ -78,6 +78,11 @@ export interface SlugRecord {
   group_id?: Id;
 }
 
+/** The shared link of a schedule's next meet, or of its club when there is none. */
+export interface NextMeetRecord {
+  link: string;
+}
+
 export interface SportMetricsRecord {
   players_count: number;
   groups_count: number;

@@ -4,6 +4,7 @@ import {
   MOST_IDS,
   ScheduleStatus,
   UserRole,
+  type NextMeetRecord,
   type Uuid,
 } from '../../contract/index.ts';
 import type { Call } from '../core/http/call.ts';
@@ -84,13 +85,19 @@ function publishNow(call: Call) {
   return { meet: meetRecord(meet, call.viewer) };
 }
 
-/** A permanent link that always redirects to the schedule's next meet. */
-function redirectToNextMeet(call: Call) {
-  const schedule = existingSchedule(call.param('id'));
+/** The shared link of the schedule's next meet, or of its club. */
+function nextLink(schedule: Schedule): string {
   const [meet] = meets
     .where({ schedule_id: schedule.id, start_datetime: { min: clock.now() } }, { order: 'start_datetime' })
     .filter(({ status }) => status !== MeetStatus.Cancelled);
-  return redirect(meet ? `/m/${meet.reference_code}` : `/clubs/@${clubOf(schedule).slug}`);
+  return meet ? `/m/${meet.reference_code}` : `/clubs/@${clubOf(schedule).slug}`;
+}
+
+/** A permanent link. Without the installed app, the site redirects it; the app says so if the schedule is gone. */
+function redirectToNextMeet(call: Call) {
+  const id = call.param('id');
+  const schedule = schedules.get(id);
+  return redirect(schedule ? nextLink(schedule) : `/s/${encodeURIComponent(id)}`);
 }
 
 export function schedulesRoutes(on: Routes): void {
@@ -118,6 +125,9 @@ export function schedulesRoutes(on: Routes): void {
   });
   on.get('/schedules/:id/meets', meetsIn);
   on.post('/schedules/:id/meets', publishNow);
+  on.get('/schedules/:id/next', (call): NextMeetRecord => ({
+    link: nextLink(existingSchedule(call.param('id'))),
+  }));
 
   on.web.get('/s/:id/next', redirectToNextMeet);
   on.web.get('/vi/s/:id/next', redirectToNextMeet);

@@ -221,6 +221,9 @@ test('meets outlive their schedule, and its permanent link redirects to the next
   await admin.put(`/meets/${meet.id}/cancellation`);
   expect(await link()).toBe('/clubs/@tuesdays');
   expect((await admin.del(`/schedules/${schedule.id}`)).status).toBe(204);
+  // The app opens there, and says that the schedule is gone.
+  expect(await link()).toBe(`/s/${schedule.id}`);
+  expect((await member.get(`/schedules/${schedule.id}/next`)).status).toBe(404);
   expect((await member.get(`/meets/${meet.id}`)).body.schedule_id).toBeNull();
 });
 

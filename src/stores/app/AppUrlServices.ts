@@ -1,4 +1,4 @@
-import type { SlugRecord } from 'contract';
+import type { NextMeetRecord, SlugRecord } from 'contract';
 import { Configuration } from '~/common/configuration';
 import { path } from '~/common/http';
 import { Logger } from '~/common/logging';
@@ -12,12 +12,19 @@ class UrlAPI extends BaseAPI {
   getSlugReference(slug: string) {
     return this.gateway.send<SlugRecord>('GET', path`/slugs/${slug}`);
   }
+
+  getNextMeet(scheduleId: string) {
+    return this.gateway.sendWithToken<NextMeetRecord>('GET', path`/schedules/${scheduleId}/next`);
+  }
 }
 
 const PAGE_OF_SLUG = {
   club: { key: 'group_id', page: '/overlays/clubs/' },
   player: { key: 'user_id', page: '/overlays/players/' },
 } as const;
+
+type NamedForm = keyof typeof PAGE_OF_SLUG | 'schedule';
+const isNamed = (form: string): form is NamedForm => form in PAGE_OF_SLUG || form === 'schedule';
 
 /** Opens shared links and map locations. */
 export class AppUrlServices extends BaseService {
@@ -62,7 +69,7 @@ export class AppUrlServices extends BaseService {
       app.debug.log(`PARSED URL: ${link}`);
       const { found, query } = readLink(link);
       const channel = found.find(({ form }) => form === 'channel');
-      const named = found.find(({ form }) => form in PAGE_OF_SLUG);
+      const named = found.find(({ form }) => isNamed(form));
       const route = await this.getRoute(link);
       if (route) {
         await navigation.popByUrlFragment(route.split('?')[0]!);
@@ -99,7 +106,8 @@ export class AppUrlServices extends BaseService {
         return `/overlays/content-detail/${value}`;
       case 'club':
       case 'player':
-        return (await this.findBySlug(form, urlDecoded(value))).model ?? null;
+      case 'schedule':
+        return (await this.findNamed(form, urlDecoded(value))).model ?? null;
       case 'page':
         return this.isOwn(url) && this.services.navigation.router.isAddressable(value) ? value : null;
       case 'channel':
@@ -107,8 +115,13 @@ export class AppUrlServices extends BaseService {
     }
   }
 
-  /** The route of a club's or player's page. */
-  async findBySlug(form: keyof typeof PAGE_OF_SLUG, slug: string): Promise<WithModel<string>> {
+  /** The route of a club's or player's page, or of a schedule's next meet. */
+  async findNamed(form: NamedForm, slug: string): Promise<WithModel<string>> {
+    if (form === 'schedule') {
+      const next = await this.api.getNextMeet(slug);
+      const route = next.body?.link && (await this.getRoute(next.body.link));
+      return attachModel(next, () => route?.split('?')[0]);
+    }
     const { key, page } = PAGE_OF_SLUG[form];
     const response = await this.api.getSlugReference(slug);
     return attachModel(response, (body) => (body?.[key] ? page + body[key] : undefined));

@@ -11,6 +11,7 @@ beforeAll(async () => {
   app.states.auth.token = 'T1';
   globalThis.fetch = (async (url: string) => {
     asked.push(url);
+    if (url.endsWith('/schedules/tuesdays/next')) return new Response('{"link":"/m/AB9"}');
     const found = Object.entries(slugs).find(([slug]) => url.endsWith(`/slugs/${encodeURIComponent(slug)}`));
     return new Response(JSON.stringify(found?.[1] ?? {}), { status: found ? 200 : 404 });
   }) as typeof fetch;
@@ -38,6 +39,8 @@ test.each([
   ['https://x.example/content/7?content=x', '/overlays/content-detail/7?'],
   ['https://x.example/clubs/@Tennis-Club?at=k', '/overlays/clubs/7?at=k'],
   [`https://x.example/clubs/@${encodeURIComponent('Vợt-Xanh')}`, '/overlays/clubs/8?'],
+  ['https://x.example/s/tuesdays/next', '/overlays/meet-detail/by-ref/AB9?'],
+  ['https://x.example/s/deleted/next', null],
   ['https://x.example/players/@a/../b?c', null],
   ['https://x.example/clubs/@nobody', null],
   ['https://zumaro.example/overlays/clubs/7/detail/chat', '/overlays/clubs/7/detail/chat?'],

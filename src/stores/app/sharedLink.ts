@@ -9,6 +9,7 @@ export const LINK_FORMS = {
   player: /\/players\/@(.+)$/i,
   channel: /\/channels\/@?(.+)$/i,
   post: /\/content\/(.+)$/i,
+  schedule: /\/s\/([^/]+)(?:\/next)?$/i,
   page: /^\w+:\/\/[^/]+(\/(?:screens|overlays)\/.+)$/,
 };
 
