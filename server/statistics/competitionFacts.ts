@@ -24,7 +24,8 @@ import {
   type CompetitionParticipant,
 } from '../competitions/index.ts';
 import { locationRecord } from '../meets/index.ts';
-import { isFinished, type Facts, type Roster } from './facts.ts';
+import { isFinished, type Facts } from './facts.ts';
+import { recordedPlayers, type PlayedSides } from './played.ts';
 
 const playerOf = (player: CompetitionParticipant): MatchSummaryPlayerRecord => ({
   context_id: player.id,
@@ -33,14 +34,32 @@ const playerOf = (player: CompetitionParticipant): MatchSummaryPlayerRecord => (
   plus_one: false,
 });
 
-function teamIn(match: CompetitionMatch, side: 1 | 2, roster: Roster | undefined): MatchSummaryTeamRecord {
+/** The team, and its players in the line-ups. */
+const definitionOf = (match: CompetitionMatch, side: 1 | 2) =>
+  [
+    match[`team${side}_id`],
+    ...new Set(
+      match.scores.flatMap(({ participants }) =>
+        participants.flatMap((each) => (each.team_number === side ? each.competition_participant_id : [])),
+      ),
+    ),
+  ].join();
+
+function teamIn(
+  match: CompetitionMatch,
+  side: 1 | 2,
+  played: PlayedSides[number] | undefined,
+): MatchSummaryTeamRecord {
   const team = sideOf(match, side);
-  const stood = roster && competitionParticipants.all(roster as Uuid[]);
+  const players = recordedPlayers(played, definitionOf(match, side), (id) => {
+    const player = competitionParticipants.get(id as Uuid);
+    return player && playerOf(player);
+  });
   return {
     id: match[`team${side}_id`] ?? '',
     ...(team ? faceOf(team) : { name: null, image_url: null }),
     status: match[`team${side}_status`],
-    players: (stood?.length ? stood : lineUp(match, side)).map(playerOf),
+    players: [...(players ?? lineUp(match, side).map(playerOf))],
   };
 }
 
@@ -50,11 +69,11 @@ function stageOf(match: CompetitionMatch, competition: Competition): MatchStageR
   return isPoolPlay(competition) ? MatchStageRound.Pool : MatchStageRound.Round;
 }
 
-export function competitionFacts(id: Uuid, rosters?: readonly [Roster, Roster]): Facts | null {
+export function competitionFacts(id: Uuid, played?: PlayedSides): Facts | null {
   const match = competitionMatches.get(id);
   const competition = match && competitions.get(match.competition_id);
   if (!match || !competition) return null;
-  const [team1, team2] = [teamIn(match, 1, rosters?.[0]), teamIn(match, 2, rosters?.[1])] as const;
+  const [team1, team2] = [teamIn(match, 1, played?.[0]), teamIn(match, 2, played?.[1])] as const;
   const { sport_id, community_id, start_datetime, theme } = competition;
   const { round, sublocation_idx, status, integrations } = match;
   const record = {
@@ -97,6 +116,7 @@ export function competitionFacts(id: Uuid, rosters?: readonly [Roster, Roster]):
   return {
     record,
     activity: `competition.${competition.id}`,
+    definitions: [definitionOf(match, 1), definitionOf(match, 2)],
     isFinished: isFinished(record) && !match.is_removed,
     isSeenBy: (viewer) =>
       maySeeCompetition(viewer, competition) &&

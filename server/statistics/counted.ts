@@ -6,17 +6,16 @@ import type { User } from '../core/data/users.ts';
 import { maySeeMeet, meetMatches, meets } from '../meets/index.ts';
 import { competitionFacts } from './competitionFacts.ts';
 import { entriesOfMatch, type Entry } from './entries.ts';
-import type { Facts, Roster } from './facts.ts';
+import { hasCounted, type Facts } from './facts.ts';
 import { postEntries, reverseEntries, teamOf, type Stamp } from './ledger.ts';
 import { meetFacts } from './meetFacts.ts';
+import { playedMatches } from './played.ts';
 
 /** A finished match's contribution to the ledger. */
 interface CountedMatch extends Stamp {
   /** The match's id. */
   id: Uuid;
   activity: string;
-  /** A snapshot of each side's players, unaffected by later team changes. */
-  rosters: [Roster, Roster];
   entries: Entry[];
 }
 
@@ -39,24 +38,41 @@ export function visibilityCheckFor(viewer: User): (activity: string) => boolean 
 }
 
 export function factsOf(id: Uuid): Facts | null {
-  const rosters = counted.get(id)?.rosters;
-  return meetFacts(id, rosters) ?? competitionFacts(id, rosters);
+  const played = playedMatches.get(id)?.sides;
+  return meetFacts(id, played) ?? competitionFacts(id, played);
 }
 
 type Team = Facts['record']['team1'];
-const rosterOf = ({ players }: Team): Roster => players.map(({ context_id }) => context_id);
 
 function sideOf({ players }: Team): { users: Id[]; team: Id | null } {
   const users = [...new Set(players.flatMap(({ user_id }) => user_id ?? []))];
   return { users, team: users.length === players.length ? teamOf(users) : null };
 }
 
+const matchOf = (id: Uuid) => meetMatches.get(id) ?? competitionMatches.get(id);
+
+/** Remembers who played, until the scores are cleared: a match is reopened to correct its result. */
+function recordPlayers(id: Uuid, facts: Facts | null): void {
+  const before = playedMatches.get(id);
+  if (facts) {
+    const [one, two] = facts.definitions;
+    const { team1, team2 } = facts.record;
+    const sides = [
+      { definition: one, players: team1.players },
+      { definition: two, players: team2.players },
+    ] as const;
+    const now = structuredClone({ id, sides }) as never;
+    if (JSON.stringify(before) !== JSON.stringify(now)) playedMatches.add(now);
+  } else if (before && !matchOf(id)?.scores.some(hasCounted)) playedMatches.remove(id);
+}
+
 /** Null for a match that does not count. */
 function countingOf(id: Uuid): Omit<CountedMatch, 'id' | 'counted_at'> | null {
   // Fast path: most changes are to matches that are not completed.
-  const { status } = meetMatches.get(id) ?? competitionMatches.get(id) ?? {};
-  const facts = status === CompetitionMatchStatus.Completed ? factsOf(id) : null;
-  if (!facts?.isFinished) return null;
+  const found = matchOf(id)?.status === CompetitionMatchStatus.Completed ? factsOf(id) : null;
+  const facts = found?.isFinished ? found : null;
+  recordPlayers(id, facts);
+  if (!facts) return null;
   const { activity, record } = facts;
   const { sport_id, community_id, datetime: time, context_datetime: start, team1, team2 } = record;
   const sides = [sideOf(team1), sideOf(team2)] as const;
@@ -67,7 +83,6 @@ function countingOf(id: Uuid): Omit<CountedMatch, 'id' | 'counted_at'> | null {
     community_id,
     time,
     start,
-    rosters: [rosterOf(team1), rosterOf(team2)],
     entries: lines,
   };
 }

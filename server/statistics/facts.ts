@@ -5,26 +5,24 @@ import {
   type Id,
   type MatchSummaryPlayerRecord,
   type MatchSummaryRecord,
-  type Uuid,
 } from '../../contract/index.ts';
 import type { Frozen } from '../core/data/db.ts';
 import type { User } from '../core/data/users.ts';
-
-/** The participant ids of one side. */
-export type Roster = readonly (Id | Uuid)[];
 
 /** The current state of a meet or competition match, with its summary record. */
 export interface Facts {
   record: Frozen<MatchSummaryRecord>;
   /** "meet.57" or "competition.<id>". */
   activity: string;
+  /** What makes a side another one. Its players may change without that. */
+  definitions: [string, string];
   isFinished: boolean;
   isSeenBy(viewer: User): boolean;
 }
 
 type Finished = Pick<MatchSummaryRecord, 'status' | 'scores' | 'team1' | 'team2'>;
 
-const hasCounted = (set: Pick<MatchSummaryRecord['scores'][number], 'team1_score' | 'team2_score'>) =>
+export const hasCounted = (set: Pick<MatchSummaryRecord['scores'][number], 'team1_score' | 'team2_score'>) =>
   set.team1_score != null && set.team2_score != null;
 
 /** Completed, with players on both sides and at least one set that counts. */

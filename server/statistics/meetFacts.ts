@@ -19,7 +19,8 @@ import {
   type Match,
   type Meet,
 } from '../meets/index.ts';
-import { isFinished, winnerOf, type Facts, type Roster } from './facts.ts';
+import { isFinished, winnerOf, type Facts } from './facts.ts';
+import { recordedPlayers, type PlayedSides } from './played.ts';
 
 type Side = Match['team_1'];
 
@@ -41,24 +42,30 @@ function entriesOn({ context_type, context_id, members }: Side, { participants }
   return participants.filter(({ id }) => ids.has(id));
 }
 
-function sideOf(side: Side, meet: Meet, roster: Roster | undefined): MatchSummaryTeamRecord {
-  const stood = roster && meet.participants.filter(({ id }) => roster.includes(id));
+const definitionOf = ({ context_type, context_id, members }: Side) =>
+  [context_type, context_id, ...members.map((member) => member.meet_participant_id)].join();
+
+function sideOf(side: Side, meet: Meet, played: PlayedSides[number] | undefined): MatchSummaryTeamRecord {
+  const players = recordedPlayers(played, definitionOf(side), (id) => {
+    const entry = meet.participants.find((each) => each.id === id);
+    return entry ? playerOf(meet, entry) : null;
+  });
   return {
     id: side.id,
     name: side.context_id,
     image_url: null,
     status: CompetitionMatchTeamStatus.Confirmed,
-    players: (stood?.length ? stood : entriesOn(side, meet)).map((entry) => playerOf(meet, entry)),
+    players: [...(players ?? entriesOn(side, meet).map((entry) => playerOf(meet, entry)))],
   };
 }
 
-export function meetFacts(id: Uuid, rosters?: readonly [Roster, Roster]): Facts | null {
+export function meetFacts(id: Uuid, played?: PlayedSides): Facts | null {
   const match = meetMatches.get(id);
   const meet = match && meets.get(match.meet_id);
   if (!match || !meet) return null;
   const [team1, team2] = [
-    sideOf(match.team_1, meet, rosters?.[0]),
-    sideOf(match.team_2, meet, rosters?.[1]),
+    sideOf(match.team_1, meet, played?.[0]),
+    sideOf(match.team_2, meet, played?.[1]),
   ] as const;
   const { round, sublocation_idx, status, integrations } = match;
   const { sport_id, community_id, start_datetime } = meet;
@@ -95,6 +102,7 @@ export function meetFacts(id: Uuid, rosters?: readonly [Roster, Roster]): Facts 
   return {
     record,
     activity: `meet.${meet.id}`,
+    definitions: [definitionOf(match.team_1), definitionOf(match.team_2)],
     isFinished: isFinished(record),
     isSeenBy: (viewer) => maySeeMeet(viewer, meet),
   };

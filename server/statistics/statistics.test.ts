@@ -2,25 +2,30 @@ import {
   CompetitionDrawFormatType,
   CompetitionMatchStatus,
   CompetitionStatus,
+  CompetitionTeamContextType,
   CompetitionTeamStatus,
   MeetParticipantStatus,
   MeetParticipantTeam,
   sportsById,
   UserRelationsType,
+  UserStatus,
   type MatchSummaryRecord,
   type MeetMatchRecord,
+  type StatsTeamRankingRecord,
   MOST_STAT_COUNT,
 } from '../../contract/index.ts';
 import { competitionMatches } from '../competitions/index.ts';
 import { load, newCompetition } from '../competitions/testing.ts';
 import { clock } from '../core/clock.ts';
 import { sql, transaction } from '../core/data/db.ts';
+import { users } from '../core/data/users.ts';
 import { meetMatches } from '../meets/index.ts';
 import { answer, newMeet } from '../meets/testing.ts';
 import { startServer, type Client } from '../testing.ts';
 import { recountMatch, counted } from './counted.ts';
 
 const [TENNIS, VOLLEYBALL] = [2, 6];
+const { MeetCustom } = CompetitionTeamContextType;
 const { BlackTeam: Black, WhiteTeam: White } = MeetParticipantTeam;
 let server: Awaited<ReturnType<typeof startServer>>;
 let host: Client;
@@ -238,17 +243,77 @@ test('set stats are summed by match and activity, and never go below zero', asyn
   expect(await summary()).toEqual([]);
 });
 
-test('a player who changes teams later keeps their results', async () => {
+test('a result stays with those who played, whatever becomes of their teams', async () => {
   const { id, entries, match } = await volleyball();
-  await host.put(`/competitions/scores/${match.scores[0].id}`, { team1_score: 25, team2_score: 20 });
-  await host.put(`/meets/${id}/matches/${match.id}`, { status: CompetitionMatchStatus.Completed });
-  const [player] = people;
-  const sides = async () => {
-    const [{ team1, team2 }] = (await player.get(`/statistics/match-history?user_id=${player.id}`)).body;
+  const score = (team1_score: number, set = match.scores[0]) =>
+    host.put(`/competitions/scores/${set.id}`, { team1_score, team2_score: 20 });
+  const complete = (status: CompetitionMatchStatus) =>
+    host.put(`/meets/${id}/matches/${match.id}`, { status });
+  await score(25);
+  await complete(CompetitionMatchStatus.Completed);
+  const [player, other, mate, third] = people;
+  const sides = async (of: Client) => {
+    const [{ team1, team2 }] = (await player.get(`/statistics/match-history?user_id=${of.id}`)).body;
     return [team1, team2].map(({ players }) => players.map(({ user_id }: { user_id: number }) => user_id));
   };
-  const before = await sides();
-  expect(before.flat()).toHaveLength(4);
+  const played = await sides(player);
+  expect(played.toSorted()).toEqual([
+    [player.id, mate.id],
+    [other.id, third.id],
+  ]);
   await host.put(`/meets/${id}/participants/${entries[0]}`, { team_id: Black });
-  expect(await sides()).toEqual(before);
+  expect(await sides(player)).toEqual(played);
+
+  // One goes home, the teams are drawn anew, and only then somebody corrects the score.
+  await host.del(`/meets/${id}/participants/${entries[2]}`);
+  await host.put(`/meets/${id}/participants/${entries[1]}`, { team_id: White });
+  expect(await sides(mate)).toEqual(played);
+  await complete(CompetitionMatchStatus.Pending);
+  await score(10);
+  await complete(CompetitionMatchStatus.Completed);
+  expect(await sides(mate)).toEqual(played);
+  isInOrder();
+
+  const { scores } = (await host.put(`/meets/${id}/matches/${match.id}/reset`)).body;
+  await score(25, scores[0]);
+  await complete(CompetitionMatchStatus.Completed);
+  expect((await sides(other)).toSorted()).toEqual([[player.id, third.id], [other.id]]);
+});
+
+test('a ranking, the summary behind it and its opponents agree', async () => {
+  const [one, two, gone, blocked] = [1, 2, 3, 4].map((n) => server.newPerson(`Single ${n}`)) as typeof people;
+  const play = async (community_id: number, opponent: Client) => {
+    const { id } = await newMeet(host, { num_players: 2, community_id });
+    const sides = [];
+    for (const player of [one, opponent]) {
+      const entry = await answer(player, id, MeetParticipantStatus.Approved);
+      sides.push({ context_type: MeetCustom, members: [{ meet_participant_id: entry.id }] });
+    }
+    const scores = [{ team1_score: 6, team2_score: 3 }];
+    const match = { team_1: sides[0], team_2: sides[1], scores, status: CompetitionMatchStatus.Completed };
+    await host.put(`/meets/${id}/matches/generate`, { matches: [match] });
+  };
+  for (const opponent of [two, gone, blocked]) await play(1, opponent);
+  await play(4, two);
+  await play(4, two);
+  const board = `community_id=1&sport_id=${TENNIS}`;
+  const rankings = async () =>
+    (await one.get(`/statistics/stats-team-rankings?${board}&num_users=1&limit=50`))
+      .body as StatsTeamRankingRecord[];
+  const idOf = async ({ id }: Client) =>
+    (await rankings()).find(({ user_ids }) => user_ids[0] === id)?.stats_team_id;
+  const team = await idOf(one);
+  expect([await idOf(gone), await idOf(blocked)]).toEqual([expect.any(Number), expect.any(Number)]);
+
+  users.patch(gone.id, { status: UserStatus.Deleted });
+  await blocked.post(`/users/${blocked.id}/relations`, {
+    type: UserRelationsType.Block,
+    target_user_id: one.id,
+  });
+  expect([await idOf(gone), await idOf(blocked)]).toEqual([undefined, undefined]);
+  const row = (await rankings()).find(({ stats_team_id }) => stats_team_id === team);
+  expect(row).toMatchObject({ num_matches: 3, calculated_points: 9, num_opponents: 1 });
+  const { body: summary } = await one.get(`/statistics/stats-team-summary/${team}?${board}`);
+  expect(summary.ranking).toEqual(row);
+  expect(summary.opponents).toMatchObject([{ user_ids: [two.id], num_matches: 1 }]);
 });

@@ -70,6 +70,15 @@ const STEPS: readonly ((file: DatabaseSync) => void)[] = [
         CASE WHEN meets.doc ->> '$.status' = -1 THEN NULL WHEN meets.doc ->> '$.privacy' = 1 THEN ''
           WHEN json_array_length(meets.doc, '$.groups') > 1 THEN '*' ELSE link.value -> '$.groupTagIds' END
         FROM meets, json_each(meets.doc, '$.groups') AS link`),
+  // 10: Who played a match has its own table, since it outlasts a correction of the result.
+  (file) => {
+    const side = (index: number) => `json_object('definition', NULL, 'players', json((
+      SELECT json_group_array(json_object('context_id', value, 'user_id', NULL, 'name', NULL, 'plus_one', json('false')))
+      FROM json_each(counted_matches.doc, '$.rosters[${index}]'))))`;
+    file.exec(`CREATE TABLE IF NOT EXISTS played_matches (id TEXT PRIMARY KEY, doc TEXT NOT NULL, rev INTEGER NOT NULL);
+      INSERT OR IGNORE INTO played_matches SELECT id, json_object('id', id, 'sides', json_array(${side(0)}, ${side(1)})), 1
+      FROM counted_matches`);
+  },
 ];
 
 function isDeeplyNested(html: string): boolean {
