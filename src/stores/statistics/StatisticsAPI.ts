@@ -98,11 +98,15 @@ export class StatisticsAPI extends BaseAPI {
   getUserStatTeamIds(community_id: number | null, sport_id: number | null) {
     return this.get<number[]>('/statistics/user-stats-team-ids', { community_id, sport_id });
   }
-  getTeamSummary(statsTeamId: number) {
-    return this.get<StatsTeamSummaryRecord>(path`/statistics/stats-team-summary/${statsTeamId}`);
+  getTeamSummary(statsTeamId: number, community_id: number | null, sport_id: number | null) {
+    return this.get<StatsTeamSummaryRecord>(path`/statistics/stats-team-summary/${statsTeamId}`, {
+      community_id,
+      sport_id,
+    });
   }
-  getTeamH2H(sport_id: number, statsTeam1Id: number, statsTeam2Id: number) {
+  getTeamH2H(community_id: number | null, sport_id: number, statsTeam1Id: number, statsTeam2Id: number) {
     return this.get<StatsTeamH2HRecord>(path`/statistics/stats-team-h2h/${statsTeam1Id}/${statsTeam2Id}`, {
+      community_id,
       sport_id,
     });
   }

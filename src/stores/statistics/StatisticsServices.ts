@@ -98,8 +98,11 @@ export class StatisticsServices extends BaseService {
     return attachModels(response, (body) => body);
   }
 
+  /** The team's results in the active community and sport, as in the rankings. */
   async getStatsTeamSummary(statsTeamId: number): Promise<WithModel<StatsTeamSummary>> {
-    const response = await this.withModel(StatsTeamSummary, this.api.getTeamSummary(statsTeamId));
+    const { activeCommunityId, activeSportId } = this.states.filters;
+    const request = this.api.getTeamSummary(statsTeamId, activeCommunityId, activeSportId);
+    const response = await this.withModel(StatsTeamSummary, request);
     const { model } = response;
     this.loadPlayers(model && [model, ...model.opponents].flatMap(({ userIds }) => userIds));
     return response;
@@ -110,7 +113,11 @@ export class StatisticsServices extends BaseService {
     statsTeam1Id: number,
     statsTeam2Id: number,
   ): Promise<WithModel<StatsTeamH2H>> {
-    return this.withModel(StatsTeamH2H, this.api.getTeamH2H(sportId, statsTeam1Id, statsTeam2Id));
+    const { activeCommunityId } = this.states.filters;
+    return this.withModel(
+      StatsTeamH2H,
+      this.api.getTeamH2H(activeCommunityId, sportId, statsTeam1Id, statsTeam2Id),
+    );
   }
 
   /**
