@@ -1,6 +1,6 @@
 import {
   MeetPrivacy,
-  MeetStatus,
+  type MeetStatus,
   type Id,
   type MeetFlag,
   type MeetMatchConfigRecord,
@@ -75,10 +75,9 @@ table('CREATE INDEX IF NOT EXISTS meet_clubs_meet ON meet_clubs (meet_id)');
 
 /**
  * Who may see a meet, so that a club's page counts its meets without reading them: "" for everybody, or the tags of the
- * club as JSON. "*" stands for the members of several clubs. Null for a canceled meet, which doesn't count.
+ * club as JSON. "*" stands for the members of several clubs. Canceled meets count, as they are in the list.
  */
-function audienceOf({ groups, privacy, status }: Pick<Meet, 'groups' | 'privacy' | 'status'>): string | null {
-  if (status === MeetStatus.Cancelled) return null;
+function audienceOf({ groups, privacy }: Pick<Meet, 'groups' | 'privacy'>): string {
   if (privacy === MeetPrivacy.Public) return '';
   return groups.length > 1 ? '*' : JSON.stringify(groups[0]?.groupTagIds);
 }
@@ -92,7 +91,7 @@ export function noteClubsOf(meet: Meet): void {
 /** The numbers of meets for each audience. */
 export const countMeetsOfClub = (clubId: Id, now: Seconds) =>
   sql(`SELECT audience, count(*) AS total, total(ends < ?) AS past FROM meet_clubs
-    WHERE group_id = ? AND audience IS NOT NULL GROUP BY audience`).all(now, clubId) as {
+    WHERE group_id = ? GROUP BY audience`).all(now, clubId) as {
     audience: string;
     total: number;
     past: number;

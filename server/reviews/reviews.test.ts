@@ -97,6 +97,11 @@ test('feedback is visible only to its author and recipient, and notifies once', 
     [],
     1,
   ]);
+
+  const block = { type: UserRelationsType.Block, target_user_id: cy.id };
+  await bo.post(`/users/${bo.id}/relations`, block);
+  expect((await bo.get(`/users/${bo.id}/badges?min_timestamps=0,0,0,0,0,0`)).body.feedback).toBe(0);
+  await bo.del(`/users/${bo.id}/relations`, block);
 });
 
 test('others may warn of a no-show, who may not answer with a review', async () => {

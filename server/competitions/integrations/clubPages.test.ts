@@ -7,6 +7,7 @@ import {
   type ClubStatisticRecord,
 } from '../../../contract/index.ts';
 import { clock } from '../../core/clock.ts';
+import { newMeet } from '../../meets/testing.ts';
 import { startServer } from '../../testing.ts';
 import { newCompetition } from '../testing.ts';
 
@@ -43,4 +44,20 @@ test("a club's report counts its competitions and who played in them", async () 
   expect(valueOf(Dimension.MostActiveRankings)).toEqual(
     captains.slice(0, 2).map((captain) => ({ user_id: captain.id, value: 1 })),
   );
+});
+
+test("a club's number of activities is that of the list, with canceled ones", async () => {
+  const admin = server.newPerson('Hanh');
+  const club = (await admin.post('/groups', { name: 'Trang', community_id: 1, sport_id: 2, type: 1 })).body;
+  const references = [{ reference_id: club.id, sub_reference: '' }];
+  const format = { draw_format: CompetitionDrawFormatType.SingleRoundRobin };
+  const { id } = await newCompetition(admin, format, { references });
+  await admin.put(`/competitions/${id}/status`, { status: CompetitionStatus.Cancelled });
+  const groups = [{ groupId: club.id }];
+  await newMeet(admin, { groups });
+  await admin.put(`/meets/${(await newMeet(admin, { groups })).id}/cancellation`);
+  clock.set((clock.now() + 30 * 86400) * 1000);
+  const { counts } = (await admin.get(`/groups/${club.id}`)).body;
+  const { body: past } = await admin.get(`/groups/${club.id}/activities?max_start_datetime=${clock.now()}`);
+  expect([past.length, counts.past_meets + counts.past_competitions]).toEqual([3, 3]);
 });

@@ -66,9 +66,7 @@ askedCompetitions.implement((clubId, viewer, { isPast, min, max, limit }) =>
 );
 
 competitionCountsOfClub.implement((clubId, viewer) => {
-  const visible = competitionsOfClub(clubId).filter(
-    (competition) => competition.status !== Cancelled && isSeenInClub(competition, viewer),
-  );
+  const visible = competitionsOfClub(clubId).filter((competition) => isSeenInClub(competition, viewer));
   const past = visible.filter(hasPassed).length;
   return { active: visible.length - past, past };
 });

@@ -79,6 +79,11 @@ const STEPS: readonly ((file: DatabaseSync) => void)[] = [
       INSERT OR IGNORE INTO played_matches SELECT id, json_object('id', id, 'sides', json_array(${side(0)}, ${side(1)})), 1
       FROM counted_matches`);
   },
+  // 11: Canceled meets count among those of a club.
+  (file) =>
+    file.exec(`UPDATE meet_clubs SET audience = (
+      SELECT CASE WHEN doc ->> '$.privacy' = 1 THEN '' WHEN json_array_length(doc, '$.groups') > 1 THEN '*'
+        ELSE doc -> '$.groups[0].groupTagIds' END FROM meets WHERE id = meet_id) WHERE audience IS NULL`),
 ];
 
 function isDeeplyNested(html: string): boolean {
