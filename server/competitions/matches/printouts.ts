@@ -3,15 +3,19 @@ import {
   communitiesById,
   CompetitionMatchTeamStatus,
   CompetitionPrivacy,
+  CompetitionStage,
   CompetitionStatus,
+  timesOf,
+  type Language,
 } from '../../../contract/index.ts';
 import { languageOf, type User } from '../../core/data/users.ts';
 import { provesToken } from '../../core/auth/permissions.ts';
 import { renderWithText, type Words } from '../../media/index.ts';
-import { competitionSheets, dayText, locationRecord, timeText } from '../../meets/index.ts';
+import { competitionSheets, dayText, locationRecord, SHEET_WORDS, timeText } from '../../meets/index.ts';
+import { byId, forfeitedSides, isInBracket } from '../engine/index.ts';
 import { isDrawOpen } from '../records.ts';
-import { faceOf, sideOf } from './sides.ts';
-import { competitions, matchesOf, type Competition, type Match } from '../stored.ts';
+import { faceOf, isPoolPlay, sideOf } from './sides.ts';
+import { competitions, matchesOf, teamsOf, type Competition, type Match } from '../stored.ts';
 
 const { Bye } = CompetitionMatchTeamStatus;
 
@@ -20,12 +24,59 @@ const nameOf = (match: Match, side: 1 | 2): string => {
   return (team && faceOf(team).name) ?? (match[`team${side}_status`] === Bye ? 'BYE' : '');
 };
 
-const courtOf = ({ theme }: Competition, { sublocation_idx }: Match): string | null =>
+const courtOf = ({ theme }: Competition, { sublocation_idx }: Match, language: Language): string | null =>
   sublocation_idx == null
     ? null
-    : (theme.sublocation_labels?.[sublocation_idx] ?? String(sublocation_idx + 1));
+    : theme.sublocation_labels?.[sublocation_idx]?.trim() ||
+      `${SHEET_WORDS[language].court} ${sublocation_idx + 1}`;
 
-/** Score sheets omit byes and removed matches. */
+const WORDS = {
+  en: {
+    pool: 'Pool',
+    playoffs: 'Playoffs',
+    consolation: 'Consolation',
+    lastRounds: ['Final', 'Semifinal', 'Quarterfinal'],
+    thirdPlace: 'Third-place match',
+  },
+  vi: {
+    pool: 'Bảng',
+    playoffs: 'Vòng loại trực tiếp',
+    consolation: 'Nhánh an ủi',
+    lastRounds: ['Chung kết', 'Bán kết', 'Tứ kết'],
+    thirdPlace: 'Trận tranh hạng ba',
+  },
+};
+
+/** The stage, and the match's place in it, with the names that the app shows. */
+function titleOf(
+  { name, stage, round, number, group }: Match,
+  competition: Competition,
+  all: readonly Match[],
+  language: Language,
+): (string | null)[] {
+  const words = WORDS[language];
+  const { theme } = competition;
+  const roundTitle = round ? `${SHEET_WORDS[language].round} ${round}` : null;
+  const stageTitle = {
+    [CompetitionStage.Regular]: theme.pool_stage_name?.trim() || null,
+    [CompetitionStage.Playoff]: theme.playoffs_stage_name?.trim() || words.playoffs,
+    [CompetitionStage.Consolation]: theme.consolation_stage_name?.trim() || words.consolation,
+  }[stage];
+  if (!isInBracket({ stage }, competition)) {
+    if (!isPoolPlay(competition)) return [name ?? roundTitle];
+    return [
+      stageTitle,
+      name ?? (group ? `${words.pool} ${group}` : null),
+      timesOf(competition) > 1 ? roundTitle : null,
+    ];
+  }
+  const fromEnd =
+    Math.max(...all.filter((each) => each.stage === stage).map((each) => each.round ?? 0)) - (round ?? 0);
+  const place = fromEnd === 0 && number === 2 ? words.thirdPlace : (words.lastRounds[fromEnd] ?? roundTitle);
+  return [isPoolPlay(competition) ? stageTitle : null, name ?? (round ? place : null)];
+}
+
+/** Score sheets omit byes, and removed and forfeited matches. */
 competitionSheets.implement((id, token, language) => {
   const competition = competitions.get(id);
   if (!competition) return null;
@@ -36,14 +87,23 @@ competitionSheets.implement((id, token, language) => {
   const isOpen = isPublic || provesToken(token, competition);
   const areNamed = isOpen && isDrawOpen(competition);
   const place = isOpen ? locationRecord(competition.location_id)?.name : null;
+  const all = matchesOf(id);
+  const teams = byId(teamsOf(id));
   return {
     title: competition.name,
     facts: place ? [...facts, place] : facts,
-    matches: matchesOf(id)
+    matches: all
       .filter((match) => !match.is_removed && match.team1_status !== Bye && match.team2_status !== Bye)
+      .filter((match) => !forfeitedSides(match, teams).includes(true))
       .map((match) => ({
-        round: match.round,
-        court: match.sublocation_idx == null ? null : match.sublocation_idx + 1,
+        heading: isOpen
+          ? [
+              ...titleOf(match, competition, all, language),
+              match.start_datetime && timeText(match.start_datetime, timezone, language),
+              courtOf(competition, match, language),
+            ].map((part) => part || null)
+          : [],
+        sets: isOpen ? match.scores.map(({ label }) => label) : [],
         sides: [1, 2].map((side) => ({
           name: areNamed ? nameOf(match, side as 1 | 2) : '',
           colour: null,
@@ -76,7 +136,14 @@ export function matchPicture(match: Match, competition: Competition, viewer: Use
       colour: INK,
       width: WIDTH - 2 * EDGE,
     },
-    { text: courtOf(competition, match) ?? '', x: middle, align: 'center', top: 270, size: 32, colour: GREY },
+    {
+      text: courtOf(competition, match, language) ?? '',
+      x: middle,
+      align: 'center',
+      top: 270,
+      size: 32,
+      colour: GREY,
+    },
   ];
   const sets = match.scores.filter((set) => set.team1_score != null || set.team2_score != null).slice(-5);
   const boxes = ([1, 2] as const).map((side, row) => {

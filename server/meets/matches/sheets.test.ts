@@ -58,6 +58,36 @@ test("without the access token, a private meet's sheets omit the location, playe
   expect((await sheets(`${reference_code}&at=${access_token}`)).html).toMatch(/garden[^]*Hanh[^]*>21</);
 });
 
+test("a competition's sheets have its names for stages, courts and sets, and none for a forfeit", async () => {
+  const admin = server.newPerson('Marcus');
+  const { id } = await newCompetition(admin, {
+    draw_format: CompetitionDrawFormatType.SinglePoolPlay,
+    num_continue: 2,
+    set_configurations: [{ label: 'Mixed' }, { label: 'Singles' }],
+  });
+  const path = `/competitions/${id}`;
+  for (const name of ['Ants', 'Bees', 'Cats', 'Dogs', 'Eels']) {
+    const { body } = await server.newPerson(name).post(`${path}/teams`, { name, members: [] });
+    await admin.put(`${path}/teams/${body.id}`, { status: 1, group: name < 'D' ? 'A' : 'B' });
+  }
+  await admin.put(`${path}/theme`, { sublocation_labels: ['Center <court>'], playoffs_stage_name: 'Cup' });
+  await admin.put(`${path}/status`, { status: CompetitionStatus.Started });
+  const [first, ...others] = (await admin.get(`${path}/matches`)).body;
+  await admin.put(`${path}/matches/${first.id}`, { sublocation_idx: 0, start_datetime: 1_900_000_000 });
+  const { id: forfeited } = others.find(({ group }: { group: string }) => group === 'B');
+  await admin.put(`${path}/matches/${forfeited}/forfeit`, { team1_status: 1, team2_status: -2 });
+  const titles = [...(await sheets(id, 'c')).html.matchAll(/<b>(.*?)<\/b><table><tr>(.*?)<\/tr>/g)];
+  const sets = '<th></th><th>Mixed</th><th>Singles</th>';
+  expect(titles.map(([, title, row]) => [title, row])).toEqual([
+    [expect.stringMatching(/^Pool A · .*:.* · Center &lt;court&gt;$/), sets],
+    ['Pool A', sets],
+    ['Pool A', sets],
+    ['Cup · Semifinal', sets],
+    ['Cup · Semifinal', sets],
+    ['Cup · Final', sets],
+  ]);
+});
+
 test('an unrevealed draw is not printed, nor the draw of a draft, nor a private one without its token', async () => {
   const [admin, captain] = [server.newPerson('Marcus'), server.newPerson('Linh')];
   const { id } = await newCompetition(admin, { draw_format: CompetitionDrawFormatType.SingleRoundRobin });

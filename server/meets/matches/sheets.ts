@@ -35,9 +35,10 @@ interface ScoreSheets {
   /** The time and location. */
   facts: string[];
   matches: {
-    round: number | null;
-    /** Starts at 1. */
-    court: number | null;
+    /** Such as the round, the time and the court. */
+    heading: (string | null)[];
+    /** The names of the sets, if they have any. */
+    sets?: (string | null)[];
     sides: [SheetSide, SheetSide];
   }[];
 }
@@ -51,7 +52,7 @@ export const competitionSheets = hook<
 const USUAL_SETS = 3;
 /** Room for twenty usual names. */
 const LONGEST_SIDE = 400;
-const WORDS = {
+export const SHEET_WORDS = {
   en: { round: 'Round', court: 'Court', none: 'There are no matches yet.', gone: 'This page is gone.' },
   vi: { round: 'Vòng', court: 'Sân', none: 'Chưa có trận nào.', gone: 'Trang này không còn nữa.' },
 };
@@ -59,23 +60,28 @@ const STYLE = `
   .sheets { display: grid; gap: 16px; grid-template-columns: repeat(auto-fill, minmax(300px, 1fr)) }
   .sheet { border: 1px solid #8b97a3; border-radius: 8px; break-inside: avoid; padding: 8px 12px }
   .sheet table { border-collapse: collapse; width: 100% } .sheet td { height: 44px; padding: 0 8px 0 0 }
+  .sheet th { font-size: 11px; font-weight: 400; overflow-wrap: anywhere }
   .sheet td + td { border: 1px solid #8b97a3; padding: 0; text-align: center; width: 48px }
   .sheet i { border: 7px solid; border-radius: 50%; display: inline-block; margin-right: 8px; outline: 1px solid #8b97a3 }
   @media print { header { display: none } body { font-size: 13px; max-width: none; padding: 0 } }`;
 
 function drawn({ title, facts, matches }: ScoreSheets, language: Language): string {
-  const words = WORDS[language];
   const row = ({ name, colour, scores }: SheetSide) => {
     const boxes = Array.from({ length: Math.max(USUAL_SETS, scores.length) }, (_, set) => scores[set] ?? '');
     const shirt = colour ? `<i style="border-color: ${colour}"></i>` : '';
     return `<tr><td>${shirt}${escaped(name)}</td>${boxes.map((score) => `<td>${score}</td>`).join('')}</tr>`;
   };
-  const sheets = matches.map(({ round, court, sides }) => {
-    const heading = [round && `${words.round} ${round}`, court && `${words.court} ${court}`].filter(Boolean);
-    return `<section class="sheet"><b>${heading.join(' · ')}</b><table>${sides.map(row).join('')}</table></section>`;
+  const names = (sets: readonly (string | null)[]) =>
+    `<tr><th></th>${sets.map((name) => `<th>${escaped(name ?? '')}</th>`).join('')}</tr>`;
+  const sheets = matches.map(({ heading, sets, sides }) => {
+    const title = escaped(heading.filter(Boolean).join(' · '));
+    const rows = (sets?.some(Boolean) ? names(sets) : '') + sides.map(row).join('');
+    return `<section class="sheet"><b>${title}</b><table>${rows}</table></section>`;
   });
   const content = `<style>${STYLE}</style><p>${facts.map(escaped).join('<br>')}</p>`;
-  const list = sheets.length ? `<div class="sheets">${sheets.join('')}</div>` : `<p>${words.none}</p>`;
+  const list = sheets.length
+    ? `<div class="sheets">${sheets.join('')}</div>`
+    : `<p>${SHEET_WORDS[language].none}</p>`;
   return siteFrame(language, title, content + list);
 }
 
@@ -96,6 +102,7 @@ function sideOf(match: Match, meet: Meet, isOpen: boolean, side: 1 | 2): SheetSi
 
 function meetSheets(meet: Meet, token: string | null, language: Language): ScoreSheets {
   const { timezone } = communitiesById.get(meet.community_id)!;
+  const words = SHEET_WORDS[language];
   const isOpen = meet.privacy === MeetPrivacy.Public || provesToken(token, meet);
   const place = isOpen ? locationRecord(meet.location_id)?.name : null;
   const facts = [timeText(meet.start_datetime, timezone, language), place];
@@ -103,8 +110,10 @@ function meetSheets(meet: Meet, token: string | null, language: Language): Score
     title: meet.name ?? '',
     facts: facts.filter((fact) => fact != null),
     matches: matchesOf(meet.id).map((match) => ({
-      round: match.round,
-      court: match.sublocation_idx == null ? null : match.sublocation_idx + 1,
+      heading: [
+        match.round && `${words.round} ${match.round}`,
+        match.sublocation_idx == null ? null : `${words.court} ${match.sublocation_idx + 1}`,
+      ].map((part) => part || null),
       sides: [sideOf(match, meet, isOpen, 1), sideOf(match, meet, isOpen, 2)],
     })),
   };
@@ -120,7 +129,7 @@ export function sheetRoutes(on: Routes): void {
     const sheets = meet
       ? meetSheets(meet, token, language)
       : competitionSheets(input.text('c') ?? '', token, language);
-    if (!sheets) return page(siteFrame(language, 'Zumaro', `<p>${WORDS[language].gone}</p>`), 404);
+    if (!sheets) return page(siteFrame(language, 'Zumaro', `<p>${SHEET_WORDS[language].gone}</p>`), 404);
     return page(drawn(sheets, language));
   });
 }
