@@ -126,6 +126,11 @@ describe('cards', () => {
     const played = competitionWith({ matches: matches({ scores }) }).matches[0]!;
     expect(firstScores(listColumns(played))).toEqual(['more', 2, 3, 4]);
     expect(firstScores(bracketColumns(played))).toEqual([1, 2, 3, 'more']);
+
+    // The planned sets of a match were all created at once.
+    const planned = ['b', 'c', 'a'].map((id, index) => set({ id, created_at: 1, team1_score: index }));
+    const other = competitionWith({ matches: matches({ scores: planned }) }).matches[0]!;
+    expect(firstScores(bracketColumns(other))).toEqual([0, 1, 2]);
   });
 
   test.each([

@@ -65,6 +65,6 @@ export function bracketColumns({ scores }: CompetitionMatch): ScoreColumn[] {
   if (!scores.length) return [NO_SCORE];
   const sets = scores
     .filter((set) => set.scoreType === CompetitionScoreType.Standard || hasScore(set))
-    .sort((a, b) => a.scoreType - b.scoreType || a.createdAt - b.createdAt || a.id.localeCompare(b.id));
+    .sort((a, b) => a.createdAt - b.createdAt);
   return sets.length > MAX_SETS ? [...sets.slice(0, MAX_SETS), 'more'] : sets;
 }
