@@ -36,7 +36,7 @@ export class GenerateMeetMatchesModel {
   @observable accessor limitRounds = 0;
   @observable accessor totalRounds = 0;
   @observable accessor rankingCriteria: CalculatedRankingCriteria = CalculatedRankingCriteria.Wins;
-  @observable accessor prioritizeLeastMatches = false;
+  @observable accessor prioritizeLeastMatches = true;
   @observableRef private accessor pickedParticipantIds: readonly number[] = [];
   @observableRef private accessor pickedTeamIds: readonly MeetParticipantTeam[] = [];
   private newestStatsRequest = 0;
