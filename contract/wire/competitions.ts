@@ -187,6 +187,8 @@ export interface CompetitionTeamMemberRecord {
   competition_participant_id: Uuid;
   team_id: Uuid;
   status: CompetitionTeamMemberStatus;
+  /** The team's invitation stands, even if the player has declined it. */
+  is_invited?: boolean;
   is_captain: boolean;
   position_id: Id | null;
   created_at: Seconds;

@@ -86,15 +86,17 @@ function personIn({ competition, viewer }: TeamAccess, sent: Input, status: Stat
 /** Only admins add members without consent. Otherwise both the player and the captain must agree. */
 function statusFor(access: TeamAccess, participant: Participant, wanted: Status): Status {
   const { competition, team, viewer, isAdmin, isCaptain } = access;
-  const held = memberIn(team, participant.id)?.status;
+  const member = memberIn(team, participant.id);
+  const held = member?.status;
   if (isAdmin) return wanted;
   const isSelf = isUser(participant) && participant.reference_id === viewer.id;
   need(isSelf || isCaptain);
   if (held === Approved) return Approved;
   if (!isUser(participant)) need(participant.reserved_by === viewer.id);
   if (isSelf) {
-    checkEntry(competition, viewer, Role.Player, held === Invited);
-    return held === Invited ? Approved : Requested;
+    const isAccepted = held === Invited || (held === Declined && member?.is_invited === true);
+    checkEntry(competition, viewer, Role.Player, isAccepted);
+    return isAccepted ? Approved : Requested;
   }
   if (!participant.is_eligible) throw conflict('not_eligible');
   if (competition.status !== CompetitionStatus.Open) throw conflict('registration_closed');
@@ -146,7 +148,7 @@ function saveStatus(
   if (status === Invited && before !== Invited) checkInvitationsLeft(access);
   if (status === Invited && access.isAdmin) participants.patch(participant.id, { is_invited_by_admin: true });
   if (status === Approved) addToRoster(access.team, participant, access, change);
-  else saveMember(access.team, participant.id, { ...change, status });
+  else saveMember(access.team, participant.id, { ...change, status, is_invited: status === Invited });
   if (participant.reference_id === access.viewer.id) recordConsent(access.competition.id, access.viewer.id);
   if (before !== status && isUser(participant)) notifyOfStatus(access, participant, status);
 }
@@ -230,8 +232,10 @@ export function change(call: Call): void {
     // Leaving may have deleted the team (in singles) or the participant (a reserved spot).
     if (teams.get(team.id) && participants.get(participant.id))
       saveMember(team, participant.id, { status: Declined });
-  } else if (wanted === Declined) saveMember(team, participant.id, { status: Declined });
-  else if (wanted !== member.status)
+  } else if (wanted === Declined) {
+    const is_invited = isSelf && (member.status === Invited || member.is_invited === true);
+    saveMember(team, participant.id, { status: Declined, is_invited });
+  } else if (wanted !== member.status)
     saveStatus(access, participant, statusFor(access, participant, wanted), more);
   else saveMember(team, participant.id, more);
   handOver(team.id);

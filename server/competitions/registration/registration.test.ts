@@ -369,6 +369,30 @@ test.each(['declined', 'left'])(
   },
 );
 
+test('a declined team invitation can be accepted while it stands, even after registration closes', async () => {
+  const cup = await newCompetition(admin, roundRobin, { participant_max_size: 3 });
+  const [captain, player] = [server.newPerson('Captain'), server.newPerson('Player')];
+  const { id } = await team(captain, cup, 'Reds');
+  const path = `/competitions/${cup.id}/teams/${id}/members`;
+  const invite = () => captain.post(path, { members: [{ player_id: player.id, status: Invited }] });
+  await invite();
+  const entry = entryOf(await load(admin, cup.id), player);
+  const answer = async (who: Client, status: Status) => {
+    await who.put(`${path}/${entry.id}`, { status });
+    const { team_members } = await load(admin, cup.id);
+    return team_members.find((member) => member.competition_participant_id === entry.id)!.status;
+  };
+  expect(await answer(player, Declined)).toBe(Declined);
+  // The captain withdraws it, and then invites the player again.
+  await answer(captain, Declined);
+  expect(await answer(player, Approved)).toBe(Requested);
+  await answer(captain, Declined);
+  await invite();
+  await answer(player, Declined);
+  await admin.put(`/competitions/${cup.id}/lock_registration`, { lock_registration: true });
+  expect(await answer(player, Approved)).toBe(Approved);
+});
+
 test("a captain manages only the team's reserved spots and those that they reserved", async () => {
   const competition = await newCompetition(admin, roundRobin, { participant_max_size: 3 });
   const path = `/competitions/${competition.id}`;

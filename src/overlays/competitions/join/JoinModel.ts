@@ -93,11 +93,7 @@ export class JoinModel extends BaseComponentModel {
     if (!isSuccess) return;
     await this.reload();
     if (status !== Status.Approved) return;
-    const { ui } = stores.services.app;
-    // Whoever declined before has to be let in by the captain.
-    if (competition.userTeam === team)
-      ui.indicate(i18n.s('JoinCompetitionOverlay:accepted'), this.showOwnTeam);
-    else ui.indicate(i18n.s('CompetitionDetailFooterComponent:requested_to_join'));
+    stores.services.app.ui.indicate(i18n.s('JoinCompetitionOverlay:accepted'), this.showOwnTeam);
   }
 
   private async joinAsFreeAgent(): Promise<boolean> {

@@ -12,7 +12,12 @@ const ids = (items: readonly { id: string | number }[]) => items.map(({ id }) =>
 /** The card of a team for 2 to `max` players whose last member is its captain. */
 function cardOf(
   size: number,
-  { max = 4, own, hasSpot }: { max?: number; own?: Status; hasSpot?: boolean } = {},
+  {
+    max = 4,
+    own,
+    isInvited,
+    hasSpot,
+  }: { max?: number; own?: Status; isInvited?: boolean; hasSpot?: boolean } = {},
 ) {
   const people = Array.from({ length: size }, (_, index) => ({
     id: `x${index}`,
@@ -29,7 +34,7 @@ function cardOf(
     participant_max_size: max,
     participants: [{ id: 'p1', reference_type: Reference.User, reference_id: 7 }, ...people],
     team_members: own
-      ? [...members, { competition_participant_id: 'p1', team_id: 't1', status: own }]
+      ? [...members, { competition_participant_id: 'p1', team_id: 't1', status: own, is_invited: isInvited }]
       : members,
   });
   return teamCardView(competition, competition.teams[0]!);
@@ -38,7 +43,14 @@ function cardOf(
 test.each([
   ['a short team', 1, {}, 'join', { isShort: true, num: 1 }],
   ['an invitation', 2, { own: Status.Invited }, 'accept', { isShort: false, num: 2 }],
-  ['a declined invitation', 3, { own: Status.Declined }, 'declined', { isShort: false, num: 1 }],
+  [
+    'a declined invitation',
+    3,
+    { own: Status.Declined, isInvited: true },
+    'declined',
+    { isShort: false, num: 1 },
+  ],
+  ['a team that declined a request', 3, { own: Status.Declined }, 'join', { isShort: false, num: 1 }],
   ['a request', 3, { own: Status.Requested }, 'requested', { isShort: false, num: 1 }],
   ['a full team, despite an invitation', 4, { own: Status.Invited }, 'full', undefined],
   ['a full team with a reserved spot', 4, { hasSpot: true }, 'join', undefined],
@@ -55,7 +67,7 @@ test('the captain comes first, and a count replaces faces only on a large team w
 test('a declined invitation stays among the invitations, and a withdrawn team is not offered', () => {
   const competition = competitionWith({
     team: { status: CompetitionTeamStatus.Withdrawn },
-    memberships: [{}, { status: Status.Declined }, { status: Status.Requested }],
+    memberships: [{}, { status: Status.Declined, is_invited: true }, { status: Status.Requested }],
   });
   const { invited, others } = joinableTeams(competition);
   expect([ids(invited), ids(others)]).toEqual([['t2'], ['t3']]);

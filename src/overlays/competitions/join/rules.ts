@@ -17,7 +17,7 @@ export const ownMembership = (competition: Competition, team: CompetitionTeam) =
 
 /** A declined invitation counts, because it can still be accepted. */
 export const isInvitation = (member: CompetitionTeamMember | undefined) =>
-  member?.status === Status.Invited || member?.status === Status.Declined;
+  member?.status === Status.Invited || (member?.status === Status.Declined && member.isInvited);
 
 export const activeTeamOf = ({ userTeam }: Competition) =>
   userTeam?.status === Withdrawn ? undefined : userTeam;
@@ -64,6 +64,7 @@ export function teamCardView(competition: Competition, team: CompetitionTeam) {
   const vacancy = vacancyOf(competition, team);
   const isJoinable = hasRoom(competition, team.id);
   const own = ownMembership(competition, team);
-  const action: CardAction = isJoinable ? ((own && ACTIONS[own.status]) ?? 'join') : 'full';
+  const hasAnswer = own && (!own.isDeclined || isInvitation(own));
+  const action: CardAction = isJoinable ? (hasAnswer && ACTIONS[own.status]) || 'join' : 'full';
   return { action, vacancy, faces: facesOf(competition, team, isJoinable ? MAX_FACES : Infinity) };
 }

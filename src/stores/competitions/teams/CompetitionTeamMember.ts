@@ -8,6 +8,7 @@ export class CompetitionTeamMember extends model<CompetitionTeamMemberRecord>()(
   competitionParticipantId: text('competition_participant_id'),
   teamId: text('team_id'),
   status: oneOf('status', CompetitionTeamMemberStatus.Requested as CompetitionTeamMemberStatus),
+  isInvited: flag('is_invited'),
   isCaptain: flag('is_captain'),
   /** The player's position, in sports that have positions. */
   positionId: nullable(number('position_id')),

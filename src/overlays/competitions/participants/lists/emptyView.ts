@@ -1,6 +1,6 @@
-import { CompetitionStatus } from 'contract';
 import stores from '~/stores';
 import type { Competition } from '~/stores/competitions';
+import { mayJoinAsPlayer } from '../../detail/joining';
 import { text } from '../../participantSheets/texts';
 import { isManaging } from '../people';
 import type { ListKey } from './rows';
@@ -13,7 +13,7 @@ export interface EmptyView {
   buttons?: 'findOrCreateTeam' | 'invite';
 }
 
-function usualView(competition: Competition, list: ListKey): EmptyView | undefined {
+function usualView(competition: Competition, list: ListKey, now: number): EmptyView | undefined {
   const entries = competition.isSinglePlayer ? 'players' : 'teams';
   const invite = isManaging(competition) ? 'invite' : undefined;
   switch (list) {
@@ -22,7 +22,7 @@ function usualView(competition: Competition, list: ListKey): EmptyView | undefin
       return {
         picture: 'joinTeam',
         text: text('you_have_not_joined_teams'),
-        buttons: competition.status === CompetitionStatus.Open ? 'findOrCreateTeam' : undefined,
+        buttons: mayJoinAsPlayer(competition, now) ? 'findOrCreateTeam' : undefined,
       };
     case 'confirmed':
       return {
@@ -44,7 +44,7 @@ function usualView(competition: Competition, list: ListKey): EmptyView | undefin
 
 /** What an empty list shows. Until an hour before registration opens, its text says when that is. */
 export function emptyView(competition: Competition, list: ListKey, now: number): EmptyView | undefined {
-  const view = usualView(competition, list);
+  const view = usualView(competition, list, now);
   const hoursLeft = Math.trunc((competition.registrationStart - now) / 3600);
   if (!view || hoursLeft <= 0) return view;
   const num = Math.ceil(hoursLeft / 24);
