@@ -121,9 +121,14 @@ test('golfers are told their own tee time, and to choose another when it is remo
     ['Golf has a new time: New time: Sun, 7 Mar, 8:40 AM.'],
     ['Golf has a new time: New time: Sun, 7 Mar, 8:00 AM.'],
   ]);
+  const moved = early + 5 * MINUTE;
+  expect(await told(change(meet, { slots: [moved, late, later] }), ana, bo)).toEqual([
+    [],
+    ['Golf has a new time: New time: Sun, 7 Mar, 8:05 AM.'],
+  ]);
   expect(await told(change(meet, { slots: [late, later] }), ana, bo)).toEqual([
     [],
-    ['Choose another tee time: Golf: Sun, 7 Mar, 8:00 AM is no longer possible.'],
+    ['Choose another tee time: Golf: Sun, 7 Mar, 8:05 AM is no longer possible.'],
   ]);
   expect(await told(() => host.put(`/meets/${meet.id}/cancellation`), ana)).toEqual([
     ['Golf was canceled: It was planned for Sun, 7 Mar, 8:40 AM.'],

@@ -11,6 +11,7 @@ import { blockedByHosts, guestNameOf, hasWillingHost, peopleOf } from './partici
 import { notifyOfNewPlans } from './plans.ts';
 import { accessLinkEffect } from './rules/accessLinks.ts';
 import { bringerOf, hasRole, promote, statusOfGuest, wantsSpot } from './rules/spots.ts';
+import { followTeeTimes } from './rules/teeTimes.ts';
 import {
   MEET,
   meets,
@@ -80,6 +81,7 @@ export function changeMeet(
   let promoted: Id[] = [];
   const meet = meets.edit(id, (draft) => {
     change(draft);
+    followTeeTimes(draft, before.slots);
     guestsFollow(draft, before);
     promoted = promote(draft, clock.now(), keptWaiting(draft, keptBack));
     for (const entry of draft.participants)

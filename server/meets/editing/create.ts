@@ -26,6 +26,7 @@ import { newEntry } from '../participants/newEntry.ts';
 import { aboutMeet, invitedToMeetNotice, newClubMeetNotice } from '../notices.ts';
 import { idsOf, peopleOf } from '../participants/people.ts';
 import type { EntryChange } from '../rules/entries.ts';
+import { assignTeeTimes } from '../rules/teeTimes.ts';
 import { bringerOf } from '../rules/spots.ts';
 import { isInPast, timesOf } from '../rules/times.ts';
 import { checkPublicMeets } from './publicMeets.ts';
@@ -101,6 +102,7 @@ function entriesOf(wishes: readonly EntryChange[], meet: Pick<Meet, 'groups' | '
   });
   const collector = entries.find((entry) => entry.is_payment_collector);
   if (collector) makeOnlyCollector({ participants: entries }, collector.id);
+  assignTeeTimes(entries, meet.slots);
   return entries.filter(
     (entry) => entry.reference_type !== MeetParticipantType.PlusOne || bringerOf(entries, entry),
   );

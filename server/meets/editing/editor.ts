@@ -158,8 +158,6 @@ export function saveMeet(meet: Meet, by: User, input: Input): Meet {
     for (const sent of atMost(input.records('participants'), MOST_ENTRIES))
       mergeEntry(draft, sent, leftOut, by);
     if (draft.participants.length - meet.participants.length > MOST_NEW_ENTRIES) throw invalid('too_many');
-    for (const entry of draft.participants)
-      if (entry.slot != null && !draft.slots.includes(entry.slot)) entry.slot = null;
   });
   const before = new Set(invitedIn(meet));
   invite(

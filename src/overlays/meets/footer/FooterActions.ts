@@ -47,6 +47,9 @@ export class FooterActions extends BaseComponentModel {
       else return this.status.onCancel(this.meet.id);
     });
 
+  readonly onPickTeeTime = () =>
+    this.press(() => this.page.show(MeetDetailModalTypes.GolfUpdateTeeTimeCaddy));
+
   readonly onChatHosts = () => this.press(() => this.stores.services.meets.meet.onChatHosts(this.meet.id));
 
   readonly onShowShare = () => this.press(() => this.post(`/overlays/share/meet/${this.meet.id}`));

@@ -18,9 +18,22 @@ const Share = ({ onPress }: { onPress: () => void }) => (
   <SmallButton tone="blue" icon="ico-share" label={i18n.s('MeetDetailOverlay:share')} onPress={onPress} />
 );
 
+/** For golfers whose tee time was removed. */
+const TeeTimeFooter = ({ actions }: Pick<FooterProps, 'actions'>) => (
+  <>
+    <StatusLine dot={Colors.ORANGE} text={i18n.s('MeetDetailFooterComponent:no_tee_time')} />
+    <FooterRow>
+      <CantGo onPress={actions.onCantGo} />
+      <MainButton label={i18n.s('meets:pick_tee_time')} onPress={actions.onPickTeeTime} />
+    </FooterRow>
+  </>
+);
+
 /** For confirmed and waitlisted players. */
 export const PlayingFooter = observer(({ meet, actions }: FooterProps) => {
   const isIn = meet.userParticipant?.isConfirm;
+  if (isIn && meet.isGolfTeeTime && meet.userParticipant?.slot === null)
+    return <TeeTimeFooter actions={actions} />;
   const status = {
     text: i18n.s(
       isIn ? 'MeetDetailFooterComponent:youre_playing' : 'MeetDetailFooterComponent:youre_waitlist',
