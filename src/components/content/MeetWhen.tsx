@@ -10,7 +10,7 @@ import type { Meet, MeetSummary } from '~/stores/meets';
 
 /** The sport and the start, in the meet's time zone. */
 export const MeetWhen = observer(({ meet }: { meet: Meet | MeetSummary }) => {
-  const { sport, startDateTimeLocalMoment: start } = meet;
+  const { sport, ownStartLocalMoment: start } = meet;
   const startsToday = isToday(start);
   return (
     <View style={styles.column}>

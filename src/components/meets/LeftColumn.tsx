@@ -29,7 +29,7 @@ export interface LeftColumnProps {
 /** The start time in the activity's time zone. It has its own column, so that the rows read as a schedule. */
 export const LeftColumn = observer((props: LeftColumnProps) => {
   const { meet, competition, match, time, dateFormat, timeFormat, isToday, isTBD, leftStyle } = props;
-  const shown = time || (meet ?? competition ?? match)?.startDateTime;
+  const shown = time || (meet?.ownStartDateTime ?? (competition ?? match)?.startDateTime);
   const { timezone } = (meet ?? competition ?? match?.reference)?.community ?? {};
   const moment = shown ? getMoment(shown * 1000, timezone) : null;
   const hasDate = isToday || Boolean(dateFormat && moment);

@@ -14,6 +14,8 @@ interface CalendarMeet {
   notes?: string | null;
   /** Unix seconds. */
   startDateTime: number;
+  /** A golfer's tee time. */
+  ownStartDateTime?: number;
   duration: number;
   location?: { name?: string | null; address?: string | null } | null;
   calendarEventId: string | null;
@@ -66,7 +68,7 @@ export class AppCalendarServices extends BaseService {
     const event = {
       id: meet.calendarEventId ?? undefined,
       title: meet.name,
-      startDate: dateOf(meet.startDateTime),
+      startDate: dateOf(meet.ownStartDateTime ?? meet.startDateTime),
       endDate: dateOf(meet.startDateTime + meet.duration),
       location: [name, address].filter(Boolean).join('\n'),
       notes: meet.notes ?? '',

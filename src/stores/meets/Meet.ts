@@ -79,6 +79,18 @@ export class Meet extends model<
     return getMoment(this.startDateTime * 1000, this.community?.timezone);
   }
 
+  /** When the signed-in user starts: a golfer at their tee time. */
+  get ownStartDateTime(): number {
+    const slot = this.userParticipant?.slot ?? null;
+    return slot === null
+      ? this.startDateTime
+      : this.startDateTimeLocalMoment.atTimeOfDay(Number(slot)).unix();
+  }
+
+  get ownStartLocalMoment() {
+    return getMoment(this.ownStartDateTime * 1000, this.community?.timezone);
+  }
+
   get groupRef() {
     return this.groups[0]?.group;
   }

@@ -88,6 +88,18 @@ export class MeetSummary extends model<MeetSummaryRecord>()({
     return getMoment(this.startDateTime * 1000, this.community?.timezone);
   }
 
+  /** When the signed-in user starts: a golfer at their tee time. */
+  get ownStartDateTime(): number {
+    const slot = this.userParticipant?.slot ?? null;
+    return slot === null
+      ? this.startDateTime
+      : this.startDateTimeLocalMoment.atTimeOfDay(Number(slot)).unix();
+  }
+
+  get ownStartLocalMoment() {
+    return getMoment(this.ownStartDateTime * 1000, this.community?.timezone);
+  }
+
   get distance(): number | null {
     const { coords } = this.states.app.ui;
     const { distanceUnit } = this.states.filters;

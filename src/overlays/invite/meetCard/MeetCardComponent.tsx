@@ -88,7 +88,7 @@ export class MeetCardComponent extends BaseComponent<Props> {
   }
 
   private renderTime(meet: Meet, isHideDate?: boolean) {
-    const start = meet.startDateTimeLocalMoment;
+    const start = meet.ownStartLocalMoment;
     const startsToday = isToday(start);
     return (
       <View style={styles.time}>

@@ -28,9 +28,7 @@ export const MeetDetailHeader = observer(({ page, meet, onClose }: Props) => (
         <BackButton onPress={onClose} />
       </View>
       <Text size={13} weight={700} align="center" style={styles.when}>
-        {capitalize(
-          meet.startDateTimeLocalMoment.format(i18n.s('MeetDetailOverlay:meet_start_date_time_format')),
-        )}
+        {capitalize(meet.ownStartLocalMoment.format(i18n.s('MeetDetailOverlay:meet_start_date_time_format')))}
       </Text>
       <View style={[styles.side, styles.end]}>
         {meet.allowShare && (

@@ -11,6 +11,7 @@ const span = (window: TimeWindow | null) =>
 const meet = (id: number, iso: string, minutes = 120) => ({
   id,
   startDateTime: at(iso).unix(),
+  ownStartDateTime: at(iso).unix(),
   endDateTime: at(iso).unix() + minutes * 60,
 });
 

@@ -12,6 +12,7 @@ export interface TimeWindow {
 interface Timed {
   id: number;
   startDateTime: number;
+  ownStartDateTime: number;
   endDateTime: number;
 }
 
@@ -60,7 +61,7 @@ export function rowsOf<Meet extends Timed>(
   const earliest = earliestStart(now).unix();
   const current = meets
     .filter(({ startDateTime, endDateTime }) => startDateTime > earliest && endDateTime > now.unix())
-    .sort((a, b) => a.startDateTime - b.startDateTime);
+    .sort((a, b) => a.ownStartDateTime - b.ownStartDateTime);
   const rows: MeetRow<Meet>[] = [];
   for (let day = from.startOf('day'); day.isBefore(to); day = midnightAfter(day, 1)) {
     const [start, end] = [day.unix(), midnightAfter(day, 1).unix()];
@@ -76,7 +77,7 @@ export function rowsOf<Meet extends Timed>(
     rows.push({ type: 'day', key: `day ${start}`, title, isToday });
     let previous = '';
     for (const meet of ofDay) {
-      const time = getMoment(meet.startDateTime * 1000, now.zone).format(i18n.s('datetime:time_format'));
+      const time = getMoment(meet.ownStartDateTime * 1000, now.zone).format(i18n.s('datetime:time_format'));
       rows.push({ type: 'meet', key: `meet ${meet.id}`, meet, time: time === previous ? null : time });
       previous = time;
     }

@@ -14,7 +14,12 @@ export interface HomeActivityItem {
   isFirst: boolean;
 }
 
-type Activity = Pick<HomeActivityItem, 'key' | 'meet' | 'match'> & { start: number };
+type Activity = Pick<HomeActivityItem, 'key' | 'meet' | 'match'> & {
+  start: number;
+  moment: ZonedTime | null;
+  /** The local date and time, which sorts. Empty without a time. */
+  local: string;
+};
 
 export interface Day {
   key: string;
@@ -27,7 +32,8 @@ export interface Day {
 const NEAR = 72;
 const WEEK = 7;
 
-const zoneOf = ({ meet, match }: Activity) => (meet ?? match?.reference)?.community?.timezone;
+const zoneOf = ({ meet, match }: Pick<Activity, 'meet' | 'match'>) =>
+  (meet ?? match?.reference)?.community?.timezone;
 
 /** "Today", "Saturday", "Last Friday" or "Wednesday, 30 December", in the activity's time zone. */
 function nameOf(day: ZonedTime, today: ZonedTime): string {
@@ -38,32 +44,49 @@ function nameOf(day: ZonedTime, today: ZonedTime): string {
   return day.format(i18n.s(isNear ? 'datetime:full_day_only' : 'datetime:day_format'));
 }
 
+/** By the clocks in each town, as the times are shown. Activities without a time come first. */
+const byLocalTime = (a: Activity, b: Activity) => a.local.localeCompare(b.local) || a.start - b.start;
+
+function activityOf(about: Pick<Activity, 'key' | 'meet' | 'match'>, start: number): Activity {
+  const moment = start ? getMoment(start * 1000, zoneOf(about)) : null;
+  return { ...about, start, moment, local: moment?.format('YYYY-MM-DD HH:mm') ?? '' };
+}
+
 /** Groups activities by day in their own time zones, earliest first. Those without a time come first. */
 export function sortIntoDays(matches: readonly CompetitionMatch[], meets: readonly Meet[]): Day[] {
-  const activities: Activity[] = [
-    ...matches.map((match) => ({ key: `match.${match.id}`, match, start: match.startDateTime ?? 0 })),
-    ...meets.map((meet) => ({ key: `meet.${meet.id}`, meet, start: meet.startDateTime })),
-  ].sort((a, b) => a.start - b.start);
+  const activities = [
+    ...matches.map((match) => activityOf({ key: `match.${match.id}`, match }, match.startDateTime ?? 0)),
+    ...meets.map((meet) => activityOf({ key: `meet.${meet.id}`, meet }, meet.ownStartDateTime)),
+  ].sort(byLocalTime);
+  const days = Map.groupBy(activities, ({ local }) => local.slice(0, 10) || 'unscheduled');
+  const names = new Map([...days].map(([key, ofDay]) => [key, namesOf(ofDay)]));
+  const uses = [...names.values()].flat();
+  return [...days].map(([key, ofDay]) => {
+    const [{ moment }] = ofDay as [Activity];
+    const [name, ...others] = names.get(key)!;
+    // Where it is today in one town and tomorrow in another, only a date is clear.
+    const isClear = !others.length && uses.filter((used) => used === name).length === 1;
+    const label = isClear || !moment ? name! : moment.format(i18n.s('datetime:day_format'));
+    const isAnyToday = ofDay.some((activity) => activity.moment !== null && isToday(activity.moment));
+    return { key, label: capitalize(label), isToday: isAnyToday, items: itemsOf(ofDay) };
+  });
+}
 
-  const days = new Map<string, Day>();
+/** What the day is called in the towns of its activities. */
+function namesOf(ofDay: readonly Activity[]): string[] {
+  const byZone = new Map(ofDay.map((activity) => [zoneOf(activity), activity.moment]));
+  const names = [...byZone].map(([zone, moment]) =>
+    moment ? clock.follow(() => nameOf(moment, getMoment(zone))) : i18n.s('common:unscheduled'),
+  );
+  return [...new Set(names)];
+}
+
+function itemsOf(ofDay: readonly Activity[]): HomeActivityItem[] {
   let above = '';
-  for (const activity of activities) {
-    const { start, meet, match } = activity;
-    const zone = zoneOf(activity);
-    const moment = start ? getMoment(start * 1000, zone) : null;
-    const key = moment?.format('YYYY-MM-DD') ?? 'unscheduled';
-    let day = days.get(key);
-    if (!day) {
-      const label = moment
-        ? clock.follow(() => nameOf(moment, getMoment(zone)))
-        : i18n.s('common:unscheduled');
-      day = { key, label: capitalize(label), isToday: moment !== null && isToday(moment), items: [] };
-      days.set(key, day);
-      above = '';
-    }
-    const time = `${start} ${zone}`;
-    day.items.push({ key: activity.key, meet, match, showsTime: time !== above, isFirst: !day.items.length });
+  return ofDay.map((activity, index) => {
+    const time = `${activity.start} ${zoneOf(activity)}`;
+    const showsTime = time !== above;
     above = time;
-  }
-  return [...days.values()];
+    return { key: activity.key, meet: activity.meet, match: activity.match, showsTime, isFirst: index === 0 };
+  });
 }

@@ -38,9 +38,28 @@ test("days get relative names, in the activity's time zone", () => {
   const days = sortIntoDays([], meets);
   expect(days.map(({ label, items }) => [label, items.map(({ showsTime }) => showsTime)])).toEqual([
     ['Last Tuesday', [true]],
-    ['Today', [true, false, true, true]],
+    ['Today', [true, true, false, true]],
     ['Thursday', [true]],
     ['Wednesday, 30 December', [true]],
+  ]);
+});
+
+test('meets in far-apart towns are in one order, under one clear heading a day', () => {
+  jest.setSystemTime(Date.parse('2026-12-24T02:00:00Z'));
+  const at = (iso: string, community_id: number) =>
+    new Meet(states, meet({ id: ++ids, name: iso, start_datetime: Date.parse(iso) / 1000, community_id }));
+  const [SAIGON, LOS_ANGELES] = [1, 4];
+  const meets = [
+    at('2026-12-26T08:00+07:00', SAIGON),
+    at('2026-12-25T20:00-08:00', LOS_ANGELES),
+    at('2026-12-24T10:00+07:00', SAIGON),
+    at('2026-12-23T19:00-08:00', LOS_ANGELES),
+  ];
+  expect(sortIntoDays([], meets).map(({ label, items }) => [label, items.length])).toEqual([
+    ['Wednesday, 23 December', 1],
+    ['Thursday, 24 December', 1],
+    ['Friday', 1],
+    ['Saturday', 1],
   ]);
 });
 
