@@ -4,12 +4,11 @@ import {
   type Insets,
   Pressable,
   type StyleProp,
-  View,
-  type ViewProps,
   type ViewStyle,
 } from 'react-native';
 import { LongPressContext } from './LongPressContext';
-import { menuKeys, type Slop, touchArea } from './touchArea';
+import { Tappable } from './Tappable';
+import { menuKeys, type Slop } from './touchArea';
 
 export interface TouchableProps extends Omit<
   ComponentProps<typeof Pressable>,
@@ -30,19 +29,10 @@ const PAUSE = 1000;
  * The base of every control. The press throttle resets on every render by design: plus buttons and score
  * boxes re-render on each press, so they accept the next one at once.
  */
-export const Touchable = memo(function Touchable({
-  onPress,
-  onLongPress,
-  disabled,
-  hitSlop,
-  slop,
-  role,
-  ...rest
-}: TouchableProps) {
+export const Touchable = memo(function Touchable({ onPress, onLongPress, role, ...rest }: TouchableProps) {
   const onLongPressAround = use(LongPressContext);
-  if (disabled) return <View {...(rest as ViewProps)} accessible role={role ?? 'button'} aria-disabled />;
   // Without a handler it only blocks presses from reaching the views behind it.
-  if (!onPress && !onLongPress)
+  if (!onPress && !onLongPress && !rest.disabled)
     return (
       <Pressable {...rest} role={role} accessible={false} tabIndex={-1} onLongPress={onLongPressAround} />
     );
@@ -55,9 +45,7 @@ export const Touchable = memo(function Touchable({
     onPress?.(event);
   };
   return (
-    <Pressable
-      {...touchArea(rest.style, slop)}
-      {...(hitSlop && { hitSlop })}
+    <Tappable
       {...menuKeys(onLongPress)}
       {...rest}
       role={role ?? 'button'}

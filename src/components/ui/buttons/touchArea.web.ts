@@ -9,6 +9,7 @@ import { dragRows } from '../layout/dragRows';
  */
 const RULES = `
 [data-touch] { scroll-margin-block: 80px; }
+[data-touch][aria-disabled="true"] { cursor: default; }
 [data-touch]::before {
   content: ''; position: absolute; z-index: -1; left: 50%; top: 50%; transform: translate(-50%, -50%);
   width: 100%; height: 100%; min-width: 44px; min-height: 44px;
