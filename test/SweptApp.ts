@@ -3,6 +3,7 @@ import type I18n from '~/common/i18n';
 import type { Stores } from '~/stores';
 import { axeFindings } from './axe';
 import type { Language } from './browser';
+import { largeTextFindings } from './largeText';
 import type { Row, Visit } from './sweep/Row';
 
 /** Set in the page by `installHook`. */
@@ -105,7 +106,11 @@ export class SweptApp {
     await this.settle();
     expect(await this.topRoute(), 'the route of the top page').toBe(row.route);
     const broken = await this.uncovered(this.page.getByText(BROKEN_TEXT)).allInnerTexts();
-    return [...broken.map((text) => `broken text: ${text}`), ...(await axeFindings(this.page))];
+    return [
+      ...broken.map((text) => `broken text: ${text}`),
+      ...(await axeFindings(this.page)),
+      ...(await largeTextFindings(this.page)),
+    ];
   }
 
   selectedTabs(): Promise<string[]> {

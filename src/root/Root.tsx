@@ -54,7 +54,7 @@ const App = observer(() => {
 });
 
 const styles = StyleSheet.create({
-  ground: { flex: 1, alignItems: 'center', backgroundColor: Colors.PALEYELLOW },
+  ground: { flex: 1, minWidth: window.width, alignItems: 'center', backgroundColor: Colors.PALEYELLOW },
   column: {
     flex: 1,
     width: window.width,

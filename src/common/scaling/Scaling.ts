@@ -22,6 +22,9 @@ export const verticalScale = (size: number) => (size * scaledHeight) / FRAME.hei
 
 export const fontScale = scale;
 
+/** How many times as large as designed a phone's text size setting can make the app's text. */
+export const LARGEST_TEXT = 1.3;
+
 /** Scales partially: a factor of 0 keeps the size, 1 scales it fully. */
 export const moderateScale = (size: number, factor = 0.5) => size + (scale(size) - size) * factor;
 

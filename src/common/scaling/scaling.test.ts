@@ -1,6 +1,6 @@
 import type * as Scaling from './index';
 
-function on(os: 'ios' | 'android', width: number, height: number, isPad = false): typeof Scaling {
+function on(os: 'ios' | 'android' | 'web', width: number, height: number, isPad = false): typeof Scaling {
   let scaling!: typeof Scaling;
   jest.isolateModules(() => {
     const native = require('react-native');
@@ -33,6 +33,13 @@ test('a wide window shows one phone-width column', () => {
   expect(wide.verticalScale(680)).toBe(844);
   expect(on('android', 1600, 600).verticalScale(680)).toBe(600);
   expect(on('android', 844, 390).verticalScale(680)).toBe(568);
+});
+
+test('a zoomed browser keeps the size of the smallest phone, and a phone its own', () => {
+  const zoomed = on('web', 195, 422);
+  expect(zoomed.window).toEqual({ width: 320, height: 422 });
+  expect([zoomed.scale(350), zoomed.verticalScale(680)]).toEqual([320, 568]);
+  expect(on('android', 300, 600).window.width).toBe(300);
 });
 
 test.each([

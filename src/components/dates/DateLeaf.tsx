@@ -10,11 +10,19 @@ const SIZE = 38;
 export const DateLeaf = ({ day }: { day: ZonedTime }) => (
   <View style={styles.leaf} aria-hidden>
     <View style={styles.month}>
-      <Text size={SIZE * 0.24} weight={800} align="center" uppercase color={Colors.WHITE} numberOfLines={1}>
+      <Text
+        size={SIZE * 0.24}
+        weight={800}
+        align="center"
+        uppercase
+        color={Colors.WHITE}
+        numberOfLines={1}
+        keepsSize
+      >
         {day.format('MMM')}
       </Text>
     </View>
-    <Text size={SIZE * 0.45} weight={800} align="center" style={styles.day}>
+    <Text size={SIZE * 0.45} weight={800} align="center" keepsSize style={styles.day}>
       {day.format('D')}
     </Text>
   </View>

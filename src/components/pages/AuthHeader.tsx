@@ -47,6 +47,7 @@ export const AuthHeader = ({
       size={titleSize}
       weight={900}
       role="heading"
+      keepsSize
       style={[styles.title, { marginRight: scale(size + 24) }]}
     >
       {title}

@@ -28,7 +28,6 @@ const TabBarItem = observer(({ tab }: { tab: TabItemState }) => {
   const { title, icon } = TabLooks[tab.name];
   const color = tab.active ? Colors.BLUE : Colors.BLACK;
   const label = i18n.s(title);
-  const isOneWord = !label.includes(' ');
   return (
     <Tappable
       role="tab"
@@ -42,8 +41,9 @@ const TabBarItem = observer(({ tab }: { tab: TabItemState }) => {
         weight={tab.active ? 700 : 500}
         color={color}
         align="center"
-        numberOfLines={isOneWord ? 1 : 2}
-        style={isOneWord ? styles.word : styles.words}
+        numberOfLines={1}
+        keepsSize
+        style={styles.name}
       >
         {label}
       </Text>
@@ -67,9 +67,8 @@ const styles = StyleSheet.create({
   },
   tabs: { flexDirection: 'row' },
   item: { flex: 1, minHeight: 44, alignItems: 'center', gap: verticalScale(2) },
-  /** With enlarged text, several words wrap. A single word takes room from its neighbours, then is truncated. */
-  words: { marginHorizontal: scale(2) },
-  word: { maxWidth: '110%', marginHorizontal: scale(-4) },
+  /** A long name takes room from its neighbours, then is truncated. */
+  name: { maxWidth: '110%', marginHorizontal: scale(-4) },
   badge: {
     position: 'absolute',
     left: '50%',

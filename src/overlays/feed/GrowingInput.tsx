@@ -7,6 +7,7 @@ import {
   type TextStyle,
   View,
 } from 'react-native';
+import { LARGEST_TEXT } from '~/common/scaling';
 import { Colors } from '~/components/ui';
 
 type InputProps = Omit<ComponentProps<typeof PlatformInput>, 'ref' | 'style'>;
@@ -26,7 +27,7 @@ export function GrowingInput({ Input = PlatformInput, maxHeight = Infinity, styl
     <View style={styles.clip}>
       <Text
         aria-hidden
-        allowFontScaling={false}
+        maxFontSizeMultiplier={LARGEST_TEXT}
         onLayout={({ nativeEvent }) => setHeight(nativeEvent.layout.height)}
         style={[style, styles.copy]}
       >
@@ -34,7 +35,7 @@ export function GrowingInput({ Input = PlatformInput, maxHeight = Infinity, styl
       </Text>
       <Input
         multiline
-        allowFontScaling={false}
+        maxFontSizeMultiplier={LARGEST_TEXT}
         aria-label={input.placeholder}
         placeholderTextColor={Colors.MEDIUMGRAY}
         {...input}

@@ -1,6 +1,7 @@
 import { MAX_LENGTH } from 'contract';
 import i18n from '~/common/i18n';
 import { TextInput } from 'react-native';
+import { LARGEST_TEXT } from '~/common/scaling';
 import { Colors } from '~/components/ui';
 import { fieldStyles } from './fieldStyles';
 import { MentionPieces } from './MentionPieces';
@@ -11,7 +12,7 @@ export const MentionField = ({ text, onType, onMoveCursor, onFocus, field }: Men
   <TextInput
     ref={field}
     multiline
-    allowFontScaling={false}
+    maxFontSizeMultiplier={LARGEST_TEXT}
     placeholder={i18n.s('Chat:message.write')}
     placeholderTextColor={Colors.MEDIUMGRAY}
     aria-label={i18n.s('Chat:message.write')}

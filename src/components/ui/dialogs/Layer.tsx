@@ -92,7 +92,7 @@ export function Layer({
 }
 
 const styles = StyleSheet.create({
-  column: { flex: 1, width: window.width, alignSelf: 'center', overflow: 'hidden' },
+  column: { flex: 1, width: window.width, marginHorizontal: 'auto', overflow: 'hidden' },
   fill: StyleSheet.absoluteFill,
   // Without a compositing layer of its own, Chromium paints the tint twice behind the dialog's bounds.
   tint: { flex: 1, ...Platform.select({ web: { willChange: 'opacity' } }) },

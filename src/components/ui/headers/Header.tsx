@@ -66,6 +66,7 @@ export const Header = ({
             size={headerTitleSize(title)}
             align="center"
             numberOfLines={2}
+            keepsSize
             role="heading"
             aria-level={1}
             style={titleStyle}

@@ -74,6 +74,7 @@ export class OverlayHeader extends BaseComponent<Props> {
               size={headerTitleSize(title)}
               align="center"
               numberOfLines={2}
+              keepsSize
               role={title ? 'heading' : undefined}
               style={props.titleStyle}
             >

@@ -1,7 +1,7 @@
 import { type ComponentProps, useState } from 'react';
 import { type StyleProp, StyleSheet, TextInput as PlatformInput, type TextStyle } from 'react-native';
 import { Colors } from '~/common/colors';
-import { fontScale, scale } from '~/common/scaling';
+import { fontScale, LARGEST_TEXT, scale } from '~/common/scaling';
 import { face } from '../text/typeface';
 
 type PlatformProps = ComponentProps<typeof PlatformInput>;
@@ -18,7 +18,7 @@ export function TextInput({ variant, hasError, multiline, style, _ref, onFocus, 
   const [isFocused, setFocused] = useState(false);
   return (
     <PlatformInput
-      allowFontScaling={false}
+      maxFontSizeMultiplier={LARGEST_TEXT}
       placeholderTextColor={Colors.MEDIUMGRAY}
       underlineColorAndroid={Colors.TRANSPARENT}
       aria-invalid={hasError}

@@ -1,7 +1,7 @@
 import type { ComponentProps } from 'react';
 import { Platform, Text as PlatformText, StyleSheet, type TextStyle } from 'react-native';
 import { Colors } from '~/common/colors';
-import { fontScale } from '~/common/scaling';
+import { fontScale, LARGEST_TEXT } from '~/common/scaling';
 import { type TextTypeName, textType } from './TextTypes';
 import { face } from './typeface';
 
@@ -20,7 +20,12 @@ interface Look {
 }
 
 type PlatformProps = ComponentProps<typeof PlatformText>;
-export type TextProps = Look & PlatformProps & { 'aria-level'?: number };
+export type TextProps = Look &
+  PlatformProps & {
+    'aria-level'?: number;
+    /** Ignores the phone's text size: on bars, whose titles and buttons systems don't enlarge either. */
+    keepsSize?: boolean;
+  };
 
 const LEADING = 1.35;
 const MONOSPACE = Platform.OS === 'ios' ? 'Courier New' : 'monospace';
@@ -107,6 +112,7 @@ export function Text({
   align,
   monospace,
   uppercase,
+  keepsSize,
   style,
   ...rest
 }: TextProps) {
@@ -124,14 +130,19 @@ export function Text({
   const isClamped = IS_BROWSER && (rest.numberOfLines ?? 0) > 1;
   return (
     <PlatformText
-      allowFontScaling={false}
+      maxFontSizeMultiplier={keepsSize ? 1 : LARGEST_TEXT}
       {...(hasEvenLines({ type, size, align }) && EVEN_ON_PHONES)}
       // A page's title is its level 1 heading; all other headings rank below it.
       {...(rest.role === 'heading' && { 'aria-level': isTitle({ type, size }) ? 1 : 2 })}
       {...rest}
       style={
-        isClamped || style
-          ? [look, isClamped && styles[align === 'right' ? 'clampedRight' : 'clamped'], fitted(style)]
+        isClamped || keepsSize || style
+          ? [
+              look,
+              isClamped && styles[align === 'right' ? 'clampedRight' : 'clamped'],
+              keepsSize && styles.keepsSize,
+              fitted(style),
+            ]
           : look
       }
     />
@@ -139,6 +150,8 @@ export function Text({
 }
 
 const styles = StyleSheet.create({
+  /** For browsers that enlarge text. */
+  keepsSize: { textSizeAdjust: '100%' } as TextStyle,
   /** In a row, a browser would otherwise keep the text as wide as its longest word, and cover the next view. */
   clamped: { minWidth: 0 },
   /** Chromium puts the ellipsis after the end of a right-aligned line, where it would be cut off. */

@@ -34,7 +34,7 @@ export default class StatsByCategoriesOverlay extends StatsSheet<CategorySection
     return (
       <View testID="stat-section" style={styles.section}>
         <View style={styles.pill}>
-          <Text size={11} weight={700} align="center" role={label ? 'heading' : undefined}>
+          <Text size={11} weight={700} align="center" role={label ? 'heading' : undefined} keepsSize>
             {label}
           </Text>
         </View>
