@@ -4,7 +4,7 @@ import { scale, verticalScale } from '~/common/scaling';
 import { TransitionConfig, TransitionTypes } from '~/common/transitions';
 import { BaseComponent } from '~/components/base';
 import { Transition } from '~/components/base/Transition';
-import { Image, Images, Text } from '~/components/ui';
+import { Image, Images, Text, announce } from '~/components/ui';
 import type { GlobalLoaderWidget } from '~/stores/app';
 
 const ENTER = new TransitionConfig(TransitionTypes.FADE_IN, 600);
@@ -19,6 +19,7 @@ export class GlobalLoader extends BaseComponent implements GlobalLoaderWidget {
   }
 
   onToggle(active = !this.active, text?: string) {
+    if (active && text) announce(text);
     runInAction(() => {
       this.active = active;
       this.text = text;
@@ -30,7 +31,7 @@ export class GlobalLoader extends BaseComponent implements GlobalLoaderWidget {
     return (
       <Transition enter={ENTER} style={styles.veil}>
         <Image source={Images.loaderBlue()} loadingDisabled containStyles={styles.dots} />
-        <Text role="status" aria-live="polite" size={14} align="center">
+        <Text role="status" size={14} align="center">
           {this.text}
         </Text>
       </Transition>

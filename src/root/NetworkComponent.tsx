@@ -5,7 +5,7 @@ import { Colors } from '~/common/colors';
 import i18n from '~/common/i18n';
 import { safeTopSpace, scale, verticalScale } from '~/common/scaling';
 import { BaseComponent } from '~/components/base';
-import { Text } from '~/components/ui';
+import { Text, useAnnouncement } from '~/components/ui';
 import { ConnectionStatus } from '~/stores/app';
 
 /** A grace period for the initial connection, during which a banner would usually be wrong. */
@@ -24,7 +24,7 @@ export class NetworkComponent extends BaseComponent {
   override template() {
     // Browsers announce changes only in a live region that already exists.
     return (
-      <View aria-live="polite" style={styles.region}>
+      <View role="status" style={styles.region}>
         {!this.loading && this.renderBar()}
       </View>
     );
@@ -40,13 +40,16 @@ export class NetworkComponent extends BaseComponent {
   }
 }
 
-const Bar = ({ text, ground, ink }: { text: string; ground: string; ink: string }) => (
-  <View role="status" style={[styles.bar, { backgroundColor: ground }]}>
-    <Text size={13} weight={700} align="center" color={ink}>
-      {text}
-    </Text>
-  </View>
-);
+function Bar({ text, ground, ink }: { text: string; ground: string; ink: string }) {
+  useAnnouncement(text);
+  return (
+    <View style={[styles.bar, { backgroundColor: ground }]}>
+      <Text size={13} weight={700} align="center" color={ink}>
+        {text}
+      </Text>
+    </View>
+  );
+}
 
 const styles = StyleSheet.create({
   /** Above the pages, which leave room for one line. */

@@ -5,7 +5,7 @@ import { scale, verticalScale } from '~/common/scaling';
 import { TransitionConfig, TransitionTypes } from '~/common/transitions';
 import { BaseComponent } from '~/components/base';
 import { Transition } from '~/components/base/Transition';
-import { Image, Images, Text } from '~/components/ui';
+import { Image, Images, Text, announce } from '~/components/ui';
 import type { ToastOptions, ToastWidget } from '~/stores/app';
 
 const ENTER = new TransitionConfig(TransitionTypes.FADE_IN_UP, 300, 'ease-out-back');
@@ -39,6 +39,7 @@ export class ToastComponent extends BaseComponent implements ToastWidget {
   show(options: ToastOptions, callback?: () => void, duration = 3000) {
     this.callback = callback;
     if (options.message && (!this.shown || this.isOut || options.replacesCurrent)) {
+      announce(options.message);
       this.count += 1;
       this.pan.setValue(0);
       runInAction(() => {
@@ -68,7 +69,7 @@ export class ToastComponent extends BaseComponent implements ToastWidget {
   override template() {
     return (
       // Browsers announce changes only in a live region that already exists.
-      <View aria-live="polite" style={styles.layer} pointerEvents="box-none">
+      <View role="status" style={styles.layer} pointerEvents="box-none">
         {this.shown && this.renderBox(this.shown)}
       </View>
     );
@@ -84,7 +85,6 @@ export class ToastComponent extends BaseComponent implements ToastWidget {
       <Transition enter={ENTER} leave={LEAVE} leaving={this.isOut}>
         <Animated.View
           {...this.swipe.panHandlers}
-          role="status"
           style={[styles.box, { backgroundColor, transform: [{ translateX: this.pan }] }]}
         >
           {isShowIcon && (

@@ -2,7 +2,7 @@ import type { ComponentProps, ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { Colors, type IconName } from '~/common/colors';
 import { fontScale, scale, verticalScale } from '~/common/scaling';
-import { Button, SvgIcon, Text, Tick, Touchable } from '~/components/ui';
+import { Button, SvgIcon, Text, Tick, Touchable, useAnnouncement } from '~/components/ui';
 
 interface LineProps {
   text: string;
@@ -15,15 +15,18 @@ interface LineProps {
 }
 
 /** The user's status in the activity. */
-export const StatusLine = ({ text, dot, isIn, color, isBeside }: LineProps) => (
-  <View role="status" style={[styles.line, isBeside && styles.beside]}>
-    {isIn && <Tick size={18} color={Colors.MEDIUMGREEN} />}
-    {dot && <View style={[styles.dot, { backgroundColor: dot }]} />}
-    <Text size={14} weight={color ? 700 : 600} color={color} style={styles.shrinks}>
-      {text}
-    </Text>
-  </View>
-);
+export function StatusLine({ text, dot, isIn, color, isBeside }: LineProps) {
+  useAnnouncement(text);
+  return (
+    <View role="status" style={[styles.line, isBeside && styles.beside]}>
+      {isIn && <Tick size={18} color={Colors.MEDIUMGREEN} />}
+      {dot && <View style={[styles.dot, { backgroundColor: dot }]} />}
+      <Text size={14} weight={color ? 700 : 600} color={color} style={styles.shrinks}>
+        {text}
+      </Text>
+    </View>
+  );
+}
 
 export const FooterRow = ({ children }: { children: ReactNode }) => (
   <View style={styles.row}>{children}</View>
@@ -48,7 +51,7 @@ export const SmallButton = ({ icon, label, tone, onPress }: SmallProps) => (
     <View style={[styles.tile, { backgroundColor: TONES[tone].ground }]}>
       <SvgIcon name={icon} size={17} color={TONES[tone].ink} />
     </View>
-    <Text size={10.5} align="center">
+    <Text size={10.5} align="center" keepsSize>
       {label}
     </Text>
   </Touchable>

@@ -1,7 +1,7 @@
 import { observer } from 'mobx-react-lite';
 import { StyleSheet, View } from 'react-native';
 import i18n from '~/common/i18n';
-import { Colors, scale, SvgIcon, Text, verticalScale } from '~/components/ui';
+import { Colors, scale, SvgIcon, Text, verticalScale, useAnnouncement } from '~/components/ui';
 import type { SlugCheck, SlugStatus } from './SlugCheck';
 
 interface Props {
@@ -12,12 +12,14 @@ interface Props {
 
 /** The line below a field that a `SlugCheck` watches. */
 export const SlugVerdict = observer(({ check: { verdict, isRefused }, texts }: Props) => {
+  const text = verdict ? i18n.s(texts[verdict]) : '';
+  useAnnouncement(text);
   if (!verdict) return null;
   return (
     <View role="status" style={styles.line}>
       {!isRefused && <SvgIcon name="ico-checkmark" size={14} color={Colors.BLUE} />}
       <Text size={13} weight={700} color={isRefused ? Colors.RED : Colors.BLUE}>
-        {i18n.s(texts[verdict])}
+        {text}
       </Text>
     </View>
   );

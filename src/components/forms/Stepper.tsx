@@ -1,6 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 import i18n from '~/common/i18n';
-import { Colors, scale, Tappable, Text } from '~/components/ui';
+import { Colors, scale, Tappable, Text, announce } from '~/components/ui';
 
 interface Props {
   /** What is counted, for screen readers. */
@@ -26,7 +26,11 @@ export function Stepper({
   disabled,
 }: Props) {
   // Rounded, so that steps of 0.1 don't pile up floating-point errors.
-  const change = (by: number) => onChange(Math.min(max, Math.max(min, Number((value + by).toFixed(6)))));
+  const change = (by: number) => {
+    const changed = Math.min(max, Math.max(min, Number((value + by).toFixed(6))));
+    announce(format(changed));
+    onChange(changed);
+  };
   return (
     <View role="group" aria-label={label} style={styles.stepper}>
       <StepButton
@@ -34,7 +38,7 @@ export function Stepper({
         disabled={disabled || value <= min}
         onPress={() => change(-step)}
       />
-      <Text size={16} weight={800} align="center" aria-live="polite" style={styles.value}>
+      <Text size={16} weight={800} align="center" role="status" style={styles.value}>
         {format(value)}
       </Text>
       <StepButton

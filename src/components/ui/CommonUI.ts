@@ -7,6 +7,7 @@ export { fontScale, safeTopSpace, scale, verticalScale, window } from '~/common/
 export { TransitionConfig, TransitionTypes } from '~/common/transitions';
 export { Celebration, Images, Sticker, SvgIcon } from './artwork';
 export { Adjustable } from './inputs/Adjustable';
+export { announce, useAnnouncement } from './text/announce';
 export { Announcement } from './text/Announcement';
 export { BackButton } from './buttons/BackButton';
 export { BaseStyles } from './layout/BaseStyles';
@@ -75,3 +76,4 @@ export { TextField } from './inputs/TextField';
 export { type TextFilter, TextFilters } from './text/TextFilters';
 export { TextInput } from './inputs/TextInput';
 export { Touchable, type TouchableProps } from './buttons/Touchable';
+export { VisuallyHidden } from './text/VisuallyHidden';

@@ -1,6 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 import { TeamBib } from '~/components/participants/TeamBib';
-import { Colors, scale, Skeleton, Text, Touchable, verticalScale } from '~/components/ui';
+import { Announcement, Colors, scale, Skeleton, Text, Touchable, verticalScale } from '~/components/ui';
 import { promptForPoints } from './points';
 import { StepButton } from './StepButton';
 
@@ -52,6 +52,7 @@ export function UpsertScoreScoreBox(props: Props) {
   );
   return (
     <View style={styles.side}>
+      {canEdit && <Announcement text={`${name}: ${points}`} />}
       {!props.isBare && (
         <View style={styles.name}>
           {bib ? <TeamBib teamId={bib} align="center" /> : null}

@@ -1,10 +1,12 @@
-import { useEffect } from 'react';
-import { AccessibilityInfo } from 'react-native';
+import { useEffect, useRef } from 'react';
+import { announce } from './announce';
 
-/** A live region: screen readers announce the text when it changes. */
+/** Screen readers say the text whenever it changes. It is not on the screen. */
 export function Announcement({ text }: { text: string }) {
+  const last = useRef(text);
   useEffect(() => {
-    if (text) AccessibilityInfo.announceForAccessibility(text);
+    if (text && text !== last.current) announce(text);
+    last.current = text;
   }, [text]);
   return null;
 }
