@@ -1,6 +1,6 @@
 import { act, fireEvent, render, screen, within } from '@testing-library/react-native';
 import { configure } from 'mobx';
-import { Text } from 'react-native';
+import { AccessibilityInfo, Text } from 'react-native';
 import { ActionSheet, Footer } from '~/components/ui';
 import stores from '~/stores';
 import { IndicatorTypes } from '~/stores/app';
@@ -30,6 +30,20 @@ test('an error stays for 5 seconds, unless the next attempt succeeds', async () 
   expect(screen.queryByText('No connection')).toBeNull();
   expect(screen.getByText('Saved')).toBeTruthy();
   await wait(2200);
+  expect(screen.queryByRole('alert')).toBeNull();
+});
+
+test('another error replaces the first one, and stays as long', async () => {
+  const { announceForAccessibility } = AccessibilityInfo;
+  await render(<IndicatorComponent />);
+  await act(async () => ui.indicateError('No connection'));
+  await wait(3000);
+  await act(async () => ui.indicateError('This name is taken'));
+  expect(screen.queryByText('No connection')).toBeNull();
+  expect(announceForAccessibility).toHaveBeenLastCalledWith('This name is taken');
+  await wait(4900);
+  expect(screen.getByText('This name is taken')).toBeTruthy();
+  await wait(300);
   expect(screen.queryByRole('alert')).toBeNull();
 });
 

@@ -6,7 +6,7 @@ import { safeBottomSpace, safeTopSpace, scale, verticalScale, window } from '~/c
 import { TransitionConfig, TransitionTypes } from '~/common/transitions';
 import { BaseComponent } from '~/components/base';
 import { Transition } from '~/components/base/Transition';
-import { SvgIcon, Text, Touchable } from '~/components/ui';
+import { announce, SvgIcon, Text, Touchable } from '~/components/ui';
 import { isDialogOpen, showOnTop, TopWindow } from '~/components/ui/dialogs/TopWindow';
 import { footerHeight } from '~/components/ui/layout/Footer';
 import { IndicatorTypes, type IndicatorWidget } from '~/stores/app';
@@ -47,8 +47,8 @@ export class IndicatorComponent extends BaseComponent implements IndicatorWidget
   }
 
   /**
-   * While a banner is visible, a new message only sets its callback and its timer. There are two exceptions:
-   * an error replaces other messages, and the success of the next attempt replaces the error.
+   * A new message replaces the visible one, except that only the success of the next attempt replaces an error. The
+   * same message again, or one that has to wait, only sets the callback and the timer.
    */
   alertMessage(
     message: string,
@@ -59,7 +59,8 @@ export class IndicatorComponent extends BaseComponent implements IndicatorWidget
     offset = 0,
     autoHide = true,
   ) {
-    const isOther = this.isOpen && !this.isOut && this.type !== type;
+    const isVisible = this.isOpen && !this.isOut;
+    const isOther = isVisible && this.type !== type;
     const isRecovery = isOther && this.type === IndicatorTypes.Error && type === IndicatorTypes.Success;
     const early = this.shownAt + ERROR_STAYS - performance.now();
     if (isRecovery && early > 0) {
@@ -71,7 +72,9 @@ export class IndicatorComponent extends BaseComponent implements IndicatorWidget
     }
     this.callback = callback;
     const isWorse = isOther && type === IndicatorTypes.Error;
-    if (!this.isOpen || this.isOut || isWorse || isRecovery) {
+    const isNews = !isOther && this.message !== String(message);
+    if (!isVisible || isWorse || isRecovery || isNews) {
+      announce(String(message));
       this.shown += 1;
       this.shownAt = performance.now();
       Object.assign(this, { type, position, offset });
@@ -121,7 +124,7 @@ export class IndicatorComponent extends BaseComponent implements IndicatorWidget
     return (
       <View testID="message-banner" style={[styles.layer, this.place]} pointerEvents="box-none">
         <Transition enter={ENTER[this.isAtTop ? 'top' : 'bottom']} leave={LEAVE} leaving={this.isOut}>
-          <View role="alert" aria-live="assertive" style={[styles.banner, { backgroundColor: ground }]}>
+          <View role="alert" style={[styles.banner, { backgroundColor: ground }]}>
             <SvgIcon name={icon} size={18} color={ink} />
             <Text size={13} color={ink} style={styles.message}>
               {this.message}

@@ -30,12 +30,13 @@ type IndicatorArguments = Parameters<IndicatorWidget['alertMessage']>;
 export class AppUIServices extends AppWidgets {
   /** Takes message, callback, duration, type, position, offset and whether it hides by itself. */
   indicate(...[message, callback, duration, type, position = 'bottom', ...rest]: IndicatorArguments): void {
-    this.indicatorRef?.alertMessage(message, callback, duration, type, position, ...rest);
+    const time = duration ?? (type === IndicatorTypes.Error ? ERROR_DURATION : undefined);
+    this.indicatorRef?.alertMessage(message, callback, time, type, position, ...rest);
   }
 
   /** Shows an error message, by default the generic one. */
   indicateError(message = i18n.s('common:error_occurs')): void {
-    this.indicate(message, undefined, ERROR_DURATION, IndicatorTypes.Error);
+    this.indicate(message, undefined, undefined, IndicatorTypes.Error);
   }
 
   cancelIndicate(): void {
