@@ -11,6 +11,7 @@ import type { PromptButton, PromptOptions, PromptWidget } from '~/stores/app';
 import { cancelButton, promptTexts } from './promptParts';
 
 const OK: PromptButton = { key: 'OK', text: 'OK', textColor: Colors.BLUE, isDefault: true };
+const BODY = 'prompt-body';
 /** The card must finish opening before the keyboard appears. */
 const FOCUS_DELAY = 500;
 
@@ -81,7 +82,12 @@ export class Prompt extends BaseComponent implements PromptWidget {
         animationOut="fadeOut"
         backdropColor={Colors.YELLOW80}
       >
-        <View role="alertdialog" aria-label={name} style={styles.card}>
+        <View
+          role="alertdialog"
+          aria-label={name}
+          aria-describedby={title && body && BODY}
+          style={styles.card}
+        >
           <View style={styles.words}>
             {title && (
               <Text type="section" align="center" role="heading">
@@ -89,7 +95,7 @@ export class Prompt extends BaseComponent implements PromptWidget {
               </Text>
             )}
             {body && (
-              <Text type="body" align="center" color={title ? Colors.DARKGRAY : Colors.BLACK}>
+              <Text id={BODY} type="body" align="center" color={title ? Colors.DARKGRAY : Colors.BLACK}>
                 {body}
               </Text>
             )}

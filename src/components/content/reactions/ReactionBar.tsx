@@ -3,6 +3,7 @@ import { observer } from 'mobx-react-lite';
 import { type GestureResponderEvent, Modal, Pressable, StyleSheet, View, type ViewStyle } from 'react-native';
 import i18n from '~/common/i18n';
 import { Colors, scale, Tappable } from '~/components/ui';
+import { DialogFocus } from '~/components/ui/dialogs/dialogFocus';
 import { ReactionButton, reactionName } from './ReactionButton';
 import { BAND_WIDTH, type ReactionPicker } from './ReactionPicker';
 
@@ -51,6 +52,7 @@ export const ReactionBar = observer(({ picker }: { picker: ReactionPicker }) => 
   if (phase === 'sliding') return <Bar picker={picker} place={styles.above} />;
   return (
     <Modal transparent statusBarTranslucent onRequestClose={picker.close} aria-label={i18n.s('common:react')}>
+      <DialogFocus />
       <Bar picker={picker} place={{ left: origin.x, top: origin.y - HEIGHT }} />
       <Pressable accessible={false} tabIndex={-1} style={StyleSheet.absoluteFill} onPress={picker.close} />
     </Modal>

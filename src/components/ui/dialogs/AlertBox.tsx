@@ -1,4 +1,4 @@
-import type { ReactNode } from 'react';
+import { type ReactNode, useId } from 'react';
 import { Platform, StyleSheet, View } from 'react-native';
 import { Colors } from '~/common/colors';
 import i18n from '~/common/i18n';
@@ -38,11 +38,13 @@ export const AlertBox = ({ visible, onClose, ...content }: Props) => (
 );
 
 function Box({ title, description, buttons }: Omit<Props, 'visible' | 'onClose'>) {
+  const id = useId();
   const align = isAndroid ? 'left' : 'center';
   return (
     <View
       role="alertdialog"
       aria-label={nameOf({ title, description })}
+      aria-describedby={title && description ? id : undefined}
       style={[styles.box, isAndroid && styles.androidBox]}
     >
       <View style={styles.words}>
@@ -52,11 +54,11 @@ function Box({ title, description, buttons }: Omit<Props, 'visible' | 'onClose'>
           </Text>
         )}
         {typeof description === 'string' ? (
-          <Text type="body" size={13.5} align={align} color={Colors.DARKGRAY}>
+          <Text id={id} type="body" size={13.5} align={align} color={Colors.DARKGRAY}>
             {description}
           </Text>
         ) : (
-          description
+          <View id={id}>{description}</View>
         )}
       </View>
       {isAndroid ? <AndroidAlertButtons buttons={buttons} /> : <HalvedAlertButtons buttons={buttons} />}

@@ -10,6 +10,7 @@ import { Colors } from '~/common/colors';
 import i18n from '~/common/i18n';
 import { scale, window } from '~/common/scaling';
 import { BaseComponent } from '../../base/BaseComponent';
+import { DialogFocus } from '../dialogs/dialogFocus';
 import { TopWindow } from '../dialogs/TopWindow';
 import { Backdrop } from './Backdrop';
 
@@ -109,6 +110,7 @@ export class BottomSheetUI extends BaseComponent<Props> {
         onRequestClose={this.onClose}
         {...{ 'aria-label': props.label ?? i18n.s('kit:options') }}
       >
+        <DialogFocus />
         <View style={styles.column}>
           {sheet}
           <TopWindow />
@@ -149,7 +151,7 @@ export class BottomSheetUI extends BaseComponent<Props> {
 
 const styles = StyleSheet.create({
   ground: StyleSheet.absoluteFill,
-  column: { flex: 1, width: window.width, alignSelf: 'center' },
+  column: { flex: 1, width: window.width, marginHorizontal: 'auto' },
   container: {
     flex: 1,
     borderTopLeftRadius: scale(24),
