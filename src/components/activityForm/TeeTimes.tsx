@@ -56,10 +56,10 @@ export function TeeTimes({ slots, timezone, day, hasError, onChange }: Props) {
         </View>
       ))}
       <Touchable onPress={() => pick()} style={[styles.box, styles.add, hasError && styles.missing]}>
-        {hasError && <ErrorMark />}
         <Text size={13} weight={700} color={hasError ? Colors.RED : Colors.BLUE}>
           {i18n.s('UpsertMeetOverlay:add_tee_time')}
         </Text>
+        {hasError && <ErrorMark isMissing />}
       </Touchable>
     </View>
   );

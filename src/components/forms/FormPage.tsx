@@ -2,11 +2,12 @@ import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { Colors } from '~/common/colors';
 import { safeBottomSpace, scale, verticalScale } from '~/common/scaling';
-import { FormScroll } from './FormScroll';
+import { FormScroll, submittedForm } from './FormScroll';
 
 /** A form layout: a coloured header, overlapped by a white sheet that holds the form. */
 export const FormPage = ({ head, children }: { head: ReactNode; children: ReactNode }) => (
   <FormScroll
+    {...submittedForm}
     style={styles.page}
     contentContainerStyle={styles.content}
     automaticallyAdjustKeyboardInsets

@@ -7,24 +7,29 @@ export interface RowLabelProps {
   title: string;
   note?: string;
   /** Turns the title red. */
+  isAlert?: boolean;
+  /** The value is missing: likewise, and screen readers say so. */
   hasError?: boolean;
   error?: string;
 }
 
 /** The icon and texts at the start of a row. */
-export const RowLabel = ({ icon, title, note, error, hasError = Boolean(error) }: RowLabelProps) => (
-  <>
-    <SvgIcon name={icon} size={20} color={Colors.BLUE} />
-    <View style={[rowTextStyle, styles.label]}>
-      {hasError && <ErrorMark />}
-      <Text size={14} weight={hasError ? 700 : 600} color={hasError ? Colors.RED : Colors.BLACK}>
-        {title}
-      </Text>
-      {note ? <Text type="note">{note}</Text> : null}
-      <FieldError error={error} />
-    </View>
-  </>
-);
+export function RowLabel({ icon, title, note, error, hasError = Boolean(error), isAlert }: RowLabelProps) {
+  const isRed = hasError || isAlert;
+  return (
+    <>
+      <SvgIcon name={icon} size={20} color={Colors.BLUE} />
+      <View style={[rowTextStyle, styles.label]}>
+        <Text size={14} weight={isRed ? 700 : 600} color={isRed ? Colors.RED : Colors.BLACK}>
+          {title}
+        </Text>
+        {hasError && <ErrorMark isMissing={!error} />}
+        {note ? <Text type="note">{note}</Text> : null}
+        <FieldError error={error} />
+      </View>
+    </>
+  );
+}
 
 /** A labelled row with any control at its end, such as a `Stepper`. */
 export const FormRow = ({ children, ...label }: RowLabelProps & { children?: ReactNode }) => (

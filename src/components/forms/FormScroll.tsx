@@ -1,7 +1,11 @@
 import { type ComponentRef, useEffect, useRef, useState } from 'react';
 import { ScrollView, type ScrollViewProps, type View } from 'react-native';
 import { ErrorMarks } from '~/components/ui/inputs/ErrorMark';
+import { focusField } from '~/components/ui/inputs/markedField';
 import { registerForm } from './firstError';
+
+/** Marks the view around fields and their submit button. Escape closes no page in which such a form was changed. */
+export const submittedForm = { dataSet: { form: '' } } as object;
 
 /** Keeps the label above a field with an error in view. */
 const ABOVE_ERROR = 60;
@@ -11,7 +15,8 @@ const placeOf = (view: Pick<ComponentRef<typeof View>, 'measureInWindow'>) =>
     view.measureInWindow((_x, top, _width, height) => resolve({ top, height })),
   );
 
-/** The scroll view of a form, on a page or in a sheet. `showFirstError` scrolls it to the first field with an error. */
+/** The scroll view of a form, on a page or in a sheet. `showFirstError` scrolls it to the first field with an error, which
+ * gets the focus in browsers. */
 export function FormScroll({ children, ...props }: ScrollViewProps) {
   const scroller = useRef<ComponentRef<typeof ScrollView>>(null);
   const [errors] = useState(() => new Set<ComponentRef<typeof View>>());
@@ -22,10 +27,13 @@ export function FormScroll({ children, ...props }: ScrollViewProps) {
         if (!view || !errors.size) return;
         const [content, frame] = [view.getInnerViewRef(), view.getNativeScrollRef()];
         if (!content || !frame) return;
-        const [start, shown, ...fields] = await Promise.all([content, frame, ...errors].map(placeOf));
-        const first = Math.min(...fields.map(({ top }) => top));
+        const marks = [...errors];
+        const [start, shown, ...places] = await Promise.all([content, frame, ...marks].map(placeOf));
+        const tops = places.map(({ top }) => top);
+        const first = Math.min(...tops);
         const isInView = first > shown!.top && first < shown!.top + shown!.height / 2;
         if (!isInView) view.scrollTo({ y: Math.max(0, first - start!.top - ABOVE_ERROR) });
+        focusField(marks[tops.indexOf(first)]!);
       }),
     [errors],
   );

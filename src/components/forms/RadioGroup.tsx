@@ -69,7 +69,7 @@ export function RadioGroup<Value extends string | number | boolean | null>({
       aria-label={label}
       style={[heading === 'field' ? styles.field : styles.group, style]}
     >
-      {hasError && <ErrorMark />}
+      {hasError && <ErrorMark isMissing={!error} />}
       {heading !== 'none' && (
         <Text
           {...(heading === 'field' ? { size: 13, weight: 700 } : { type: heading })}

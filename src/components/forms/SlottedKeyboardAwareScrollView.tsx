@@ -5,7 +5,7 @@ import { scale, verticalScale } from '~/common/scaling';
 import { BaseComponent } from '~/components/base';
 import { Footer } from '~/components/ui';
 import { KeyboardSpace } from '~/components/ui/layout/KeyboardSpace';
-import { FormScroll } from './FormScroll';
+import { FormScroll, submittedForm } from './FormScroll';
 
 interface Props {
   style?: StyleProp<ViewStyle>;
@@ -47,7 +47,12 @@ export class SlottedKeyboardAwareScrollView extends BaseComponent<Props> {
   override template({ style, contentStyle, bottomFloatComponent, footer, children }: Props) {
     const isRaised = this.keyboard.height > 0 || this.keyboard.isBelow;
     return (
-      <View ref={this.frame} collapsable={false} style={[styles.fill, style]}>
+      <View
+        ref={this.frame}
+        collapsable={false}
+        {...((footer || bottomFloatComponent) && submittedForm)}
+        style={[styles.fill, style]}
+      >
         <Animated.View style={[styles.fill, { marginBottom: this.bottom }]}>
           <FormScroll
             style={styles.fill}

@@ -1,3 +1,4 @@
+export { submittedForm } from './FormScroll';
 export { AmountField } from './AmountField';
 export { AsyncAction } from './AsyncAction';
 export { ChoiceTile } from './ChoiceTile';

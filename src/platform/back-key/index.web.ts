@@ -8,6 +8,16 @@ function closeDialog(): boolean {
   return dialog !== null;
 }
 
+/** The forms in which something was typed or pressed. */
+const changedForms = new WeakSet<Element>();
+const noteChange = ({ target }: Event) => {
+  const form = (target as Element).closest('[data-form]');
+  if (form) changedForms.add(form);
+};
+
+const hasChangedForm = () =>
+  [...document.querySelectorAll('[data-form]:not([inert] *)')].some((form) => changedForms.has(form));
+
 let address: string | undefined;
 let depth = 0;
 /** The position of the current history entry among the app's own. */
@@ -76,13 +86,18 @@ export const backKey: BackKey = {
     // Dialogs handle Escape themselves and stop it. In a field it dismisses a suggestion or ends a
     // composition.
     const onKey = ({ key, target }: KeyboardEvent) => {
-      if (key === 'Escape' && !(target as Element).matches('input, textarea')) handlers.onEscape();
+      if (key !== 'Escape' || (target as Element).matches('input, textarea') || hasChangedForm()) return;
+      handlers.onEscape();
     };
     window.addEventListener('popstate', onPopState);
     window.addEventListener('keyup', onKey);
+    window.addEventListener('input', noteChange);
+    window.addEventListener('click', noteChange);
     return () => {
       window.removeEventListener('popstate', onPopState);
       window.removeEventListener('keyup', onKey);
+      window.removeEventListener('input', noteChange);
+      window.removeEventListener('click', noteChange);
     };
   },
 

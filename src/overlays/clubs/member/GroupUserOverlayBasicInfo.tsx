@@ -93,7 +93,7 @@ export const GroupUserOverlayBasicInfo = observer(({ group, groupUser }: MemberP
         <SwitchRow
           icon="ico-mute"
           title={i18n.s(isMute ? 'GroupUserProfileOverlay:muting' : 'GroupUserProfileOverlay:mute')}
-          hasError={isMute}
+          isAlert={isMute}
           value={isMute}
           onChange={(mute) => change(status, mute)}
         />

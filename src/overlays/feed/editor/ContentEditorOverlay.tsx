@@ -5,7 +5,7 @@ import { ActivityIndicator, Keyboard, Pressable, ScrollView, StyleSheet, View } 
 import i18n from '~/common/i18n';
 import { safeBottomSpace } from '~/common/scaling';
 import { BaseOverlay } from '~/components/base';
-import { AsyncAction } from '~/components/forms';
+import { AsyncAction, submittedForm } from '~/components/forms';
 import { Colors, fontScale, OverlayHeader, scale, Text, Touchable } from '~/components/ui';
 import { KeyboardSpace } from '~/components/ui/layout/KeyboardSpace';
 import { face } from '~/components/ui/text/typeface';
@@ -70,7 +70,7 @@ export default class ContentEditorOverlay extends BaseOverlay<DraftSource> {
     const { draft, keyboard } = this;
     const paddingBottom = keyboard.height || (keyboard.isBelow ? 0 : safeBottomSpace);
     return (
-      <View ref={this.page} style={[styles.page, { paddingBottom }]}>
+      <View ref={this.page} {...submittedForm} style={[styles.page, { paddingBottom }]}>
         <OverlayHeader
           title={i18n.s('ContentEditorOverlay:header')}
           subtitle={draft.channel?.title}

@@ -35,7 +35,6 @@ export const UpsertCompetitionFormOption = ({
 }: Props) => (
   <Touchable onPress={action} style={styles.row}>
     <View style={[styles.tile, hasError && styles.missing]}>
-      {hasError && <ErrorMark />}
       <SvgIcon name={icon} size={18} color={hasError ? Colors.RED : Colors.BLUE} />
     </View>
     <View style={styles.texts}>
@@ -43,6 +42,7 @@ export const UpsertCompetitionFormOption = ({
         <Text size={14} weight={700} color={hasError ? Colors.RED : Colors.BLACK} style={styles.start}>
           {title}
         </Text>
+        {hasError && <ErrorMark isMissing />}
         {value ? (
           <Text size={14} weight={500}>
             {value}

@@ -82,11 +82,11 @@ const UpsertCompetitionTimelineRow = ({
         </Text>
       </View>
       <View style={styles.texts}>
-        {showHighlightedRed && !value && <ErrorMark />}
         <Text size={14} weight={700} color={showHighlightedRed && !value ? Colors.RED : Colors.BLACK}>
           {title}
           {isOptional && !value && <Text type="note">{` (${i18n.s('common:optional')})`}</Text>}
         </Text>
+        {showHighlightedRed && !value && <ErrorMark isMissing />}
         {value ? <Text type="note">{value}</Text> : null}
       </View>
       <Text size={13} weight={700} color={Colors.BLUE}>
