@@ -1,7 +1,7 @@
 import type { Locator, Page } from '@playwright/test';
 import { MeetParticipantStatus } from '../contract';
 import { axeFindings } from './axe';
-import { as, expect, openSignedIn, PASSWORD, test } from './browser';
+import { as, expect, failOnce, openSignedIn, PASSWORD, test } from './browser';
 import { chatNamed } from './sweep/find';
 
 const MOST_TABS = 120;
@@ -163,4 +163,60 @@ test('a chat is archived by keyboard', async ({ page }) => {
   const menu = page.getByRole('dialog', { name: 'Hạnh Phạm' });
   await menu.getByRole('button', { name: 'Archive' }).press('Enter');
   await expect(page.getByRole('button', { name: /^Hạnh Phạm/ })).toHaveCount(0);
+});
+
+test('a host who confirms requests one by one keeps their place', async ({ page, backEnd }) => {
+  const host = await as(backEnd, 'marcus');
+  const { id } = await host.send('POST', '/meets', {
+    name: 'Three requests',
+    community_id: 4,
+    sport_id: 36,
+    start_datetime: Math.floor(Date.now() / 1000) + 86_400,
+    duration: 3600,
+    num_players: 8,
+    auto_approval: false,
+  });
+  const { Approved } = MeetParticipantStatus;
+  for (const name of ['ida', 'omar', 'linh'] as const) {
+    const player = await as(backEnd, name);
+    await player.send('POST', `/meets/${id}/participants`, {
+      ref_type: 1,
+      ref_id: player.id,
+      status: Approved,
+    });
+  }
+  await openSignedIn(page, 'marcus@demo.test', `/overlays/meet-detail/${id}`);
+  const requests = page.getByRole('button', { name: /^Confirm / });
+  await tabTo(page, requests.first());
+  for (const left of [2, 1, 0]) {
+    await page.keyboard.press('Enter');
+    await expect(requests).toHaveCount(left);
+    if (left) await expect(requests.first()).toBeFocused();
+  }
+  await expect(page.locator(':focus')).toHaveRole('button');
+});
+
+test('after a failed save the focus is where the work goes on, and Escape keeps the form', async ({
+  page,
+  backEnd,
+}) => {
+  await openSignedIn(page, 'linh@demo.test', '/overlays/account/update-profile');
+  const name = page.getByLabel('Name', { exact: true });
+  const save = page.getByRole('button', { name: 'Save', exact: true });
+  const closeAlert = () => page.getByRole('dialog').getByRole('button', { name: 'OK' }).press('Enter');
+
+  await name.fill('');
+  await save.press('Enter');
+  await closeAlert();
+  await expect(name).toBeFocused();
+  await expect(name).toHaveAttribute('aria-invalid', 'true');
+
+  await name.fill('Linh T.');
+  await failOnce(backEnd, 'PUT', '/users/*/profile');
+  await save.press('Enter');
+  await closeAlert();
+  await expect(save).toBeFocused();
+  await page.keyboard.press('Escape');
+  await page.keyboard.press('Escape');
+  await expect(name).toHaveValue('Linh T.');
 });

@@ -1,6 +1,7 @@
 import { type FocusEvent, useEffect, useRef } from 'react';
 import { View } from 'react-native';
 import { OnTopProvider } from '~/components/base/OnTopContext';
+import { keepFocus } from './browser/keepFocus';
 import type { StackLayerProps } from './StackLayer';
 
 /** How long to wait for a page whose title has to load first. */
@@ -33,6 +34,8 @@ export function StackLayer({ isOnTop, isPage, name, style, children }: StackLaye
     const timer = setTimeout(() => document.activeElement === page && enter(), LATE);
     return () => clearTimeout(timer);
   }, [isOnTop, name]);
+
+  useEffect(() => (isOnTop && isPage ? keepFocus(layer.current!) : undefined), [isOnTop, isPage]);
 
   const browserOnly = {
     ...(isPage && { role: 'main', 'aria-label': name, dataSet: { page: name ?? '' } }),

@@ -3,7 +3,7 @@ import { RefreshControl, SectionList, StyleSheet, View } from 'react-native';
 import { Colors } from '~/common/colors';
 import i18n from '~/common/i18n';
 import { scale, verticalScale } from '~/common/scaling';
-import { Text } from '~/components/ui';
+import { Announcement, Text } from '~/components/ui';
 import type { ParticipantsTab } from '../ParticipantsTab';
 import type { ParticipantsSection, Row, SectionKey } from '../sections';
 import { BlindTeamsBar } from './BlindTeamsBar';
@@ -13,26 +13,33 @@ import { EmptyCell } from './EmptyCell';
 import { ListHeader } from './ListHeader';
 import { MeetParticipantBasicCardComponent } from './MeetParticipantBasicCardComponent';
 import { MeetParticipantColCardComponent } from './MeetParticipantColCardComponent';
-import { SectionHeader } from './SectionHeader';
+import { SectionHeader, sectionTitle } from './SectionHeader';
 
 /** In screen heights. The default of 21 would keep the cards of 200 people mounted. */
 const WINDOW_SIZE = 3;
 
 /** All sections in one virtualised list, whose items are rows of four cards. */
-export const ParticipantsList = observer(({ tab }: { tab: ParticipantsTab }) => (
-  <SectionList<Row, ParticipantsSection>
-    sections={tab.sections}
-    renderSectionHeader={({ section }) => <SectionHeader tab={tab} section={section} />}
-    renderItem={({ item, section }) => renderRow(tab, section.key, item)}
-    ListHeaderComponent={<ListHeader tab={tab} />}
-    refreshControl={<RefreshControl refreshing={tab.isRefreshing} onRefresh={tab.onRefreshMeet} />}
-    stickySectionHeadersEnabled
-    initialNumToRender={14}
-    windowSize={WINDOW_SIZE}
-    contentContainerStyle={styles.content}
-    style={styles.list}
-  />
-));
+export const ParticipantsList = observer(({ tab }: { tab: ParticipantsTab }) => {
+  const confirmed = tab.sections.find(({ key }) => key === 'confirmed');
+  return (
+    <>
+      {/* Tells a host who can't see the list that a request was confirmed. */}
+      <Announcement text={confirmed ? sectionTitle(tab, confirmed) : ''} />
+      <SectionList<Row, ParticipantsSection>
+        sections={tab.sections}
+        renderSectionHeader={({ section }) => <SectionHeader tab={tab} section={section} />}
+        renderItem={({ item, section }) => renderRow(tab, section.key, item)}
+        ListHeaderComponent={<ListHeader tab={tab} />}
+        refreshControl={<RefreshControl refreshing={tab.isRefreshing} onRefresh={tab.onRefreshMeet} />}
+        stickySectionHeadersEnabled
+        initialNumToRender={14}
+        windowSize={WINDOW_SIZE}
+        contentContainerStyle={styles.content}
+        style={styles.list}
+      />
+    </>
+  );
+});
 
 function renderRow(tab: ParticipantsTab, section: SectionKey, row: Row) {
   switch (row.kind) {

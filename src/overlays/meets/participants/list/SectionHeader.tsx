@@ -12,12 +12,18 @@ interface Props {
   section: ParticipantsSection;
 }
 
+/** "Confirmed • 9/16" */
+export function sectionTitle({ meet }: ParticipantsTab, { key, label, count }: ParticipantsSection): string {
+  const amount = key === 'confirmed' ? `${count}/${meet.numPlayers}` : count;
+  return count ? `${i18n.s(label)} • ${amount}` : i18n.s(label);
+}
+
 /** "CONFIRMED • 9/16". It opens the host options, or folds its section. */
-export const SectionHeader = observer(({ tab, section: { key, label, count } }: Props) => {
+export const SectionHeader = observer(({ tab, section }: Props) => {
+  const { key } = section;
   const { meet } = tab;
   const isConfirmed = key === 'confirmed';
-  const amount = isConfirmed ? `${count}/${meet.numPlayers}` : count;
-  const title = count ? `${i18n.s(label)} • ${amount}` : i18n.s(label);
+  const title = sectionTitle(tab, section);
   const isCoach = meet.userParticipant?.isCoach && !tab.isPastCancelled && !tab.isGolf;
 
   if (isConfirmed && (tab.isHost || isCoach))
