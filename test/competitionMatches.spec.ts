@@ -97,7 +97,7 @@ test('long standings mount only the rows near the screen', async ({ backEnd, ope
   });
   const page = await openBrowser('marcus', `${uri}/matches`);
   await showPane(page, 'Standings');
-  const team = (number: number) => page.getByRole('button', { name: new RegExp(`Team ${number}$`) });
+  const team = (number: number) => page.getByRole('button', { name: new RegExp(`Team ${number} points`) });
   await expect(team(1)).toBeVisible();
   await expect(team(64)).toHaveCount(0);
   await page.getByText('Pool H', { exact: true }).evaluate((title) => title.scrollIntoView());

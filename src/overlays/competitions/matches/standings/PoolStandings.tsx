@@ -2,13 +2,13 @@ import { observer } from 'mobx-react-lite';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import i18n from '~/common/i18n';
 import { TeamAvatar } from '~/components/competitions/TeamAvatar';
-import { Card, Colors, scale, Text, Touchable } from '~/components/ui';
+import { Card, Colors, scale, Text, Touchable, VisuallyHidden } from '~/components/ui';
 import stores from '~/stores';
 import type { Competition, CompetitionStanding } from '~/stores/competitions';
 import { poolTitle } from '../titles';
 import { teamName } from '../card/sides';
 import { VirtualRows } from '../VirtualRows';
-import { CELLS, type Column, columnTitle, type PoolTable } from './table';
+import { CELLS, type Column, columnTitle, type PoolTable, spokenFigures } from './table';
 
 const [HEAD_HEIGHT, ROW_HEIGHT] = [Math.round(scale(40)), Math.round(scale(49))];
 
@@ -50,6 +50,7 @@ export const PoolStandings = observer(({ competition, pool, rows, columns, top }
         <Text size={13} numberOfLines={2} style={styles.grows}>
           {teamName(competition, team)}
         </Text>
+        <VisuallyHidden>{spokenFigures(competition, columns, row)}</VisuallyHidden>
       </>
     );
     const uri = `/overlays/competitions/competition-team-detail/${competition.id}/${row.teamId}` as const;
@@ -86,10 +87,13 @@ export const PoolStandings = observer(({ competition, pool, rows, columns, top }
           horizontal
           tabIndex={0}
           testID="figures"
+          role="group"
+          aria-label={i18n.s('matches:standings')}
           showsHorizontalScrollIndicator={false}
           style={styles.figures}
         >
-          <View>
+          {/* Each team's row says its figures too. */}
+          <View aria-hidden>
             <View style={styles.head}>
               {columns.map((column) => (
                 <Text

@@ -63,9 +63,20 @@ export function poolTables(competition: Competition): PoolTable[] {
   });
 }
 
-export function columnTitle({ sport }: Competition, column: Column): string {
+/** `column` has the short titles, "W"; `column_name` those for screen readers, "wins". */
+export function columnTitle(
+  { sport }: Competition,
+  column: Column,
+  texts: 'column' | 'column_name' = 'column',
+): string {
   if (column === 'sets_won' || column === 'sets_loss' || column === 'sets_win_pct')
     return i18n.s(`matches:${column}${sport?.sets_term ? (`.${sport.sets_term}` as const) : ''}`);
   if (column === 'win_pct' || column === 'total_score') return i18n.s(`matches:${column}`);
-  return i18n.s(`CompetitionResultsPane:column.${column}`);
+  return i18n.s(`CompetitionResultsPane:${texts}.${column}`);
 }
+
+/** A row's figures as a sentence: "points: 6, wins: 3, losses: 0". */
+export const spokenFigures = (competition: Competition, columns: Column[], row: CompetitionStanding) =>
+  columns
+    .map((column) => `${columnTitle(competition, column, 'column_name')}: ${CELLS[column](row) || 0}`)
+    .join(', ');
