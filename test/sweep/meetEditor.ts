@@ -6,6 +6,20 @@ export default [
   { route: '/overlays/create-meet/by-privacy', user: 'marcus', text: 'Private meet' },
   { route: '/overlays/create-meet', user: 'marcus', text: 'Is this a club meet?' },
   {
+    route: '/overlays/create-meet',
+    state: 'missing values',
+    user: 'marcus',
+    taps: ['Create a meet'],
+    text: "Fill in what's marked in red.",
+  },
+  {
+    route: '/overlays/create-meet',
+    state: 'wheels',
+    user: 'marcus',
+    taps: [/^How long/],
+    text: 'Confirm',
+  },
+  {
     route: '/overlays/create-meet/:context/:contextId',
     user: 'marcus',
     async find(api) {

@@ -14,6 +14,16 @@ export default [
     text: 'I run the Wednesday ladder',
   },
   {
+    route: '/overlays/players/:userId',
+    state: 'own',
+    user: 'ida',
+    async find(api) {
+      await api.send('DELETE', `/dupr/${api.id}`);
+      return `/overlays/players/${api.id}`;
+    },
+    text: 'Connect',
+  },
+  {
     route: SPORT,
     user: 'linh',
     find: async (api) => `/overlays/players/${await marcus(api)}/sports/36`,

@@ -3,6 +3,7 @@ import {
   FlatList,
   type NativeScrollEvent,
   type NativeSyntheticEvent,
+  Pressable,
   type StyleProp,
   StyleSheet,
   View,
@@ -10,7 +11,8 @@ import {
 } from 'react-native';
 import { Colors } from '~/common/colors';
 import { scale } from '~/common/scaling';
-import { Adjustable, Text, Touchable } from '~/components/ui';
+import { Adjustable, Text } from '~/components/ui';
+import { notFocusable } from '~/components/ui/dialogs/dialogFocus';
 
 const ROW = scale(38);
 /** Two rows above the chosen one and two below. */
@@ -72,6 +74,7 @@ export function Wheel({ label, rows, chosen, onChoose, flex = 1 }: Props) {
       <FlatList
         ref={list}
         tabIndex={-1}
+        aria-hidden
         data={rows}
         keyExtractor={(row) => row}
         getItemLayout={(_, index) => ({ length: ROW, offset: ROW * index, index })}
@@ -84,7 +87,7 @@ export function Wheel({ label, rows, chosen, onChoose, flex = 1 }: Props) {
         onScroll={onScroll}
         contentContainerStyle={styles.margins}
         renderItem={({ item, index }) => (
-          <Touchable style={styles.row} tabIndex={-1} onPress={() => onChoose(index)}>
+          <Pressable {...notFocusable} style={styles.row} onPress={() => onChoose(index)}>
             <Text
               size={17}
               weight={index === chosen ? 800 : 600}
@@ -93,7 +96,7 @@ export function Wheel({ label, rows, chosen, onChoose, flex = 1 }: Props) {
             >
               {item}
             </Text>
-          </Touchable>
+          </Pressable>
         )}
       />
     </Adjustable>

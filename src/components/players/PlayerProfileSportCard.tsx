@@ -1,10 +1,11 @@
 import { CoachStatus, type Sport } from 'contract';
-import { StyleSheet, View } from 'react-native';
+import { Pressable, StyleSheet, View } from 'react-native';
 import { Colors } from '~/common/colors';
 import i18n from '~/common/i18n';
 import { scale, verticalScale } from '~/common/scaling';
 import { BaseComponent } from '~/components/base';
 import { cardStyle, SvgIcon, Text, Touchable } from '~/components/ui';
+import { notFocusable } from '~/components/ui/dialogs/dialogFocus';
 import type { PlayerSportProfile } from '~/stores/players';
 import { SportDisc } from '../sports/SportDisc';
 import { levelName, sportName } from '../sports/sportNames';
@@ -76,8 +77,8 @@ export class PlayerProfileSportCard extends BaseComponent<Props> {
       : sport.levels.find(({ id }) => user.sportsLevelsIds.includes(id));
     const level = held ? levelName(sport, held) : '';
     return (
-      <Touchable style={cardStyle} onPress={this.onSportProfile}>
-        <View style={styles.head}>
+      <View style={cardStyle}>
+        <Touchable style={styles.head} onPress={this.onSportProfile}>
           <SportDisc sportId={sport.id} size={38} />
           <View style={styles.names}>
             <View style={styles.name}>
@@ -94,15 +95,16 @@ export class PlayerProfileSportCard extends BaseComponent<Props> {
             {!hasBottomSection && level !== '' && <Text type="note">{level}</Text>}
           </View>
           <SvgIcon name="ico-arrow-right" size={15} color={Colors.DARKGRAY} />
-        </View>
+        </Touchable>
         {hasBottomSection && (
-          <View style={styles.bottom}>
+          // Facts can be buttons, which a button can't hold. So this is only a larger area for fingers.
+          <Pressable {...notFocusable} style={styles.bottom} onPress={this.onSportProfile}>
             <Facts>{this.renderFacts(sport, profile)}</Facts>
             {this.renderSkills(sport, profile)}
             <TrophyRow trophies={profile.trophies} />
-          </View>
+          </Pressable>
         )}
-      </Touchable>
+      </View>
     );
   }
 }
