@@ -2,6 +2,7 @@ import { observer } from 'mobx-react-lite';
 import { useEffect } from 'react';
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { Colors } from '~/common/colors';
+import i18n from '~/common/i18n';
 import { scale } from '~/common/scaling';
 import { getCurrentTimestamp, shortActiveTime, shortSpan } from '~/common/time';
 import { Text } from '~/components/ui';
@@ -26,7 +27,14 @@ export const PlayerActiveAvatarBox = observer(({ player, style, contextSize = 0,
   }, [userId]);
   const time = shortActiveTime(player?.lastSeen);
   if (!time) return null;
-  if (time === 'active_now') return <View style={[styles.dot, contextSize > 60 && styles.large]} />;
+  if (time === 'active_now')
+    return (
+      <View
+        role="img"
+        aria-label={i18n.s('common:active_now')}
+        style={[styles.dot, contextSize > 60 && styles.large]}
+      />
+    );
   return (
     <View aria-hidden style={[styles.label, style]}>
       <Text size={8.5} weight={700}>

@@ -26,8 +26,10 @@ export const PlayerRow = observer(({ player, sport, isDimmed, onPress, children 
   const level = sport?.levels.find(({ id }) => player.sportLevelIds.includes(id));
   const content = (
     <>
-      <View aria-hidden>
-        <PlayerAvatar player={player} size={44} disabled style={isDimmed && styles.dimmed} />
+      <View>
+        <View aria-hidden>
+          <PlayerAvatar player={player} size={44} disabled style={isDimmed && styles.dimmed} />
+        </View>
         <PlayerActiveAvatarBox player={player} />
       </View>
       <View style={styles.words}>

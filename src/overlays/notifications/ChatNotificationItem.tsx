@@ -32,7 +32,7 @@ export const ChatNotificationItem = observer(({ notification }: { notification: 
         {body !== '' && <Text type="body">{body}</Text>}
         {timestamp > 0 && <Text type="note">{timeOf(timestamp)}</Text>}
       </View>
-      {!read && <View style={styles.news} />}
+      {!read && <View role="img" aria-label={i18n.s('common:unread')} style={styles.news} />}
     </Touchable>
   );
 });

@@ -13,8 +13,10 @@ export const SearchCoachCard = observer(({ coach }: { coach: Coach }) => {
     stores.services.navigation.post(`/overlays/players/${userId}/sports/${sportId}/coaching`);
   return (
     <Touchable onPress={open} style={[cardStyle, styles.card]}>
-      <View aria-hidden style={styles.photo}>
-        <PlayerAvatar player={user} size={54} disabled />
+      <View style={styles.photo}>
+        <View aria-hidden>
+          <PlayerAvatar player={user} size={54} disabled />
+        </View>
         <PlayerActiveAvatarBox player={user} inDays />
       </View>
       <Text type="item" numberOfLines={1}>
