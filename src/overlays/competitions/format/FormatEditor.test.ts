@@ -36,6 +36,15 @@ test.each<[Draw | null, Partial<CompetitionFormat>, string | undefined]>([
   expect(editor.resetMatchesWarning?.match(/rebuilds (.*) matches/)?.[1]).toBe(stages);
 });
 
+test.each<[Draw, number, string | undefined]>([
+  [Draw.TripleRoundRobin, 26, undefined],
+  [Draw.TripleRoundRobin, 32, 'This format takes at most 26 teams.'],
+  [Draw.SinglePoolPlay, 80, 'This format takes at most 64 teams.'],
+  [Draw.SingleElimination, 256, undefined],
+])('format %i for %i teams', (format, participant_max_count, warning) => {
+  expect(editorOf(format, { participant_max_count }).capacityWarning).toBe(warning);
+});
+
 test('an elimination is always single, and a start meanwhile restores the stored format', () => {
   const editor = editorOf(Draw.TripleRoundRobin);
   editor.setDrawFormat(CompetitionDrawFormat.Elimination);

@@ -16,7 +16,7 @@ import {
   describeDrawFormat,
   formatRecord,
 } from '~/stores/competitions';
-import { calculate, type FormatSummary } from './formatSummary';
+import { calculate, countFittingTeams, type FormatSummary } from './formatSummary';
 
 const { Elimination, PoolPlay, RoundRobin } = CompetitionDrawFormat;
 const FORMAT_OFFSETS = { [RoundRobin]: 0, [Elimination]: 3, [PoolPlay]: 5 };
@@ -152,6 +152,14 @@ export class FormatEditor {
 
   @computed get matchFormatSummary(): FormatSummary {
     return calculate({ ...this.format, participant_max_count: this.competition.participantMaxCount });
+  }
+
+  /** Shown when the competition is planned for more teams than the format takes. */
+  @computed get capacityWarning(): string | undefined {
+    const { isSinglePlayer, participantMaxCount: planned } = this.competition;
+    const num = countFittingTeams({ ...this.format, participant_max_count: planned });
+    if (num === planned) return undefined;
+    return i18n.s(`UpsertMatchFormatOverlay:takes_most.${isSinglePlayer ? 'players' : 'teams'}`, { num });
   }
 
   @computed get resetMatchesWarning(): string | undefined {

@@ -1,4 +1,4 @@
-import { type CompetitionFormat, familyOf, timesOf } from 'contract';
+import { type CompetitionFormat, familyOf, MOST_DRAWN_MATCHES, timesOf } from 'contract';
 
 export const FormatStageType = {
   Pool: 'pool',
@@ -93,6 +93,22 @@ function calculatePoolPlayStages(request: FormatSummaryRequest): FormatStage[] {
   if (request.consolation_bracket && rest > 0)
     stages.push({ type: FormatStageType.Consolation, ...bracket(rest), num_teams: rest });
   return stages;
+}
+
+/** The matches before the playoffs, with pools as even as possible. */
+function countRegularMatches(request: FormatSummaryRequest, teams: number): number {
+  const family = familyOf(request);
+  if (family === 'elimination') return calculateNumGames(teams) * timesOf(request);
+  const pools = family === 'pool play' ? request.num_groups : 1;
+  const [size, larger] = [Math.floor(teams / pools), teams % pools];
+  return (larger * pairings(size + 1) + (pools - larger) * pairings(size)) * timesOf(request);
+}
+
+/** How many of the planned teams fit in the format, because the number of matches is limited. */
+export function countFittingTeams(request: FormatSummaryRequest): number {
+  let teams = request.participant_max_count;
+  while (countRegularMatches(request, teams) > MOST_DRAWN_MATCHES) teams--;
+  return teams;
 }
 
 const STAGES = {

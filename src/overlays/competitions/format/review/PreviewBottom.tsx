@@ -3,13 +3,14 @@ import { StyleSheet, View } from 'react-native';
 import i18n from '~/common/i18n';
 import { BaseStyles, Button, scale } from '~/components/ui';
 import type { FormatEditor } from '../FormatEditor';
-import { Figure, ResetWarning } from './parts';
+import { Figure, FormatWarning } from './parts';
 
 /** The running summary at the bottom of the format editor. */
 export const PreviewBottom = observer(
   ({ editor, onPreview }: { editor: FormatEditor; onPreview: () => void }) => (
     <>
-      <ResetWarning text={editor.resetMatchesWarning} />
+      <FormatWarning text={editor.resetMatchesWarning} />
+      <FormatWarning text={editor.capacityWarning} />
       <View style={styles.row}>
         <Figure
           value={editor.matchFormatSummary.total_matches}

@@ -16,7 +16,7 @@ import {
 } from '~/components/ui';
 import type { FormatEditor } from '../FormatEditor';
 import { showFormatHelp } from '../help';
-import { Figure, ResetWarning } from './parts';
+import { Figure, FormatWarning } from './parts';
 import { StageSummary } from './StageSummary';
 
 interface Props {
@@ -95,7 +95,7 @@ export const UpsertMatchFormatPreviewModalComponent = observer(
             ))}
           </ScrollView>
           <Footer>
-            <ResetWarning text={editor.resetMatchesWarning} />
+            <FormatWarning text={editor.resetMatchesWarning} />
             <View style={styles.actions}>
               <FieldError error={failure} />
               <View style={styles.buttons}>

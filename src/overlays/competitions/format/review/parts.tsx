@@ -21,7 +21,7 @@ export const Figure = ({
   </View>
 );
 
-export const ResetWarning = ({ text }: { text?: string }) =>
+export const FormatWarning = ({ text }: { text?: string }) =>
   text ? (
     <View role="alert" style={styles.warning}>
       <SvgIcon name="ico-transparent-warning" size={18} color={Colors.RED} />
