@@ -3,7 +3,7 @@ import { clubNamed, playerNamed } from '../sweep/find';
 import { type Destination, inHours, ROUTES, type Scene } from './Scene';
 
 export interface LinkRow extends Destination {
-  /** The link's form in `sharedLink.ts`, or "schedule" for the address that the site redirects. */
+  /** The link's form in `sharedLink.ts`. */
   form: string;
   /** The link as the other person shares it; a path is on the app's site. */
   link(scene: Scene): Promise<string>;
