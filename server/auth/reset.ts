@@ -29,7 +29,7 @@ const MAIL = {
   ],
   vi: (name: string, link: string) => [
     'Đặt mật khẩu mới',
-    `Chào ${name},\n\nbạn mở liên kết này trong vòng một giờ để đặt mật khẩu mới nhé:\n${link}\n\nNếu bạn không yêu cầu, cứ bỏ qua thư này.`,
+    `Chào ${name},\n\nBạn mở liên kết này trong vòng một giờ để đặt mật khẩu mới nhé:\n${link}\n\nNếu bạn không yêu cầu, cứ bỏ qua thư này.`,
   ],
 } as const;
 

@@ -58,11 +58,11 @@ export function changeAccount(user: User, change: AccountChange, viewer: User, s
 const EMAIL_CHANGED = {
   en: (name: string) => [
     'Your email address was changed',
-    `Hi ${name},\n\nour support team has changed the email address of your Zumaro account and signed it out everywhere. If you didn't ask for this, please contact us.`,
+    `Hi ${name},\n\nOur support team has changed the email address of your Zumaro account and signed it out everywhere. If you didn't ask for this, reply to this email and we'll put it right.`,
   ],
   vi: (name: string) => [
     'Địa chỉ email của bạn đã được đổi',
-    `Chào ${name},\n\nđội hỗ trợ đã đổi địa chỉ email của tài khoản Zumaro của bạn và đăng xuất khỏi mọi thiết bị. Nếu bạn không yêu cầu, hãy liên hệ với chúng tôi.`,
+    `Chào ${name},\n\nĐội hỗ trợ đã đổi địa chỉ email của tài khoản Zumaro của bạn và đăng xuất khỏi mọi thiết bị. Nếu bạn không yêu cầu, hãy trả lời email này để chúng tôi giúp bạn.`,
   ],
 } as const;
 
