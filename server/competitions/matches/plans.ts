@@ -20,6 +20,7 @@ import {
   teamsOf,
   type Competition,
   type Match,
+  type Team,
 } from '../stored.ts';
 import { faceOf, playersOf, sideOf, userIdsOf } from './sides.ts';
 
@@ -46,13 +47,13 @@ const planOf = (match: Match): Plan => {
 };
 
 /** Who needs to know that the match has changed. New referees do, even if its time and court are the same. */
-function peopleToTell(match: Match, before: Plan): Id[] {
+function peopleToTell(match: Match, before: Plan, playersIn: (team: Team) => Id[]): Id[] {
   const referees = refereesOf(match);
   const isSame =
     match.start_datetime === before.start_datetime && match.sublocation_idx === before.sublocation_idx;
   if (isSame) return referees.filter((id) => !before.referees.includes(id));
   const sides = [sideOf(match, 1), sideOf(match, 2)].filter((team) => team != null);
-  return [...sides.flatMap((team) => userIdsOf(playersOf(team))), ...referees];
+  return [...sides.flatMap(playersIn), ...referees];
 }
 
 function courtIn(
@@ -75,10 +76,17 @@ const report = reportSettled<Plans, Uuid>('changed matches of a competition', (i
   const { [REDRAWN]: isRedrawn, ...plans } = before;
   if (isRedrawn) return notify(playersInDraw(competition), newDrawNotice, about, by);
 
+  // A team of a league plays in many of the matches.
+  const players = new Map<Uuid, Id[]>();
+  const playersIn = (team: Team): Id[] => {
+    const held = players.get(team.id) ?? userIdsOf(playersOf(team));
+    players.set(team.id, held);
+    return held;
+  };
   const changed = new Map<Id, Match[]>();
   for (const match of matches.all(Object.keys(plans)))
     if (match.status !== CompetitionMatchStatus.Completed && !match.is_removed)
-      for (const person of new Set(peopleToTell(match, plans[match.id]!)))
+      for (const person of new Set(peopleToTell(match, plans[match.id]!, playersIn)))
         changed.set(person, [...(changed.get(person) ?? []), match]);
 
   const people = [...changed.keys()];
