@@ -3,6 +3,8 @@ export interface Community {
   /** The part before the first "," is the short name. */
   name: string;
   subname?: string;
+  /** The same in Vietnamese, where it differs. `formal` is only searched. */
+  vietnamese?: { name: string; subname?: string; formal?: string };
   latitude: number;
   longitude: number;
   /** Three letters (ISO 3166). */
@@ -48,6 +50,12 @@ const UK: Country = { country: 'United Kingdom', country_code: 'GBR', locale: 'e
 const USA: Country = { country: 'USA', country_code: 'USA', locale: 'en-US', currency: 'USD' };
 const VIETNAM: Country = { country: 'Vietnam', country_code: 'VNM', locale: 'vi-VN', currency: 'VND' };
 
+const VIETNAMESE: Record<number, Community['vietnamese']> = {
+  1: { name: 'TP. Hồ Chí Minh, Việt Nam', subname: 'Sài Gòn, TPHCM', formal: 'Thành phố Hồ Chí Minh' },
+  2: { name: 'Hà Nội, Việt Nam' },
+  3: { name: 'Đà Nẵng, Việt Nam' },
+};
+
 function community(
   id: number,
   city: string,
@@ -59,8 +67,23 @@ function community(
   subname?: string,
 ): Community {
   const name = country ? `${city}, ${country}` : city;
-  return { id, name, latitude, longitude, timezone, region, ...money, ...(subname && { subname }) };
+  const vietnamese = VIETNAMESE[id];
+  return {
+    id,
+    name,
+    latitude,
+    longitude,
+    timezone,
+    region,
+    ...money,
+    ...(subname && { subname }),
+    ...(vietnamese && { vietnamese }),
+  };
 }
+
+/** Everything that people call it, for searching. */
+export const namesOfCommunity = ({ name, subname, vietnamese }: Community): string[] =>
+  [name, subname, ...Object.values(vietnamese ?? {})].filter((each) => each !== undefined);
 
 // Regions and communities appear in one list, so their names must differ. Ids are stored: never change them.
 const communities: Community[] = [

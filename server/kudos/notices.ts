@@ -31,7 +31,10 @@ export const gotKudosNotice = notice<{ by: string; activity: Activity }>({
 
 const monthName = (month: Timeframe, language: Language) =>
   new Date(`${month}-01`).toLocaleString(language, { month: 'long', timeZone: 'UTC' });
-const nameOf = (community: Id) => communitiesById.get(community)!.name.split(',')[0]!;
+function nameOf(id: Id, language: Language): string {
+  const { name, vietnamese } = communitiesById.get(id)!;
+  return ((language === 'vi' && vietnamese?.name) || name).split(',')[0]!;
+}
 
 /** Several sports may share the name of a strength. */
 function strengthsOf(awards: readonly Award[], language: Language): string {
@@ -49,11 +52,11 @@ export const bestOfMonthNotice = notice<{
   key: UserNotificationKey.Kudos,
   en: ({ awards, community, month }) => [
     'Most street cred of the month!',
-    `${monthName(month, 'en')} in ${nameOf(community)} was yours for ${strengthsOf(awards, 'en')}.`,
+    `${monthName(month, 'en')} in ${nameOf(community, 'en')} was yours for ${strengthsOf(awards, 'en')}.`,
   ],
   vi: ({ awards, community, month }) => [
     'Bạn được khen nhiều nhất tháng!',
-    `${monthName(month, 'vi')} ở ${nameOf(community)}, bạn dẫn đầu về ${strengthsOf(awards, 'vi')}.`,
+    `${monthName(month, 'vi')} ở ${nameOf(community, 'vi')}, bạn dẫn đầu về ${strengthsOf(awards, 'vi')}.`,
   ],
   about: ({ awards: [first], winner }) => ({
     type: NotificationReferenceType.Player,

@@ -1,5 +1,6 @@
 import {
   communitiesById,
+  namesOfCommunity,
   CompetitionPrivacy,
   CompetitionStatus,
   GroupVisibility,
@@ -56,10 +57,7 @@ const nothing = {
 const communities: Kind = {
   type: Community,
   source: null,
-  findable(id: Id) {
-    const { name, subname } = communitiesById.get(id)!;
-    return { names: [name, subname], community_id: id };
-  },
+  findable: (id: Id) => ({ names: namesOfCommunity(communitiesById.get(id)!), community_id: id }),
   result: (id: Id) => ({
     ...nothing,
     reference_type: Community,

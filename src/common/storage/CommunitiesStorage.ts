@@ -1,6 +1,23 @@
-import { CommunitiesCatalogue, type Community } from 'contract';
+import { CommunitiesCatalogue, type Community, Language } from 'contract';
+import i18n from '../i18n';
 
-const { communities } = CommunitiesCatalogue;
+/** Its name follows the app's language. */
+function localized(community: Community): Community {
+  const { name, subname, vietnamese } = community;
+  if (!vietnamese) return community;
+  const inLanguage = () => (i18n.language === Language.Vietnamese ? vietnamese : { name, subname });
+  return {
+    ...community,
+    get name() {
+      return inLanguage().name;
+    },
+    get subname() {
+      return inLanguage().subname;
+    },
+  };
+}
+
+const communities = CommunitiesCatalogue.communities.map(localized);
 
 /** The cities and regions that players, clubs, meets and competitions belong to. */
 export const CommunitiesStorage = {

@@ -1,4 +1,4 @@
-import type { Community } from 'contract';
+import { type Community, namesOfCommunity } from 'contract';
 import { localeIncludes } from '~/common/utilities';
 
 /** "Brooklyn, New York, USA" is in "New York, USA". Empty for a place that is its own country. */
@@ -17,6 +17,6 @@ export const withoutCountry = (name: string) => name.replace(/,[^,]*$/, '');
 /** "TP. HCM" is also written "TPHCM". */
 const joined = (text: string) => text.replace(/[\s.]/g, '');
 
-/** Whether the search text matches the community: "hà nội" finds Hanoi, and "sài gòn" Ho Chi Minh City. */
-export const isLookedFor = ({ name, subname = '' }: Pick<Community, 'name' | 'subname'>, typed: string) =>
-  localeIncludes(joined(`${name},${subname}`), joined(typed));
+/** Whether the search text matches the community, in either language: "sài gòn" finds Ho Chi Minh City. */
+export const isLookedFor = (community: Community, typed: string) =>
+  localeIncludes(joined(namesOfCommunity(community).join()), joined(typed));

@@ -1,4 +1,4 @@
-import type { Community } from 'contract';
+import { type Community, namesOfCommunity } from 'contract';
 import Fuse from 'fuse.js';
 import { calculateDistance } from '~/common/utilities';
 
@@ -7,6 +7,8 @@ export interface Place {
   key: string;
   name: string;
   subname?: string;
+  /** Everything it can be found by. */
+  names: string[];
   communityId?: number;
   region?: string;
   distance: number | null;
@@ -37,20 +39,27 @@ export function placesByDistance(
     .sort((a, b) => (a.distance ?? Number.MAX_VALUE) - (b.distance ?? Number.MAX_VALUE));
   const regions = new Set(towns.map(({ community }) => community.region));
   return [
-    ...towns.map(({ community: { id, name, subname }, distance }) => ({
-      key: `community ${id}`,
-      name,
-      subname,
-      communityId: id,
+    ...towns.map(({ community, distance }) => ({
+      key: `community ${community.id}`,
+      name: community.name,
+      subname: community.subname,
+      names: namesOfCommunity(community),
+      communityId: community.id,
       distance,
     })),
-    ...[...regions].map((region) => ({ key: `region ${region}`, name: region, region, distance: null })),
+    ...[...regions].map((region) => ({
+      key: `region ${region}`,
+      name: region,
+      names: [region],
+      region,
+      distance: null,
+    })),
   ];
 }
 
 export const indexPlaces = (places: readonly Place[]) =>
   new Fuse(places, {
-    keys: ['name', 'subname'],
+    keys: ['names'],
     threshold: 0.3,
     ignoreLocation: true,
     ignoreDiacritics: true,

@@ -38,6 +38,7 @@ function Picture({ result }: { result: SearchResult }) {
 
 export function SearchResultRow({ result }: { result: SearchResult }) {
   const { data, hasLock, subtitle, tag, uri } = describeResult(result);
+  const { community, name, referenceType } = result;
   return (
     <Touchable onPress={() => stores.services.navigation.post(uri, data)} style={styles.row}>
       <View style={styles.picture}>
@@ -47,7 +48,7 @@ export function SearchResultRow({ result }: { result: SearchResult }) {
         <View style={styles.texts}>
           <View style={styles.title}>
             <Text type="item" size={14} numberOfLines={2} style={styles.name}>
-              {result.name}
+              {referenceType === Community ? community?.name : name}
             </Text>
             {hasLock && <SvgIcon name="ico-lock" size={12} color={Colors.BLUE} />}
           </View>
