@@ -1,3 +1,6 @@
+import { Language } from 'contract';
+import i18n from '../i18n';
+
 export const ALPHABET: readonly string[] = [...'ABCDEFGHIJKLMNOPQRSTUVWXYZ'];
 
 /** Letters that Unicode normalisation does not decompose into a base letter and a mark. */
@@ -49,6 +52,16 @@ export function slugify(text: string, separator = '-'): string {
 
 export function capitalize(text: string): string {
   return text.charAt(0).toUpperCase() + text.slice(1);
+}
+
+/**
+ * A short form of a person's name. Some put their jersey number first: "#12 Anna". In Vietnamese it is the whole name,
+ * because that begins with the family name, which nobody is called by.
+ */
+export function firstNameOf(name: string): string {
+  if (i18n.language === Language.Vietnamese) return name;
+  const [first = '', second] = name.split(' ');
+  return first.startsWith('#') && second ? second : first;
 }
 
 /** Truncates to at most `length` characters, including the ellipsis. */

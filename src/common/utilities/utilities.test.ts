@@ -2,6 +2,7 @@ import {
   alphaNumCompare,
   calculateDistance,
   currencyFormat,
+  firstNameOf,
   generateTimeUUID,
   generateUUID,
   isEmailValid,
@@ -13,6 +14,7 @@ import {
   urlDecoded,
   urlEncoded,
 } from '.';
+import i18n from '../i18n';
 
 test('UUIDs have the right version and are unique, even within one millisecond', () => {
   const time = Date.UTC(2026, 4, 1);
@@ -66,6 +68,15 @@ test('text helpers handle English and Vietnamese', () => {
     false,
     false,
   ]);
+});
+
+test.each([
+  ['en', 'Anna Berg', 'Anna'],
+  ['en', '#12 Anna', 'Anna'],
+  ['vi', 'Nguyễn Thị Hạnh', 'Nguyễn Thị Hạnh'],
+])('the short form of a name in %s: %s', (language, name, short) => {
+  i18n.init(language);
+  expect(firstNameOf(name)).toBe(short);
 });
 
 test('numbers', () => {

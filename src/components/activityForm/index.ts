@@ -8,6 +8,7 @@ export { DuprSection } from './DuprSection';
 export { DurationRow } from './DurationRow';
 export { FeeRow } from './FeeRow';
 export { FloatingSheet } from './FloatingSheet';
+export { hostName } from './hostName';
 export { HostingClub } from './HostingClub';
 export { JoiningGroup } from './JoiningGroup';
 export { MeetTypeRow } from './MeetTypeRow';

@@ -6,6 +6,13 @@ export const sportName = ({ key }: Pick<Sport, 'key'>) => i18n.s(`sports:${key}`
 export const levelName = (sport: Pick<Sport, 'key'>, level: Pick<SportLevel, 'key'>) =>
   i18n.s(`sports:${sport.key}.levels.${level.key}`);
 
+/** A lower and an upper bound, of which one or both may be missing. */
+export function levelRange(min: string | undefined, max: string | undefined): string {
+  if (min && max) return min === max ? min : `${min} - ${max}`;
+  if (min) return i18n.s('common:level_and_up', { level: min });
+  return max ? i18n.s('common:level_and_below', { level: max }) : '';
+}
+
 export const positionName = (sport: Pick<Sport, 'key'>, position: Pick<SportPosition, 'key'>) =>
   i18n.s(`sports:${sport.key}.positions.${position.key}`);
 

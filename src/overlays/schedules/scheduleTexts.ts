@@ -1,6 +1,7 @@
 import { MeetSportLevelBasis, MeetSportLevelGateType, PICKLEBALL_SPORT_ID } from 'contract';
 import i18n from '~/common/i18n';
-import { sportName } from '~/components/sports/sportNames';
+import { levelRange, sportName } from '~/components/sports/sportNames';
+import { hostName } from '~/components/activityForm';
 import type { Schedule } from '~/stores/schedules';
 
 const { Guidance, AutoApprove, Strict } = MeetSportLevelGateType;
@@ -18,9 +19,7 @@ export function formatPublished(seconds: number): string {
 export function formattedSportLevel(schedule: Schedule): string {
   const min = schedule.minSportLevelValue ? schedule.minSportLevelLabel : undefined;
   const max = schedule.maxSportLevelValue ? schedule.maxSportLevelLabel : undefined;
-  if (min && max) return `${min} - ${max}`;
-  if (min) return `${i18n.s('common:min')} ${min}`;
-  return max ? `${i18n.s('common:max')} ${max}` : '';
+  return levelRange(min, max);
 }
 
 export function formatName({ group, sportFormatId }: Schedule): string {
@@ -51,7 +50,7 @@ export function audienceText({ gender, ageGroup }: Schedule): string {
 export const defaultNameValues = (schedule: Schedule) => ({
   sport_name: schedule.group?.sport ? sportName(schedule.group.sport) : '',
   sport_format: formatName(schedule),
-  host: schedule.states.user.name?.split(' ')[0] ?? '',
+  host: hostName(schedule.states, schedule.participants),
 });
 
 export const suggestedName = (schedule: Schedule) =>

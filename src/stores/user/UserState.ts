@@ -9,6 +9,7 @@ import { computed, observable, runInAction } from 'mobx';
 import { Configuration } from '~/common/configuration';
 import i18n from '~/common/i18n';
 import { LocalsStorageKeys, Storage } from '~/common/storage';
+import { firstNameOf } from '~/common/utilities';
 import { defaultSticker } from './defaultSticker';
 import { UserBadges } from './UserBadges';
 import { nobody, type UserFields, UserFieldsState } from './UserFields';
@@ -62,10 +63,8 @@ export class UserState extends UserFieldsState {
     return this.userId !== null && this.publicId !== null;
   }
 
-  /** Some put their jersey number first: "#12 Anna". */
   @computed get firstName(): string {
-    const [first = '', second] = this.name.split(' ');
-    return first.startsWith('#') && second ? second : first;
+    return firstNameOf(this.name);
   }
 
   /** Sorted by name in the user's language. */

@@ -16,7 +16,7 @@ import { Storage } from '~/common/storage';
 import { sendDraft } from '~/components/activityForm';
 import { editableCopy } from '~/stores/base';
 import { Group } from '~/stores/groups';
-import { Meet, MeetGroup } from '~/stores/meets';
+import { Meet, MeetGroup, MeetParticipant } from '~/stores/meets';
 import { participantChanges } from '~/stores/meets/participantChanges';
 import { RoleSelection } from '../hosts/RoleSelection';
 import { fillDuplicate, fillNewDraft } from './drafts';
@@ -142,10 +142,15 @@ describe('sport and type', () => {
     expect(editor.participants.map(({ referenceId }) => referenceId)).toEqual([ME]);
   });
 
-  test('a new meet gets the suggested name', () => {
-    const { editor, draft } = creating();
-    Object.assign(editor['states'].user, { name: 'Hạnh Lê' });
+  test('a new meet gets the suggested name, with whoever hosts it', () => {
+    const { editor, draft, states } = creating();
+    states.user.name = 'Hạnh Lê';
     expect(editor.savedValues.name).toBe('Tennis doubles with Hạnh');
+    states.players.merge([{ user_id: 11, name: 'Brooke Hall' } as never]);
+    const [own] = draft.participants;
+    own!.isHost = false;
+    draft.participants = [own!, new MeetParticipant(states, person(11, { is_host: true }))];
+    expect(editor.savedValues.name).toBe('Tennis doubles with Brooke');
     draft.name = 'Early birds';
     expect(editor.savedValues.name).toBe('Early birds');
   });

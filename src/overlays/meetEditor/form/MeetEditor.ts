@@ -14,6 +14,7 @@ import {
 import { actionBound, computed, observable } from 'mobx';
 import i18n from '~/common/i18n';
 import { getMoment } from '~/common/time';
+import { hostName } from '~/components/activityForm';
 import { sportName } from '~/components/sports/sportNames';
 import type { Location, Meet, MeetParticipant } from '~/stores/meets';
 import type { StoresStates } from '~/stores/StoresStates';
@@ -101,7 +102,7 @@ export class MeetEditor {
     return i18n.s('UpsertMeetOverlay:default_name', {
       sport_name: sportName(sport),
       sport_format: i18n.s(`sports:${sport.key}.formats.${sportFormat.key}`),
-      host: this.states.user.name?.split(' ')[0] ?? '',
+      host: hostName(this.states, this.participants),
     });
   }
 

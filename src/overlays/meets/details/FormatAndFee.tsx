@@ -3,22 +3,16 @@ import { observer } from 'mobx-react-lite';
 import { SPORT_ICON_MAP } from '~/common/colors';
 import i18n from '~/common/i18n';
 import { capitalize } from '~/common/utilities';
+import { levelRange } from '~/components/sports/sportNames';
 import { LinkButton } from '~/components/ui';
 import type { Meet } from '~/stores/meets';
 import { Fact } from '~/components/details/Fact';
 import { feeText } from '~/components/details/feeText';
 
-export function formattedSportLevel({ minSportLevelLabel: min, maxSportLevelLabel: max }: Meet): string {
-  if (min && max) return min === max ? min : `${min} - ${max}`;
-  // This text continues the label "Level".
-  if (min) return i18n.s('common:level_and_up', { level: min });
-  return max ? i18n.s('common:level_and_below', { level: max }) : '';
-}
-
 export const FormatFact = observer(({ meet }: { meet: Meet }) => {
   const { sport, sportFormat } = meet;
   if (!sport) return null;
-  const level = formattedSportLevel(meet);
+  const level = levelRange(meet.minSportLevelLabel, meet.maxSportLevelLabel);
   const name = i18n.s(`sports:${sport.key}`);
   const format = sportFormat && i18n.s(`sports:${sport.key}.formats.${sportFormat.key}`);
   return (

@@ -1,6 +1,6 @@
 import { CompetitionFeeType } from 'contract';
 import i18n from '~/common/i18n';
-import { levelName } from '~/components/sports/sportNames';
+import { levelName, levelRange } from '~/components/sports/sportNames';
 import type { Competition } from '~/stores/competitions';
 
 const HOUR = 3600;
@@ -22,8 +22,7 @@ export function teamSizeText({
 
 export function levelsText({ sport, minSportLevel: min, maxSportLevel: max }: Competition): string {
   if (!sport || (!min && !max)) return i18n.s('common:all_level');
-  const lowest = min ? levelName(sport, min) : i18n.s('UpsertMeetOverlay:none');
-  return !max || max === min ? lowest : `${lowest} - ${levelName(sport, max)}`;
+  return levelRange(min && levelName(sport, min), max && levelName(sport, max));
 }
 
 export function restrictionsText({ gender, ageGroup }: Competition): string {
