@@ -50,15 +50,14 @@ export function meetFormatName({ sport_id, sport_format_id }: ClubMeetActivityRe
 /** "9 joining • 2 waitlisted", without the counts that are zero. */
 export function participantSummary(meet: ClubMeetActivityRecord, isUpcoming: boolean): string {
   const { joined = 0, waitlisted = 0, no_show = 0, requested = 0 } = meet.participants_status_count ?? {};
-  const counts: [number, string][] = [
-    [joined, isUpcoming ? 'common:joining' : 'common:joined'],
-    [waitlisted, 'meets:waitlisted'],
-    [no_show, 'meets:no_show'],
-    [requested, 'common:requested'],
-  ];
-  return counts
-    .filter(([count]) => count > 0)
-    .map(([count, key]) => `${count} ${i18n.s(key).toLowerCase()}`)
+  const counted = (count: number, key: string) => count > 0 && `${count} ${i18n.s(key).toLowerCase()}`;
+  return [
+    counted(joined, isUpcoming ? 'common:joining' : 'common:joined'),
+    counted(waitlisted, 'meets:waitlisted'),
+    no_show > 0 && i18n.s('meets:num_no_shows', { num: no_show }),
+    counted(requested, 'common:requested'),
+  ]
+    .filter(Boolean)
     .join(' • ');
 }
 

@@ -1,4 +1,4 @@
-import { MeetParticipantStatus, MeetStatus } from 'contract';
+import { MeetParticipantStatus } from 'contract';
 import { observer } from 'mobx-react-lite';
 import { StyleSheet, View } from 'react-native';
 import { Colors } from '~/common/colors';
@@ -9,27 +9,23 @@ import type { Meet } from '~/stores/meets';
 import { Band } from '~/components/details/Band';
 import { MeetDetailParticipantCircle, MoreCircle, OpenCircle } from './MeetDetailParticipantCircle';
 import { isDroppin } from '~/components/participants';
-import { stripOf } from './strip';
+import { stripOf, turnout } from './strip';
 
 const { Invited, Requested, Waitlist } = MeetParticipantStatus;
 
-function headline({ approvedParticipants, isPast, numPlayers: places, status }: Meet): string {
-  const values = { count: approvedParticipants.length, places };
-  if (status === MeetStatus.Cancelled) return i18n.s('MeetDetailOverlay:were_in', values);
-  return isPast ? i18n.s('MeetDetailOverlay:played', values) : i18n.s('MeetDetailOverlay:are_in', values);
-}
-
 /** "3 invited · 2 waitlisted" */
 function waiting({ isPast, participants }: Meet): string {
+  if (isPast) {
+    const { length: num } = participants.filter(({ isNoShow }) => isNoShow);
+    return num ? i18n.s('meets:num_no_shows', { num }) : '';
+  }
   const count = (wanted: MeetParticipantStatus) =>
     participants.filter(({ status }) => status === wanted).length;
-  const counts: [number, string][] = isPast
-    ? [[participants.filter(({ isNoShow }) => isNoShow).length, i18n.s('meets:no_show')]]
-    : [
-        [count(Requested), i18n.s('meets:requested')],
-        [count(Invited), i18n.s('meets:invited')],
-        [count(Waitlist), i18n.s('MeetDetailOverlay:waitlisted')],
-      ];
+  const counts: [number, string][] = [
+    [count(Requested), i18n.s('meets:requested')],
+    [count(Invited), i18n.s('meets:invited')],
+    [count(Waitlist), i18n.s('MeetDetailOverlay:waitlisted')],
+  ];
   return counts
     .filter(([number]) => number > 0)
     .map(([number, word]) => `${number} ${word.toLowerCase()}`)
@@ -40,7 +36,7 @@ function waiting({ isPast, participants }: Meet): string {
 export const ParticipantStrip = observer(({ meet, onPress }: { meet: Meet; onPress: () => void }) => {
   const { faces, hosts, more, open } = stripOf(meet);
   const note = waiting(meet);
-  const title = headline(meet);
+  const title = turnout(meet);
   return (
     <Band>
       <Touchable onPress={onPress}>

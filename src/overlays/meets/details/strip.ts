@@ -1,4 +1,5 @@
 import { MeetStatus } from 'contract';
+import i18n from '~/common/i18n';
 import type { Meet, MeetParticipant } from '~/stores/meets';
 
 /** The number of circles that fit in a row. */
@@ -35,4 +36,16 @@ export function stripOf(meet: Meet): Strip {
     open: shown - faces.length,
     more: total - shown,
   };
+}
+
+/** "5 of 6 are in" */
+export function turnout({ approvedParticipants, isPast, numPlayers, status }: Meet): string {
+  const hasPlayed = isPast && status !== MeetStatus.Cancelled;
+  const { length: count } = hasPlayed
+    ? approvedParticipants.filter(({ isNoShow }) => !isNoShow)
+    : approvedParticipants;
+  // Drop-ins may come on top.
+  const values = { count, places: Math.max(count, numPlayers) };
+  if (status === MeetStatus.Cancelled) return i18n.s('MeetDetailOverlay:were_in', values);
+  return i18n.s(hasPlayed ? 'MeetDetailOverlay:played' : 'MeetDetailOverlay:are_in', values);
 }
