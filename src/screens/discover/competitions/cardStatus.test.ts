@@ -62,11 +62,13 @@ test.each([
   expect(cardStatus(competition(fields))).toMatchObject({ i18nKey, strip });
 });
 
-test.each([
-  [0.5, 'Registration is open'],
+test.each<[number, string, CompetitionStatus?]>([
+  [0, 'Registration is open'],
+  [0.5, 'Registration opens soon'],
   [24, 'Registration opens in 1 day'],
   [25, 'Registration opens in 2 days'],
-])('%d hours before registration starts: %s', (hours, text) => {
+  [25, 'Canceled', CompetitionStatus.Cancelled],
+])('%d hours before registration starts: %s', (hours, text, status = CompetitionStatus.Open) => {
   i18n.init('en');
-  expect(cardHeadline(competition({ registrationStart: hours * 3600 }), 0)?.text).toBe(text);
+  expect(cardHeadline(competition({ registrationStart: hours * 3600, status }), 0)?.text).toBe(text);
 });

@@ -63,16 +63,18 @@ export function cardHeadline(
   { lockRegistration, registrationStart, status }: Competition,
   now: number,
 ): { text: string; color: string } | null {
-  const hours = Math.trunc(((registrationStart ?? 0) - now) / 3600);
+  if (status === CompetitionStatus.Cancelled) return { text: i18n.s('meets:cancelled'), color: Colors.RED };
+  const hours = ((registrationStart ?? 0) - now) / 3600;
   if (hours >= 1)
     return {
-      text: i18n.s('CompetitionCard:open_for_registration', { day: Math.ceil(hours / 24) }),
+      text: i18n.s('CompetitionCard:open_for_registration', { day: Math.ceil(Math.trunc(hours) / 24) }),
       color: Colors.BLACK,
     };
-  if (status === CompetitionStatus.Cancelled) return { text: i18n.s('meets:cancelled'), color: Colors.RED };
   if (status === CompetitionStatus.Started)
     return { text: i18n.s('HomeScreen:home_section_happening_meets_title'), color: Colors.RED };
   if (status !== CompetitionStatus.Open) return null;
+  if (hours > 0)
+    return { text: i18n.s('CompetitionDetailOverlay:registration_is_opening_soon'), color: Colors.BLACK };
   return lockRegistration
     ? { text: i18n.s('CompetitionDetailOverlay:registration_is_closed'), color: Colors.RED }
     : { text: i18n.s('CompetitionCard:opening_for_registration'), color: Colors.BLUE };
