@@ -16,17 +16,17 @@ afterEach(() => {
 });
 
 test.each([
-  ['Asia/Ho_Chi_Minh', '2026-03-31', '2026-03-31T16:59:59Z', '2026/03/31', 'March 2026'],
-  ['America/Los_Angeles', '2026-03-31', '2026-04-01T06:59:59Z', '2026/03/31', 'March 2026'],
+  ['Asia/Ho_Chi_Minh', '2026-03-31', '2026-03-31T16:59:59Z', '31 Mar 2026', 'March 2026'],
+  ['America/Los_Angeles', '2026-03-31', '2026-04-01T06:59:59Z', '31 Mar 2026', 'March 2026'],
   // Days of 23 and 25 hours.
-  ['America/Los_Angeles', '2026-03-08', '2026-03-09T06:59:59Z', '2026/03/8', 'March 2026'],
-  ['America/Los_Angeles', '2026-11-01', '2026-11-02T07:59:59Z', '2026/11/1', 'November 2026'],
+  ['America/Los_Angeles', '2026-03-08', '2026-03-09T06:59:59Z', '8 Mar 2026', 'March 2026'],
+  ['America/Los_Angeles', '2026-11-01', '2026-11-02T07:59:59Z', '1 Nov 2026', 'November 2026'],
 ])('on a device in %s on %s: tag expiry, library month and timetable', (zone, day, end, shown, month) => {
   i18n.init('en');
   env.TZ = zone;
   const expiry = expiryOn(new Date(`${day}T00:00`));
   expect(expiry).toBe(Date.parse(end) / 1000);
-  expect(expiryDate(expiry, 'YYYY/MM/D')).toBe(shown);
+  expect(expiryDate(expiry)).toBe(shown);
   expect(byMonth([expiry], Number)[0]!.title).toBe(month);
 
   jest.useFakeTimers({ now: expiry * 1000 });

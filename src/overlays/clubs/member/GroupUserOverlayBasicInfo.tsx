@@ -53,8 +53,7 @@ function offerTagChanges(tag: GroupTag, userId: number): void {
 const TagChip = observer(({ tag, userId }: { tag: GroupTag; userId: number }) => {
   const holder = tagHolder(tag, userId);
   const expiry =
-    holder?.expiredAt &&
-    capitalize(i18n.s('common:exp_at_x', { x: expiryDate(holder.expiredAt, 'YYYY/MM/D') }));
+    holder?.expiredAt && capitalize(i18n.s('common:exp_at_x', { x: expiryDate(holder.expiredAt) }));
   return (
     <ChoicePill
       isOneOfMany

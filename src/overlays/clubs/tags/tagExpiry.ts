@@ -14,14 +14,14 @@ export const tagHolder = ({ users }: GroupTag, userId: number) =>
 export const expiryOn = (day: Date): number => getMoment(day).endOf('day').unix();
 
 /** In the device's zone, in which the day was chosen. */
-export const expiryDate = (expiredAt: number, pattern: 'YY.MM.D' | 'YYYY/MM/D') =>
-  formatDateFromUnix(expiredAt, undefined, pattern);
+export const expiryDate = (expiredAt: number) =>
+  formatDateFromUnix(expiredAt, undefined, i18n.s('datetime:month_date_year_format'));
 
 /** The line below a holder's name: red when the tag ends within a week. */
 export function expiryNote(tag: GroupTag, userId: number): { text: string; color?: string } | null {
   const holder = tagHolder(tag, userId);
   if (!holder?.expiredAt) return null;
-  const text = i18n.s('GroupTagMemberList:item_exp_at_x', { x: expiryDate(holder.expiredAt, 'YY.MM.D') });
+  const text = i18n.s('GroupTagMemberList:item_exp_at_x', { x: expiryDate(holder.expiredAt) });
   return { text, color: holder.willBeExpiredInAWeek ? Colors.RED : undefined };
 }
 
