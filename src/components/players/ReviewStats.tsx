@@ -89,10 +89,18 @@ export class ReviewStats extends BaseComponent<Props> {
           contentContainerStyle={styles.badges}
         >
           {fullReport && warnings !== undefined && (
-            <Circle type={ReviewType.Warning} text="common:warnings" count={warnings} onPress={onPress} />
+            <Circle
+              type={ReviewType.Warning}
+              text={i18n.s('common:warnings', { count: warnings })}
+              onPress={onPress}
+            />
           )}
           {fullReport && feedback !== undefined && (
-            <Circle type={ReviewType.Feedback} text="common:feedback" count={feedback} onPress={onPress} />
+            <Circle
+              type={ReviewType.Feedback}
+              text={`${feedback} ${i18n.s('common:feedback').toLowerCase()}`}
+              onPress={onPress}
+            />
           )}
           {endorsements.map(({ tag, count }) => (
             <ReviewTag
@@ -115,17 +123,16 @@ export class ReviewStats extends BaseComponent<Props> {
 interface CircleProps {
   type: ReviewType;
   text: string;
-  count: number;
   onPress?: () => void;
 }
 
-const Circle = ({ type, text, count, onPress }: CircleProps) => (
+const Circle = ({ type, text, onPress }: CircleProps) => (
   <Touchable onPress={onPress} style={styles.badge}>
     <View style={[styles.disc, { backgroundColor: USER_REVIEW_TYPE_COLORS[type] }]}>
       <SvgIcon name={USER_REVIEW_TYPE_ICON[type]} size={18} color={Colors.WHITE} />
     </View>
     <Text size={11} align="center" color={Colors.DARKGRAY}>
-      {count} {i18n.s(text).toLowerCase()}
+      {text}
     </Text>
   </Touchable>
 );

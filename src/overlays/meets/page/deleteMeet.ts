@@ -12,8 +12,9 @@ const reasonFor = (errorCode: string | undefined): string | null => {
 
 /** Asks for confirmation, and closes the page only after the server has deleted the meet. */
 export function deleteMeet(meet: Meet, closePage: () => unknown): void {
+  const isListing = meet.type === MeetType.Listing;
   stores.services.app.ui.confirm({
-    body: i18n.s('MeetDetailOverlay:delete_meet_popup_title'),
+    body: i18n.s(`MeetDetailOverlay:delete_${isListing ? 'listing' : 'meet'}_popup_title`),
     yes: i18n.s('common:delete'),
     no: i18n.s('common:maybe_not'),
     onConfirm: () => deleteForEverybody(meet, closePage),

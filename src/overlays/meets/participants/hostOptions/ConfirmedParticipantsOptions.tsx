@@ -77,6 +77,7 @@ const Content = observer(({ options }: Props) => {
       <SheetPage error={error}>
         <ListGroupMembers
           meet={tab.meet}
+          isDroppin={options.allowAddDroppin}
           onPushConfirmClubMember={options.onReserveGroupMember}
           onAddNameAsReservedSpot={options.onAddNameAsReservedSpot}
         />

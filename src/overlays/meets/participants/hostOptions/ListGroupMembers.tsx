@@ -15,6 +15,8 @@ import { MemberTile } from './MemberTile';
 
 interface Props {
   meet: Meet;
+  /** The meet is near or under way, so who is added comes as a drop-in. */
+  isDroppin: boolean;
   onPushConfirmClubMember: (player: Player) => void;
   onAddNameAsReservedSpot: (name: string) => void;
 }
@@ -98,6 +100,7 @@ export class ListGroupMembers extends BaseComponent<Props> {
   }
 
   private renderNobodyFound(text: string) {
+    const { isDroppin } = this.props;
     const club = this.meet.groupRef?.name ?? i18n.s('common:unknown');
     return (
       <View style={styles.message}>
@@ -110,7 +113,9 @@ export class ListGroupMembers extends BaseComponent<Props> {
         </Text>
         <Touchable onPress={() => this.props.onAddNameAsReservedSpot(text)}>
           <Text size={14} weight={700} align="center" color={Colors.BLUE}>
-            {i18n.s('MeetDetailParticipantsComponent:add_as_droppin', { text })}
+            {i18n.s(`MeetDetailParticipantsComponent:${isDroppin ? 'add_as_droppin' : 'reserve_for'}`, {
+              text,
+            })}
           </Text>
         </Touchable>
       </View>
