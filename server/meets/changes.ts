@@ -159,7 +159,7 @@ const ending = jobs.define<Id>('end of a meet', (id) => {
   const meet = meets.get(id);
   if (!meet || meet.status === MeetStatus.Cancelled || meet.end_datetime > clock.now()) return;
   meetEvent.emit(meet, 'meet.ended', null);
-  publishMeet('meet_ended', meet, null);
+  publishMeet('meet_ended', meet);
 });
 
 /** Reloads open pages when hidden teams are revealed. */

@@ -18,7 +18,7 @@ beforeAll(async () => {
 });
 afterAll(() => server.close());
 
-test("list changes are published to the community, other changes only to the meet's audience", async () => {
+test("changes are published to the meet's audience, and to nobody else in town", async () => {
   const host = server.newPerson('Host');
   const [neighbour, abroad, player] = [
     server.newPerson('Neighbour'),
@@ -42,14 +42,14 @@ test("list changes are published to the community, other changes only to the mee
   };
 
   const meet = await newMeet(host, { num_players: 1 });
-  expect(await heard()).toEqual(['load_meet', '', '']);
+  expect(await heard()).toEqual(['', '', '']);
   await abroad.get(`/meets/${meet.id}`);
   const { id } = await answer(player, meet.id, MeetParticipantStatus.Approved);
-  expect(await heard()).toEqual(['load_meet', 'load_meet', 'load_meet']);
+  expect(await heard()).toEqual(['', 'load_meet', 'load_meet']);
   await host.put(`/meets/${meet.id}/participants/${id}`, { tags: ['paid'] });
   expect(await heard()).toEqual(['', 'load_meet', 'load_meet']);
   await host.del(`/meets/${meet.id}`);
-  expect(await heard()).toEqual(['delete_meet', 'delete_meet', 'delete_meet']);
+  expect(await heard()).toEqual(['', 'delete_meet', 'delete_meet']);
 
   const { id: groupId } = (
     await host.post('/groups', { name: 'Tuesdays', type: 1, community_id: SAIGON, sport_id: 2 })

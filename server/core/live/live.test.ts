@@ -90,6 +90,21 @@ test('equal messages are debounced, and community members do not get them twice'
   expect(types(heard).toSorted()).toEqual(['load_group', 'load_meet']);
 });
 
+test('a message that is repeated again and again is sent ever more rarely', async () => {
+  const { heard, answer, client } = phone(ana);
+  await answer;
+  await client.subscribeAsync(userTopic(ana.id), { qos: 1 });
+  for (let change = 0; change < 60; change++) {
+    publish('load_meet', { meet_id: 9999 }, { users: [ana.id] });
+    await moment(50);
+  }
+  expect(heard.length).toBeLessThan(5);
+  // The last change is never lost.
+  const before = heard.length;
+  publish('load_meet', { meet_id: 9999 }, { users: [ana.id] });
+  while (heard.length === before) await moment(20);
+});
+
 test('a reconnecting client gets up to 500 missed messages from the last day', async () => {
   const away = phone(ana, { clientId: `${ana.id}-tablet` });
   await away.answer;

@@ -13,6 +13,8 @@ interface Audience {
 
 const WAIT = 300;
 const LONGEST = 1000;
+/** Equal messages that follow one another wait longer each time, up to this long. */
+const LONGEST_PAUSE = 5000;
 /** These types carry the changed data, so they are sent immediately and never merged. */
 const CARRIES_CONTENT = new Set<LiveType>(['channel_message', 'load_score', 'update_stat_summary']);
 
@@ -22,6 +24,24 @@ interface Pending {
   payload: Record<string, unknown>;
 }
 const pending = new Map<string, Pending>();
+/** When each message was last sent, and how long the next equal one waits. */
+const sent = new Map<string, { at: number; pause: number }>();
+
+/** How long this message waits after the last equal one. */
+function pauseBefore(key: string, now: number): number {
+  const last = sent.get(key);
+  return last ? Math.max(0, last.at + last.pause - now) : 0;
+}
+
+function rememberSent(key: string): void {
+  const now = performance.now();
+  for (const [other, { at }] of sent)
+    if (at < now - 2 * LONGEST_PAUSE) sent.delete(other);
+    else break;
+  const pause = Math.min(LONGEST_PAUSE, 2 * (sent.get(key)?.pause ?? WAIT / 2));
+  sent.delete(key);
+  sent.set(key, { at: now, pause });
+}
 
 /**
  * Sends a live update to all of the audience's devices after the commit. Equal messages are debounced, so
@@ -47,11 +67,13 @@ function join(topic: string, type: string, payload: Record<string, unknown>): vo
   const key = JSON.stringify([topic, type, object]);
   const earlier = pending.get(key);
   if (earlier) clearTimeout(earlier.timer);
-  const since = earlier?.since ?? performance.now();
-  const wait = Math.max(0, Math.min(WAIT, since + LONGEST - performance.now()));
+  const now = performance.now();
+  const since = earlier?.since ?? now;
+  const wait = Math.max(0, Math.min(WAIT, since + LONGEST - now), pauseBefore(key, now));
   const joined = scopes ? { ...object, scopes: mergeScopes(earlier?.payload.scopes, scopes) } : object;
   const timer = setTimeout(() => {
     pending.delete(key);
+    rememberSent(key);
     sendToTopic(topic, { id: randomUUID(), type, payload: joined });
   }, wait);
   pending.set(key, { timer, since, payload: joined });
@@ -66,6 +88,7 @@ function mergeScopes(a: unknown, b: unknown): unknown[] {
 forgetWithDatabase(() => {
   for (const { timer } of pending.values()) clearTimeout(timer);
   pending.clear();
+  sent.clear();
   viewings.clear();
 });
 

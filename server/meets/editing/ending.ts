@@ -31,7 +31,7 @@ export function cancelMeet(meet: Meet, by: User): void {
 export function deleteMeet(meet: Meet): void {
   if (matchesOf(meet.id).length) throw new Refusal(405, ErrorCode.ExistingMatches);
   if (hasPayments(meet.id)) throw new Refusal(405, ErrorCode.ExistingPayments);
-  publishMeet('delete_meet', meet, null);
+  publishMeet('delete_meet', meet);
   meetDeleted.emit(meet);
   // Some may not have read yet that it was canceled.
   const isOff = meet.status === MeetStatus.Cancelled && meet.start_datetime > clock.now();
