@@ -9,6 +9,7 @@ import {
   countsForPerson,
   matchChanged,
   matchesOf,
+  meetEvent,
   meetMatches,
   meetSaved,
   type Meet,
@@ -49,6 +50,11 @@ const peopleIn = (meet: Meet) =>
 meetSaved.on((meet, before) => {
   if (before && (hasMoved(meet, before) || peopleIn(meet) !== peopleIn(before)))
     for (const { id } of matchesOf(meet.id)) recountMatch(id);
+});
+
+/** Results that were entered long before the meet count now. */
+meetEvent.on((meet, event) => {
+  if (event === 'meet.ended') for (const { id } of matchesOf(meet.id)) recountMatch(id);
 });
 
 competitionSaved.on((competition, before) => {

@@ -8,6 +8,7 @@ import {
   type MatchSummaryTeamRecord,
   type Uuid,
 } from '../../contract/index.ts';
+import { clock } from '../core/clock.ts';
 import { users } from '../core/data/users.ts';
 import {
   countsForPerson,
@@ -23,6 +24,9 @@ import { isFinished, winnerOf, type Facts } from './facts.ts';
 import { recordedPlayers, type PlayedSides } from './played.ts';
 
 type Side = Match['team_1'];
+
+/** Results count from so long before the start on: some play early, but nobody a year ahead. */
+const EARLIEST = 86400;
 
 function playerOf(meet: Meet, entry: Entry): MatchSummaryPlayerRecord {
   const { id, reference_type, external_reference } = entry;
@@ -103,7 +107,7 @@ export function meetFacts(id: Uuid, played?: PlayedSides): Facts | null {
     record,
     activity: `meet.${meet.id}`,
     definitions: [definitionOf(match.team_1), definitionOf(match.team_2)],
-    isFinished: isFinished(record),
+    isFinished: isFinished(record) && start_datetime <= clock.now() + EARLIEST,
     isSeenBy: (viewer) => maySeeMeet(viewer, meet),
   };
 }

@@ -19,6 +19,7 @@ import { load, newCompetition } from '../competitions/testing.ts';
 import { clock } from '../core/clock.ts';
 import { sql, transaction } from '../core/data/db.ts';
 import { users } from '../core/data/users.ts';
+import { jobs } from '../core/jobs.ts';
 import { meetMatches } from '../meets/index.ts';
 import { answer, newMeet } from '../meets/testing.ts';
 import { startServer, type Client } from '../testing.ts';
@@ -241,6 +242,30 @@ test('set stats are summed by match and activity, and never go below zero', asyn
   });
   await host.put(`/meets/${id}/matches/${match.id}/reset`);
   expect(await summary()).toEqual([]);
+});
+
+test('results count only once their meet is near', async () => {
+  const start_datetime = clock.now() + 365 * 86400;
+  const { id } = await newMeet(host, { start_datetime, host_status: MeetParticipantStatus.Approved });
+  const entries = [
+    (await host.get(`/meets/${id}`)).body.participants[0],
+    await answer(server.newPerson('Eager'), id, 1),
+  ];
+  const [team_1, team_2] = entries.map((entry) => ({
+    context_type: CompetitionTeamContextType.MeetCustom,
+    members: [{ meet_participant_id: entry.id }],
+  }));
+  const scores = [{ team1_score: 6, team2_score: 0 }];
+  const match = { team_1, team_2, scores, status: CompetitionMatchStatus.Completed };
+  const { matches } = (await host.put(`/meets/${id}/matches/generate`, { matches: [match] })).body;
+  const latest = async () =>
+    (await host.get('/statistics/match-history?community_id=1')).body.map(
+      (each: MatchSummaryRecord) => each.meet_id,
+    );
+  expect(await latest()).not.toContain(id);
+  jobs.runDue(start_datetime + 86400);
+  expect(await latest()).toContain(id);
+  await host.put(`/meets/${id}/matches/${matches[0].id}/reset`);
 });
 
 test('a result stays with those who played, whatever becomes of their teams', async () => {
