@@ -78,8 +78,15 @@ export const MOST_CHAT_MEMBERS = 100;
 export const MOST_GUESTS = 20;
 /** Public meets that one user may create for the same day in the same community. */
 export const MOST_PUBLIC_MEETS = 20;
-/** What one user may create within a day. */
-export const MOST_CREATED = { clubs: 20, competitions: 50, posts: 50, comments: 300 } as const;
+/** What one user may create within a day. `chats` are those with strangers, who share no club, meet or competition. */
+export const MOST_CREATED = {
+  chats: 20,
+  clubs: 20,
+  competitions: 50,
+  meets: 2000,
+  posts: 50,
+  comments: 300,
+} as const;
 /** Public weekly schedules that one user may create for the same weekday. */
 export const MOST_PUBLIC_SCHEDULES = 50;
 /** Promoted meets that reach the same user within a day. */

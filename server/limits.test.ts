@@ -35,7 +35,11 @@ import { network } from '../test/network.ts';
 import { competitions } from './competitions/stored.ts';
 import { newCompetition } from './competitions/testing.ts';
 import { clock } from './core/clock.ts';
+import { jobs } from './core/jobs.ts';
+import { outbox } from './core/live/outbox.ts';
 import { links } from './core/data/links.ts';
+import { users } from './core/data/users.ts';
+import { countBytes } from './core/http/dailyVolume.ts';
 import { matches as matchesInMeets } from './meets/matches/stored.ts';
 import { meets } from './meets/stored.ts';
 import { answer, newMeet } from './meets/testing.ts';
@@ -337,4 +341,67 @@ test('meets with large albums never make a list long', async () => {
   const listed = (await bo.get('/meets?community_ids=1')).body.meets;
   expect(listed[0].id).toBe(id);
   expect(listed.length).toBeLessThan(copies);
+});
+
+test('nobody fills the disk, with requests or with devices', async () => {
+  const path = `/users/${ana.id}/devices`;
+  const long = {
+    device_id: 'x'.repeat(1000),
+    device_type: 'y'.repeat(1000),
+    notification_token: 'z'.repeat(5000),
+  };
+  for (const [key, text] of Object.entries(long))
+    expect((await ana.put(path, { device_id: 'phone', [key]: text })).status).toBe(400);
+  for (let count = 0; count < 30; count++) await ana.put(path, { device_id: `phone ${count}` });
+  const ids = users.get(ana.id)!.devices.map(({ device_id }) => device_id);
+  expect([ids.length, ids.at(-1), links.people('device', 'phone 0')]).toEqual([20, 'phone 29', []]);
+
+  countBytes(ana.id, 999_990_000);
+  const rename = async (bio: string) => (await ana.put(`/users/${ana.id}/profile`, { bio })).status;
+  expect([await rename('x'.repeat(20_000)), await rename('Hi')]).toEqual([409, 204]);
+  clock.set(clock.nowMs() + 86_400_000);
+  expect(await rename('x'.repeat(20_000))).toBe(204);
+});
+
+test('a user can write to few strangers a day, and to anybody they know', async () => {
+  const chatWith = async (from: Client, to: Client) => {
+    const { id } = (
+      await from.post('/channels', { id: randomUUID(), type: ChannelType.None, users: [{ user_id: to.id }] })
+    ).body;
+    return (await from.post(`/channels/${id}/messages`, { content: 'Hi' })).status;
+  };
+  const strangers = times(MOST_CREATED.chats + 1, (i) => server.newPerson(`Stranger ${i}`));
+  const statuses = [];
+  for (const stranger of strangers) statuses.push(await chatWith(ana, stranger));
+  expect([new Set(statuses.slice(0, -1)), statuses.at(-1)]).toEqual([new Set([200]), 409]);
+  expect(await chatWith(ana, strangers[0]!)).toBe(200);
+  // Whoever wrote first gets an answer, and clients, teammates and club members are no strangers.
+  const last = strangers.at(-1)!;
+  expect([await chatWith(last, ana), await chatWith(ana, last)]).toEqual([200, 200]);
+  await newClub(ana, [bo]);
+  expect(await chatWith(ana, bo)).toBe(200);
+});
+
+test('many messages of a chat make one push a minute until they are read', async () => {
+  await bo.put(`/users/${bo.id}/devices`, { device_id: 'phone', notification_token: 'token' });
+  const { id } = (
+    await ana.post('/channels', { id: randomUUID(), type: ChannelType.None, users: [{ user_id: bo.id }] })
+  ).body;
+  const write = (content: string) => ana.post(`/channels/${id}/messages`, { content });
+  const pushes = () => outbox.where({ kind: 'push' }).map(({ body }) => body);
+  for (let i = 1; i <= 50; i++) await write(`${i}`);
+  expect(pushes()).toEqual(['1']);
+  const later = (seconds: number) => {
+    clock.set(clock.nowMs() + seconds * 1000);
+    jobs.runDue();
+  };
+  later(61);
+  expect(pushes()).toEqual(['1', '50']);
+  later(61);
+  expect(pushes()).toEqual(['1', '50']);
+  await write('Are you there?');
+  await bo.put(`/channels/${id}/users/${bo.id}/seen`, { last_seen: clock.nowMs() });
+  clock.set(clock.nowMs() + 10);
+  await write('Now?');
+  expect(pushes()).toEqual(['1', '50', 'Are you there?', 'Now?']);
 });

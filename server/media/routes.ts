@@ -2,6 +2,7 @@ import { isUuid, MediaContext } from '../../contract/index.ts';
 import { orNull } from '../core/http/input.ts';
 import type { Call } from '../core/http/call.ts';
 import { sql, table } from '../core/data/db.ts';
+import { countBytes } from '../core/http/dailyVolume.ts';
 import { forbidden, invalid, notFound } from '../core/http/errors.ts';
 import { storedPicture, storePicture, threeSizes } from '../core/pictures.ts';
 import { later, picture } from '../core/http/reply.ts';
@@ -55,6 +56,10 @@ export function mediaRoutes(on: Routes): void {
   });
 
   on.upload.put('/media/:id/bytes', receivePicture, (_call, { id, by, size, sizes }) => {
+    countBytes(
+      by,
+      sizes.reduce((sum, { bytes }) => sum + bytes.length, 0),
+    );
     storePicture(id, sizes);
     sql('INSERT OR REPLACE INTO uploads VALUES (?, ?, ?)').run(id, by, size);
   });

@@ -59,6 +59,9 @@ export function createAccount(account: NewAccount): User {
   return user;
 }
 
+/** Of one user. The latest stay. */
+const MOST_DEVICES = 20;
+
 /** A device receives pushes only for the user who last signed in on it. */
 export function registerDevice(
   userId: number,
@@ -79,6 +82,7 @@ export function registerDevice(
     devices: [...user.devices.filter((held) => held !== before), { ...device, notification_token }],
   });
   links.set(userId, 'device', device.device_id, 1, clock.now());
+  for (const old of users.get(userId)!.devices.slice(0, -MOST_DEVICES)) forgetDevice(userId, old.device_id);
 }
 
 export function forgetDevice(userId: number, deviceId: string): void {

@@ -43,6 +43,8 @@ import { accountRecord, relationsOf } from './records.ts';
 import { addRelation, dropRelation } from './relations.ts';
 import { checkedLocale, checkedPassword, toggled } from './rules.ts';
 
+const LONGEST_TOKEN = 4096;
+
 /** The user in the request path, who must be the viewer. */
 function ownAccount(call: Call): User {
   need(isSelf(call.viewer, call.id()));
@@ -147,17 +149,18 @@ export function usersRoutes(on: Routes): void {
     publishUser(call.viewer);
   });
   on.put('/users/:id/devices', (call) => {
-    const device_id = call.input.text('device_id');
+    const device_id = call.input.key('device_id');
     if (!device_id) throw invalid(ErrorCode.MissingParameters);
     const {
       device_type = null,
       notification_token,
       app_ver = null,
     } = call.input.fields({
-      device_type: 'text',
+      device_type: 'key',
       notification_token: 'text',
-      app_ver: 'text',
+      app_ver: 'key',
     });
+    if (notification_token && notification_token.length > LONGEST_TOKEN) throw invalid('too_long');
     const { session } = call.visitor!;
     registerDevice(ownAccount(call).id, { device_id, device_type, notification_token, app_ver, session });
   });

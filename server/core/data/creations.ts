@@ -7,7 +7,10 @@ import { links } from './links.ts';
 const DAY = 86400;
 
 export const countOfDay = (userId: number, kind: DailyKind): number =>
-  links.of(userId, kind, { min: clock.now() - DAY }).length;
+  links.countOf(userId, kind, clock.now() - DAY);
+
+export const isOfToday = (userId: number, kind: DailyKind, id: number | string): boolean =>
+  (links.get(userId, kind, id)?.time ?? 0) >= clock.now() - DAY;
 
 /** Deletes what the user has from earlier days. */
 export function recordForDay(userId: number, kind: DailyKind, id: number | string): void {

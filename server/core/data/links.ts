@@ -110,6 +110,12 @@ export const links = {
     return found != null;
   },
 
+  /** How many links of this kind the user has since then. */
+  countOf(user: number, kind: LinkKind, since: number): number {
+    const row = sql('SELECT count(*) AS n FROM links WHERE user_id = ? AND kind = ? AND time >= ?');
+    return Number(row.get(user, kind, since)!.n);
+  },
+
   count(kind: LinkKind, object: Id): number {
     return (
       sql('SELECT count(*) AS n FROM links WHERE kind = ? AND object_id = ?').get(kind, object) as {

@@ -2,6 +2,7 @@ import type { FastifyInstance, FastifyReply } from 'fastify';
 import { NEXT_PART_HEADER } from '../../../contract/index.ts';
 import { Call, type HandlerRequest } from './call.ts';
 import { transaction } from '../data/db.ts';
+import { countBytes } from './dailyVolume.ts';
 import { InProcessRouter } from './inProcess.ts';
 import { camelCased, DeferredReply, Reply } from './reply.ts';
 import { once } from './repeats.ts';
@@ -63,6 +64,14 @@ async function send(reply: FastifyReply, result: unknown, camelCase: boolean): P
     .send(JSON.stringify(camelCase ? camelCased(result) : result));
 }
 
+/** Uploads have no session. They are counted where they are stored. */
+function countBody(request: HandlerRequest): void {
+  const visitor = request.method === 'GET' ? null : new Call(request).visitor;
+  if (!visitor) return;
+  const length = request.headers['content-length'] ?? JSON.stringify(request.body ?? '').length;
+  countBytes(visitor.user.id, Number(length));
+}
+
 function methods(
   app: FastifyInstance,
   calls: InProcessRouter,
@@ -95,8 +104,14 @@ function methods(
         bodyLimit,
         // Authenticate before the body is read, so that anonymous clients can't force a large parse.
         onRequest: open ? [] : [async (request) => void new Call(request).viewer],
-        handler: async (request, reply) =>
-          send(reply, await answer(inTurn)(request), request.headers['x-output-casing'] === 'camelCase'),
+        handler: async (request, reply) => {
+          countBody(request);
+          return send(
+            reply,
+            await answer(inTurn)(request),
+            request.headers['x-output-casing'] === 'camelCase',
+          );
+        },
       });
     };
   return { get: adder('GET'), post: adder('POST'), put: adder('PUT'), del: adder('DELETE') };

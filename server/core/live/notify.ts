@@ -172,7 +172,7 @@ function mergeNotice(
 }
 
 /** Whether they are in the same club, or have played in the same meet or competition. */
-const haveMet = (one: number, other: number): boolean =>
+export const haveMet = (one: number, other: number): boolean =>
   links.share('group', one, other, [GroupUserStatus.Admin, GroupUserStatus.Member]) ||
   links.share('meet', one, other, [MeetParticipantStatus.Approved, MeetParticipantStatus.Spectator]) ||
   links.share('competition', one, other, [CompetitionParticipantStatus.Approved]);

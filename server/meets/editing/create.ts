@@ -13,6 +13,7 @@ import {
   type MeetOnlySettings,
 } from '../../../contract/index.ts';
 import { clock } from '../../core/clock.ts';
+import { recordCreation } from '../../core/data/creations.ts';
 import { invalid } from '../../core/http/errors.ts';
 import { notify, notifyInvited } from '../../core/live/notify.ts';
 import { isActive, users, type User } from '../../core/data/users.ts';
@@ -143,6 +144,7 @@ export function createMeet(wanted: NewMeet, making: Making): Meet {
     created_by,
     created_at: clock.now(),
   });
+  if (by && !making.haveAgreed) recordCreation(by.id, 'meets', meet.id);
   afterMeetChange(meet, null, null);
   meetEvent.emit(meet, 'meet.created', by);
   for (const { groupId } of meet.groups) touchClub(groupId);

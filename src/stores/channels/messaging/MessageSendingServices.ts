@@ -5,6 +5,7 @@ import { Logger } from '~/common/logging';
 import { asyncTime } from '~/common/timings';
 import { generateTimeUUID } from '~/common/utilities';
 import { BaseService } from '../../base';
+import { failureText } from '../../base/failureText';
 import { type Channel, ChannelModelState } from '../channel/Channel';
 import { announce } from '../events';
 import { ChannelMessage, ChannelMessageStatus } from './ChannelMessage';
@@ -95,7 +96,11 @@ export class MessageSendingServices extends BaseService {
       void this.states.channels.offlineSave();
     } else if (response.isWorthRetrying && retries < RETRIES)
       setTimeout(() => void this.send(channel, message, retries + 1), retries * NEXT_RETRY);
-    else this.fail(message);
+    else {
+      this.fail(message);
+      if (response.errorCode === 'too_many_created')
+        this.services.app.ui.indicateError(failureText(response));
+    }
   }
 
   /** For the messages that the last start of the app has left unsent. */
