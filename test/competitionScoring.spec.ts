@@ -46,7 +46,7 @@ test('a match is scheduled, lined up, scored live and finalised, and its winner 
   await test.step('the organiser sets time, court and referee', async () => {
     await press(organiser, 'Set a time');
     await press(organiser, 'Confirm');
-    await press(organiser, 'Set the court');
+    await press(organiser, 'Set court');
     await press(organiser, 'Court 2');
     await sees(captain, 'Court 2');
     await button(organiser, /Assign referee/).click();

@@ -25,7 +25,7 @@ test('the entry holds no texts, and none of the large libraries that only some p
   for (const path of scriptsIn(await (await request.get('/')).text()))
     entry += await (await request.get(path)).text();
   const markers = {
-    texts: 'No Internet Connection',
+    texts: 'No internet connection',
     autolinker: 'stripTrailingSlash',
     htmlparser2: 'onopentagname',
     reanimated: '[Reanimated]',

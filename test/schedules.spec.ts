@@ -140,7 +140,7 @@ test('an edit that is saved directly lists the meets that could not move into th
   await sees(page, 'Saved, but these meets keep their time');
   await expect(button(page, /Sun, .*6:00 PM.*Weekly games/)).toBeVisible();
   await press(page, 'Back');
-  await sees(page, 'Every Monday @ 6:00 PM');
+  await sees(page, 'Every Monday at 6:00 PM');
 });
 
 test('a second host can pause, and leaves only when the server agrees', async ({ page, backEnd }) => {

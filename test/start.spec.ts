@@ -136,7 +136,7 @@ test('without a server the app opens with cached data, and shows that it is reco
   await page.reload();
 
   await expect(page.getByRole('tab', { name: 'Home' })).toBeVisible();
-  await expect(page.getByRole('status')).toHaveText(/No Internet Connection|Reconnecting/);
+  await expect(page.getByRole('status')).toHaveText(/No internet connection|Reconnecting/);
 });
 
 test('a corrupt cache entry and a non-JSON response affect nothing else', async ({ page }) => {

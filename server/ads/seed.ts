@@ -36,7 +36,7 @@ const PARTNERS: readonly Partner[] = [
       {
         locale: Language.English,
         offer: ['Free grips', 'with every paddle this month'],
-        card: 'Free restring with your first paddle',
+        card: 'Free restring with your first racket',
         button: 'See the shop',
         pages: [
           { name: 'Offer', lines: ['Free grips', 'with every paddle', 'this month'] },

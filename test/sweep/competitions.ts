@@ -64,7 +64,7 @@ export default [
     state: 'team chat',
     user: 'ida',
     taps: ['Discussion', 'Team chat'],
-    text: 'Forum',
+    text: 'Posts',
   }),
   about('Harbor doubles cup', JOIN, { state: 'has a team', user: 'ida', text: 'See team' }),
   {

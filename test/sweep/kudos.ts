@@ -27,7 +27,7 @@ export default [
     route: `${BASE}/user-kudos-summary/:userId/kudo-dimension/:kudoDimensionId/:timeframe`,
     user: 'marcus',
     find: (api) => `${BASE}/user-kudos-summary/${api.id}/kudo-dimension/${SERVE}/${year()}`,
-    text: 'Updated daily',
+    text: 'Always up to date',
   },
   {
     route: `${BASE}/kudo-detail/:referenceType/:referenceId/:kudoDimensionKey`,

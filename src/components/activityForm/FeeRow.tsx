@@ -23,7 +23,7 @@ const hasAmount = (type: MeetFeeType) => type === TotalAutoSplit || type === Per
 function typeName(type: MeetFeeType): string {
   if (type === Free) return i18n.s('common:free');
   if (type === TotalAutoSplit) return i18n.s('payment:auto_split_total');
-  return type === PerPax ? i18n.s('payment:fee_per_person') : i18n.s('UpsertMeetOverlay:none');
+  return type === PerPax ? i18n.s('payment:fee_per_person') : i18n.s('payment:fee_not_stated');
 }
 
 /** The fee, chosen in two steps: its type, then its amount. Nothing changes until the last step is confirmed. */

@@ -65,7 +65,7 @@ export default class AddFromCommunity extends BaseBottomSheet<RouteData> {
     if (!items.length)
       return (
         <Text type="body" align="center" style={styles.empty}>
-          {i18n.s('search:no_match.players')}
+          {i18n.s('InviteFriendsOverlay:cant_find_any_players')}
         </Text>
       );
     const label = i18n.s(this.isSwap ? 'common:swap' : 'common:add');

@@ -48,7 +48,7 @@ export function initialValues(info?: PaymentMethodInfo): MethodValues {
 
 export function labelOf(method: PaymentMethod, field: MethodField): string {
   return {
-    accountId: method === Venmo ? 'Venmo Id' : 'Paypal Id',
+    accountId: method === Venmo ? 'Venmo ID' : 'PayPal ID',
     accountName: i18n.s(method === Other ? 'payment:name' : 'payment:account_name'),
     accountNumber: i18n.s('payment:account_number'),
     bankName: i18n.s('payment:bank_name'),

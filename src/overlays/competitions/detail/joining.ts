@@ -83,7 +83,8 @@ export async function joinAsSinglePlayer(competition: Competition): Promise<bool
   const { isSuccess } = team
     ? await competitions.team.updateCompetitionTeam(team.id, id, undefined, CompetitionTeamStatus.Pending)
     : await competitions.team.createCompetitionTeam(id, stores.states.user.name, null, [member]);
-  if (isSuccess) app.ui.indicate(i18n.s('CompetitionDetailFooterComponent:joined_competition'));
+  const message = competition.isUserAdmin ? 'joined_competition_admin' : 'joined_competition';
+  if (isSuccess) app.ui.indicate(i18n.s(`CompetitionDetailFooterComponent:${message}`));
   return isSuccess;
 }
 

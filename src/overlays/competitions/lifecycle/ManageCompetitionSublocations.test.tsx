@@ -7,7 +7,7 @@ test('starts with four courts, refuses a blank name, and saves the names in orde
   const { id } = await createCompetition(marcus, { teams: 0 });
   await openPage(`/overlays/competitions/manage-competition-sublocations/${id}`, { user: 'marcus' });
 
-  await fireEvent.press(await screen.findByText('Add a court'));
+  await fireEvent.press(await screen.findByText('Add court'));
   await fireEvent.changeText(screen.getByLabelText('Court 5'), '  ');
   expect(screen.getByRole('button', { name: 'Save' })).toBeDisabled();
   await fireEvent.changeText(screen.getByLabelText('Court 5'), 'Center');

@@ -74,7 +74,7 @@ export function askToClearLineUps(
       const saved = await Promise.all(sets.map((set) => saveLineUps(set, { 1: [], 2: [] })));
       if (saved.includes(false)) return;
       onCleared?.();
-      ui.indicate(i18n.s('common:reset'));
+      ui.indicate(i18n.s('matches:cleared'));
     },
   });
 }

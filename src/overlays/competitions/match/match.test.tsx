@@ -51,7 +51,7 @@ test('a rejected availability is rolled back, and the next one is saved', async 
 test('the first court stores the default names, and a rejected court is rolled back', async () => {
   const { uri, saved, marcus, competition } = await createMatch();
   await openPage(uri, { user: 'marcus' });
-  await press('Set the court');
+  await press('Set court');
   await failOnce('/competitions/*/matches/*');
   await press('Court 2');
   await failure();

@@ -50,5 +50,7 @@ export function matchTitle(competition: Competition, match: CompetitionMatch): s
   }
   if (format === CompetitionDrawFormat.PoolPlay && group) return poolTitle(group);
   if (format === CompetitionDrawFormat.RoundRobin && round) return roundTitle(round);
-  return [match.team1, match.team2].map((team) => team?.name ?? 'TBD').join(' vs ');
+  return [match.team1, match.team2]
+    .map((team) => team?.name ?? i18n.s('CompetitionMatchesPane:tbd'))
+    .join(' vs ');
 }

@@ -145,7 +145,10 @@ export default class SelectClubMembersOverlay extends BaseOverlay<RouteData> {
                 renderTile={(player) => <Observer>{() => this.renderMember(player)}</Observer>}
               />
             ) : (
-              <EmptyState picture={Images.noResults()} title={i18n.s('search:no_match.players')} />
+              <EmptyState
+                picture={Images.noResults()}
+                title={i18n.s('InviteFriendsOverlay:cant_find_any_players')}
+              />
             )
           }
         </LoaderPane>

@@ -93,7 +93,7 @@ export default class AwardShowcaseOverlay extends BaseOverlay<{ awardId: string 
         )}
         <View style={styles.line}>
           <SvgIcon name="ico-zumaro" size={14} />
-          <Text type="note">Powered by Zumaro</Text>
+          <Text type="note">{i18n.s('AwardShowcaseOverlay:powered_by')}</Text>
         </View>
       </>
     );

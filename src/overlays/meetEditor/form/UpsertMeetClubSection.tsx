@@ -1,3 +1,4 @@
+import { MeetType } from 'contract';
 import { observer } from 'mobx-react-lite';
 import { StyleSheet, View } from 'react-native';
 import i18n from '~/common/i18n';
@@ -10,6 +11,7 @@ import { countLabel } from '~/components/activityForm/countLabel';
 /** The hosting club and the member tags that the meet is for. */
 export const UpsertMeetClubSection = observer(({ meet }: { meet: Meet }) => {
   const { groupRef: club, groupTagIds } = meet;
+  const isListing = meet.type === MeetType.Listing;
   const chooseClub = () =>
     stores.services.navigation.post(
       `/overlays/upsert-club-activity/meet/${meet.id || -1}`,
@@ -35,7 +37,7 @@ export const UpsertMeetClubSection = observer(({ meet }: { meet: Meet }) => {
       </SectionTitle>
       <HostingClub club={club} tags={tags.map(({ tag, counts }) => countLabel(tag, counts.users))} />
       <Text type="note" style={styles.note}>
-        {groupTagIds.length ? i18n.s('groups:auto_invited.tags') : i18n.s('groups:auto_invited')}
+        {i18n.s(`groups:auto_invited${groupTagIds.length ? '.tags' : ''}${isListing ? '.listing' : ''}`)}
       </Text>
       {!meet.scheduleId && (
         <LinkButton

@@ -108,12 +108,12 @@ describe('the confirmed list', () => {
       'No tee time 1',
     ]);
     expect(participantListText(meet).split('\n------------\n').slice(1)).toEqual([
-      'Tee Time: 08:00',
-      '1. Ann - Caddy: 12\n',
-      'Tee Time: 08:10',
+      'Tee time: 08:00',
+      '1. Ann - Caddie: 12\n',
+      'Tee time: 08:10',
       'None',
       'No tee time',
-      '1. Bob - Caddy: ?\n',
+      '1. Bob - Caddie: ?\n',
     ]);
   });
 

@@ -43,10 +43,11 @@ const WhenFacts = observer(({ schedule, occurrence }: Props) => {
     );
   }
   const day = i18n.s('MeetDetailOverlay:every_day', { day: weekdayName(schedule.frequencyUnit, 'dddd') });
+  const time = teeTime(schedule.startTime);
   const duration = formatPublished(schedule.publishLeadTime);
   return (
     <>
-      <Fact icon="ico-calendar" text={`${day} @ ${teeTime(schedule.startTime)}`} />
+      <Fact icon="ico-calendar" text={i18n.s('ScheduleDetailOverlay:day_at', { day, time })} />
       <Fact icon="ico-timer" text={i18n.s('ScheduleDetailOverlay:meet_auto_created_note', { duration })} />
     </>
   );

@@ -48,7 +48,7 @@ export function feeRows(competition: Competition) {
     early: registrationEarlyBirdDeadline ? early : null,
     regular,
   });
-  const entry = isSinglePlayer ? 'CompetitionMatchesPane:players' : 'common:team';
+  const entry = isSinglePlayer ? 'common:player' : 'common:team';
   const rows = [row(entry, competition.feeEarlyBirdAmount, competition.feeAmount)];
   if (!isSinglePlayer)
     rows.push(

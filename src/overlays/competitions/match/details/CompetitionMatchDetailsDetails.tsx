@@ -6,6 +6,7 @@ import { showLocationMenu } from '~/components/details/PlaceFact';
 import { DUPRMatchStatus } from '~/components/matches/DUPRMatchStatus';
 import { Colors, IconButton, LinkButton, scale, Text, Touchable } from '~/components/ui';
 import type { MatchProps } from '../../matches/card/sides';
+import { courtWord } from '../../lifecycle/courts';
 import { isOpenOrStarted } from '../../matches/panes';
 import { CompetitionMatchAvailabilityCheck } from '../availability/CompetitionMatchAvailabilityCheck';
 import type { MatchViewProps } from '../CompetitionMatchDetailModel';
@@ -80,7 +81,9 @@ const MatchLocationRow = observer((props: MatchProps) => {
             {court && canChange ? ' • ' : null}
             {canChange && (
               <Text size={13} weight={700} color={Colors.BLUE}>
-                {court ? i18n.s('common:change').toLowerCase() : i18n.s('matches:add_court')}
+                {court
+                  ? i18n.s('common:change').toLowerCase()
+                  : i18n.s('matches:assign_court', { court: courtWord(competition).toLowerCase() })}
               </Text>
             )}
           </Text>

@@ -82,7 +82,7 @@ export function askToClearScores({ competition, match }: MatchProps): void {
     yes: i18n.s('matches:clear'),
     async onConfirm() {
       const { isSuccess } = await service().resetCompetitionMatch(competition.id, match.id);
-      if (isSuccess) ui().indicate(i18n.s('common:reset'));
+      if (isSuccess) ui().indicate(i18n.s('matches:cleared'));
     },
   });
 }

@@ -24,9 +24,9 @@ export const MeetMatchHeader = observer(({ meet, match, canEdit, onEdit }: Props
   const { round, sublocationIdx } = match;
   const invites = canEdit && meet.userParticipant?.isHost;
   const noRound = i18n.s(invites ? 'matches:set_round' : 'matches:no_round');
-  const noCourt = invites
-    ? i18n.s('matches:assign_court', { court: courtWord(meet).toLowerCase() })
-    : i18n.s('matches:no_court');
+  const noCourt = i18n.s(invites ? 'matches:assign_court' : 'MeetDetailParticipantsTeamsComponent:no_court', {
+    court: courtWord(meet).toLowerCase(),
+  });
   const link = (kind: PlacePicker, icon: IconName, value: string | null, fallback: string) => (
     <IconLink
       icon={icon}
