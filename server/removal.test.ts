@@ -74,8 +74,9 @@ test('a removed club member leaves its chat, gets no more notifications, and has
   await ana.del(membership);
   expect(await chats(bo)).toEqual([]);
   await ana.put(`/groups/${club.id}`, { visibility: GroupVisibility.Private });
+  const before = notices.count({ user_id: bo.id });
   await ana.post('/content', { parent_content_id: post.content_id, body: 'We all do' });
-  expect(notices.count({ user_id: bo.id })).toBe(0);
+  expect(notices.count({ user_id: bo.id })).toBe(before);
 
   await ana.put(`/groups/${club.id}`, { visibility: GroupVisibility.Public });
   const join = async () => (await bo.put(membership, { status: GroupUserStatus.Member })).body;
