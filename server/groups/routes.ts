@@ -1,4 +1,5 @@
 import {
+  clubPath,
   DenormalizedGroupScope,
   FULL_DENORMALIZED_GROUP_SCOPE,
   GroupStatisticsDimensions,
@@ -54,7 +55,7 @@ const afterChange = (call: Call, club: Club) =>
   clubRecord(requireClubFrontPage(call.viewer, club), AFTER_CHANGE);
 
 const accessUri = ({ slug, access_token: token }: Club) => ({
-  access_uri: `${siteRoot()}/clubs/@${slug}${token ? `?at=${token}` : ''}`,
+  access_uri: `${siteRoot()}${clubPath(slug)}${token ? `?at=${token}` : ''}`,
 });
 
 export function groupsRoutes(on: Routes): void {

@@ -1,4 +1,5 @@
 import {
+  clubPath,
   isoWeekAt,
   MeetStatus,
   MOST_IDS,
@@ -90,7 +91,7 @@ function nextLink(schedule: Schedule): string {
   const [meet] = meets
     .where({ schedule_id: schedule.id, start_datetime: { min: clock.now() } }, { order: 'start_datetime' })
     .filter(({ status }) => status !== MeetStatus.Cancelled);
-  return meet ? `/m/${meet.reference_code}` : `/clubs/@${clubOf(schedule).slug}`;
+  return meet ? `/m/${meet.reference_code}` : clubPath(clubOf(schedule).slug);
 }
 
 /** A permanent link. Without the installed app, the site redirects it; the app says so if the schedule is gone. */

@@ -220,6 +220,8 @@ test('meets outlive their schedule, and its permanent link redirects to the next
   expect(await link()).toBe(`/m/${meet.reference_code}`);
   await admin.put(`/meets/${meet.id}/cancellation`);
   expect(await link()).toBe('/clubs/@tuesdays');
+  await admin.put(`/groups/${clubId}`, { slug: 'thứ-ba' });
+  expect(await link()).toBe('/clubs/@th%E1%BB%A9-ba');
   expect((await admin.del(`/schedules/${schedule.id}`)).status).toBe(204);
   // The app opens there, and says that the schedule is gone.
   expect(await link()).toBe(`/s/${schedule.id}`);

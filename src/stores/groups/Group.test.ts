@@ -116,7 +116,7 @@ test('tags and the share link depend on the viewer, and are observable', () => {
     { id: 'a', tag: 'All', visibility: 1, users },
     { id: 'b', tag: 'Hidden', visibility: 2, users },
   ];
-  const held = club({ slug: 'net-gains', access_token: 'T1', tags, user: member(ME) });
+  const held = club({ slug: 'cầu-lông', access_token: 'T1', tags, user: member(ME) });
   const seen: string[] = [];
   const stop = autorun(() =>
     seen.push(`${held.activeTags.map(({ tag }) => tag)} ${held.uri} ${held.userTagsMap.get(3)}`),
@@ -125,8 +125,8 @@ test('tags and the share link depend on the viewer, and are observable', () => {
   held.tags[0]!.takeFrom(3);
   stop();
   expect(seen).toEqual([
-    'All /clubs/@net-gains a,b',
-    'All,Hidden /clubs/@net-gains?at=T1 a,b',
-    'All,Hidden /clubs/@net-gains?at=T1 b',
+    'All /clubs/@c%E1%BA%A7u-l%C3%B4ng a,b',
+    'All,Hidden /clubs/@c%E1%BA%A7u-l%C3%B4ng?at=T1 a,b',
+    'All,Hidden /clubs/@c%E1%BA%A7u-l%C3%B4ng?at=T1 b',
   ]);
 });

@@ -1,5 +1,6 @@
 import {
   administersClub,
+  clubPath,
   type ClubRecord,
   type ClubRole,
   createsClubMeets,
@@ -237,7 +238,7 @@ export class Group extends model<ClubRecord | RefusedClubRecord>()(groupFields) 
   /** The link to share. An admin's link includes the access token for a private club. */
   get uri(): string {
     const token = this.userStatus === Admin && this.accessToken;
-    return `${this.states.app.wwwRoot}/clubs/@${this.slug}${token ? `?at=${token}` : ''}`;
+    return `${this.states.app.wwwRoot}${clubPath(this.slug)}${token ? `?at=${token}` : ''}`;
   }
 
   /** The feed for the club's announcements and questions. */
