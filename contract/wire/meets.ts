@@ -108,6 +108,8 @@ export interface MeetRecord extends MeetSettings, MeetOnlySettings {
   /** Always the start plus the duration. */
   end_datetime: Seconds;
   schedule_id: Uuid | null;
+  /** The week for which the schedule created it, such as "2027-W09". Unchanged if the meet is moved. */
+  schedule_week: string | null;
   match_config: MeetMatchConfigRecord | null;
   flags: Partial<Record<MeetFlag, boolean>>;
   media: MeetMediaRecord[];

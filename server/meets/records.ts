@@ -64,7 +64,7 @@ function holdsToken(meet: Meet, viewer: User, token: string | null): boolean {
 }
 
 const MOST_IN_SUMMARY = 50;
-const NOT_SENT = ['access_token', 'previewed_config', 'schedule_week', 'created_by', 'created_at'] as const;
+const NOT_SENT = ['access_token', 'previewed_config', 'created_by', 'created_at'] as const;
 
 /** The meet as this viewer may see it. */
 export function meetRecord(meet: Meet, viewer: User, token: string | null = null): MeetRecord {

@@ -37,7 +37,6 @@ export interface MeetDocument extends StoredSettings, MeetOnlySettings {
   status: MeetStatus;
   end_datetime: number;
   schedule_id: string | null;
-  /** The week for which the schedule created it, such as "2027-W09". Unchanged if the meet is moved. */
   schedule_week: string | null;
   match_config: MeetMatchConfigRecord | null;
   /** The settings of the last preview. Becomes `match_config` when the previewed matches are saved. */

@@ -41,7 +41,7 @@ import {
   publishSchedule,
   zoneOf,
 } from './publish.ts';
-import { startInWeekOf } from './rules.ts';
+import { startInWeek } from './rules.ts';
 import { usualNameOf } from './sport.ts';
 import { schedules, type ScheduleOnlySettings, type Schedule, type ScheduleDraft } from './stored.ts';
 
@@ -178,7 +178,7 @@ function updateMeets(schedule: Schedule, by: User): Errors {
   const zone = zoneOf(schedule);
   for (const meet of comingMeetsOf(schedule)) {
     if (meet.status === MeetStatus.Cancelled || meet.start_datetime <= clock.now()) continue;
-    const start = startInWeekOf(schedule, zone, meet.start_datetime);
+    const start = startInWeek(schedule, zone, meet.schedule_week!);
     const isLate = start <= clock.now();
     if (isLate) errors.push({ code: ScheduleErrorCode.MeetBecomesPast, data: { meet_id: meet.id } });
     const settings = { ...settingsOf(schedule), start_datetime: isLate ? meet.start_datetime : start };

@@ -20,7 +20,7 @@ import { maySeeMeet, meetRecord, meets } from '../meets/index.ts';
 import { changeStatus, createSchedule, deleteSchedule, leaveSchedule, saveSchedule } from './changes.ts';
 import { clubOf, makeMeet, meetOfWeek, publishSchedule, zoneOf } from './publish.ts';
 import { isScheduleAdmin, maySeeSchedule, ownPart, scheduledMeetRecord, scheduleRecord } from './records.ts';
-import { startInWeekOf } from './rules.ts';
+import { startInWeek } from './rules.ts';
 import { schedules, type Schedule } from './stored.ts';
 
 function existingSchedule(id: Uuid): Schedule {
@@ -78,8 +78,9 @@ function publishNow(call: Call) {
   const wanted = call.input.timestamp('start_datetime');
   if (wanted == null || schedule.status !== ScheduleStatus.Active) throw invalid();
   const zone = zoneOf(schedule);
-  const start = startInWeekOf(schedule, zone, wanted);
-  const held = meetOfWeek(schedule, isoWeekAt(start, zone));
+  const week = isoWeekAt(wanted, zone);
+  const start = startInWeek(schedule, zone, week);
+  const held = meetOfWeek(schedule, week);
   if (!held && start <= clock.now()) throw invalid('start_datetime_in_past');
   const meet = held ?? makeMeet(schedule, start, call.viewer.id);
   if (!held) publishSchedule('load_schedule', schedule);

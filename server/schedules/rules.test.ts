@@ -1,4 +1,4 @@
-import { due, nextDue, startInWeekOf } from './rules.ts';
+import { due, nextDue, startInWeek } from './rules.ts';
 
 const DAY = 86400;
 const at = (text: string) => Date.parse(text) / 1000;
@@ -20,9 +20,10 @@ test('a meet is published its lead time ahead, once a week, and never in the pas
 test("a meet moves to the schedule's current day and time within its week", () => {
   const newYork = 'America/New_York';
   const sundays = { frequency_unit: 7, start_time: 9 * 3600, slots: [], publish_lead_time: DAY };
-  const wednesday = at('2027-03-10T20:00-05:00');
-  expect(startInWeekOf(sundays, newYork, wednesday)).toBe(1805029200);
-  expect(startInWeekOf({ ...sundays, frequency_unit: 1 }, newYork, wednesday)).toBe(
-    at('2027-03-08T09:00-05:00'),
-  );
+  const mondays = { ...sundays, frequency_unit: 1 };
+  expect(startInWeek(sundays, newYork, '2027-W10')).toBe(1805029200);
+  expect(startInWeek(mondays, newYork, '2027-W10')).toBe(at('2027-03-08T09:00-05:00'));
+  // A long year.
+  expect(startInWeek(mondays, newYork, '2026-W53')).toBe(at('2026-12-28T09:00-05:00'));
+  expect(startInWeek(sundays, newYork, '2026-W53')).toBe(at('2027-01-03T09:00-05:00'));
 });

@@ -31,10 +31,12 @@ export const nextDue = (schedule: Planned, zone: string, now: Seconds): Seconds 
     .map((start) => start - schedule.publish_lead_time)
     .find((moment) => moment > now)!;
 
-/** The occurrence in the week that contains `moment`. */
-export function startInWeekOf(schedule: Planned, zone: string, moment: Seconds): Seconds {
-  const week = isoWeekAt(moment, zone);
-  return occurrences(patternOf(schedule), zone, moment - WEEK, 3).find(
+/** The occurrence in an ISO week, such as "2027-W09". */
+export function startInWeek(schedule: Planned, zone: string, week: string): Seconds {
+  const [year, number] = week.split('-W').map(Number) as [number, number];
+  // The fourth of January is always in the first week.
+  const weekBefore = Date.UTC(year, 0, 4 + 7 * (number - 2)) / 1000;
+  return occurrences(patternOf(schedule), zone, weekBefore, 3).find(
     (start) => isoWeekAt(start, zone) === week,
   )!;
 }

@@ -198,6 +198,19 @@ test('changing a schedule moves its meets within their weeks, and reports those 
   expect((await member.put(`/schedules/${schedule.id}`, change)).status).toBe(403);
 });
 
+test('a meet that was moved into the next week still belongs to the week that it was created for', async () => {
+  const schedule = await newSchedule({ publish_lead_time: 7 * DAY });
+  const [{ id }] = (await meetsOf(schedule)) as [MeetRecord];
+  const moved = FIRST + 6 * DAY;
+  expect((await admin.put(`/meets/${id}`, { start_datetime: moved })).status).toBe(200);
+  expect(await meetsOf(schedule)).toMatchObject([{ start_datetime: moved, schedule_week: '2027-W10' }]);
+  const path = `/schedules/${schedule.id}`;
+  const next = (await admin.post(`${path}/meets`, { start_datetime: FIRST + 7 * DAY })).body.meet;
+  expect([next.id === id, next.start_datetime]).toEqual([false, FIRST + 7 * DAY]);
+  await admin.put(path, { start_time: 19 * HOUR, update_existing_meets: true });
+  expect(await startsOf(schedule)).toEqual([FIRST + HOUR / 2, FIRST + 7 * DAY + HOUR / 2]);
+});
+
 test('lists omit schedules that are cached or not visible to the viewer', async () => {
   const schedule = await newSchedule();
   const list = (viewer: Client, hashes: string[] = []) =>

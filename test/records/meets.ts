@@ -67,6 +67,7 @@ export const meet = (own: Partial<MeetRecord> = {}): MeetRecord => {
     location_id: null,
     slots: [],
     schedule_id: null,
+    schedule_week: null,
     sport_config: null,
     match_config: null,
     flags: {},

@@ -41,6 +41,8 @@ export const meetFields = {
   media: meetMedia,
   /** The weekly schedule that created the meet. */
   scheduleId: nullable(text('schedule_id')),
+  /** The week that it was created for, also if it was moved since. */
+  scheduleWeek: nullable(text('schedule_week')),
   statLine,
   /** The audiences that the meet was promoted to. */
   flags: resets(plain('flags', {} as Partial<Record<MeetFlag, boolean>>)),

@@ -154,7 +154,7 @@ describe('the meets that are created at once', () => {
     ['the same wall time across a clock change', monday, 14, { count: 0 }, [first, second]],
     ['a start at this very second', first, 1, { count: 0 }, [first]],
     ['not a start that has just passed', first + 60, 7, { count: 0 }, [second]],
-    ['not in a week that has a meet on another day', monday, 14, { starts: [second - 2 * DAY] }, [first]],
+    ['not in a week that has a meet', monday, 14, { weeks: ['2027-W10'] }, [first]],
     ['not as many as exist, when their dates are unknown', monday, 14, { count: 1 }, [second]],
   ])('%s', (_, now, days, existing, starts) => {
     const schedule = { frequencyUnit: 7, startTime: 9 * HOUR, publishLeadTime: days * DAY };

@@ -75,7 +75,7 @@ export default class UpsertScheduleOverlay extends BaseOverlay<RouteData> {
     // A meet that was played earlier this week still occupies the week.
     const query = { minStartDateTime: getCurrentTimestamp() - WEEK };
     const { models } = await services.schedules.schedule.loadScheduleMeets(id, query);
-    if (models) return { starts: models.map(({ startDateTime }) => startDateTime) };
+    if (models) return { weeks: models.map(({ scheduleWeek }) => scheduleWeek) };
     return { count: meetIds.filter((meetId) => states.meets.getByMeetId(meetId)?.isPast === false).length };
   }
 

@@ -9,8 +9,8 @@ export interface FutureMeet {
   publishLeadTime: number;
 }
 
-/** The starts of the meets that exist already; where those could not be loaded, the number of upcoming ones. */
-export type ExistingMeets = { starts: readonly number[] } | { count: number };
+/** The weeks that have a meet already; where those could not be loaded, the number of upcoming ones. */
+export type ExistingMeets = { weeks: readonly (string | null)[] } | { count: number };
 
 /** The meets that the server creates as soon as it has the schedule. A week never gets a second one. */
 export function futureScheduledMeets(
@@ -24,6 +24,6 @@ export function futureScheduledMeets(
     .filter((start) => start < now + lead)
     .map((start) => ({ refStartDateTime: start, publishLeadTime: start - lead }));
   if ('count' in existing) return due.slice(existing.count);
-  const taken = new Set(existing.starts.map((start) => isoWeekAt(start, zone)));
+  const taken = new Set(existing.weeks);
   return due.filter(({ refStartDateTime }) => !taken.has(isoWeekAt(refStartDateTime, zone)));
 }

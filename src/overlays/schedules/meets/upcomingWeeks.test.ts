@@ -12,11 +12,14 @@ test('twelve placeholders keep their wall time across a clock change, and today 
 });
 
 test('a meet replaces the placeholder of its exact time, is listed beside it when moved, and disappears once it starts', () => {
-  const [started, onTime, moved] = ['02-28T09:00-05:00', '03-07T09:00-05:00', '03-14T10:00-04:00'].map(
-    (time) => ({
-      startDateTime: unix(`2027-${time}`),
-    }),
-  );
+  const [started, onTime, moved] = (
+    [
+      ['02-28T09:00-05:00', '2027-W08'],
+      ['03-07T09:00-05:00', '2027-W09'],
+      // From Sunday to Monday, which is in the next week.
+      ['03-15T09:00-04:00', '2027-W10'],
+    ] as const
+  ).map(([time, scheduleWeek]) => ({ startDateTime: unix(`2027-${time}`), scheduleWeek }));
   const weeks = upcomingWeeks(SUNDAYS_AT_NINE, ZONE, unix('2027-03-01T12:00-05:00'), [
     moved!,
     onTime!,

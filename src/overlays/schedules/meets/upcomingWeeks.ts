@@ -8,12 +8,12 @@ export interface Week<Meet> {
   start: number;
   /** Missing until the server has created it. */
   meet?: Meet;
-  /** The meet of this week, if it was moved to another time: a week gets only one. */
+  /** The meet created for this week, if it was moved to another time: a week gets only one. */
   movedMeet?: Meet;
 }
 
 /** The upcoming meets, and a placeholder for each of the next twelve occurrences that has no meet at its time. */
-export function upcomingWeeks<Meet extends { startDateTime: number }>(
+export function upcomingWeeks<Meet extends { startDateTime: number; scheduleWeek: string | null }>(
   pattern: WeeklyPattern,
   zone: string,
   now: number,
@@ -28,7 +28,7 @@ export function upcomingWeeks<Meet extends { startDateTime: number }>(
     .add(1, 'day')
     .startOf('day')
     .unix();
-  const ofWeek = new Map(meets.map((meet) => [isoWeekAt(meet.startDateTime, zone), meet]));
+  const ofWeek = new Map(meets.map((meet) => [meet.scheduleWeek, meet]));
   const placeholders = occurrences(pattern, zone, tomorrow, WEEKS_AHEAD)
     .filter((start) => !taken.has(start))
     .map((start) => ({ start, movedMeet: ofWeek.get(isoWeekAt(start, zone)) }));
