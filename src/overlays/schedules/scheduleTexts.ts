@@ -40,12 +40,6 @@ export function levelGateNote({ sportLevelGateType, autoApproval }: Schedule): s
   return sportLevelGateType === AutoApprove && autoApproval ? i18n.s('activity:level_gate.2.note') : '';
 }
 
-export function audienceText({ gender, ageGroup }: Schedule): string {
-  return [gender && i18n.s(`common:gender.${gender}`), ageGroup && i18n.s(`common:age.${ageGroup}`)]
-    .filter(Boolean)
-    .join(' • ');
-}
-
 /** The values for the default name of a schedule that has none. */
 export const defaultNameValues = (schedule: Schedule) => ({
   sport_name: schedule.group?.sport ? sportName(schedule.group.sport) : '',

@@ -6,20 +6,22 @@ import { capitalize } from '~/common/utilities';
 import { levelRange } from '~/components/sports/sportNames';
 import { LinkButton } from '~/components/ui';
 import type { Meet } from '~/stores/meets';
+import { audienceText } from '~/components/details/audienceText';
 import { Fact } from '~/components/details/Fact';
 import { feeText } from '~/components/details/feeText';
 
 export const FormatFact = observer(({ meet }: { meet: Meet }) => {
   const { sport, sportFormat } = meet;
   if (!sport) return null;
-  const level = levelRange(meet.minSportLevelLabel, meet.maxSportLevelLabel);
+  const range = levelRange(meet.minSportLevelLabel, meet.maxSportLevelLabel);
+  const level = range ? `${i18n.s('common:sport_level')} ${range}` : i18n.s('common:all_level');
   const name = i18n.s(`sports:${sport.key}`);
   const format = sportFormat && i18n.s(`sports:${sport.key}.formats.${sportFormat.key}`);
   return (
     <Fact
       icon={SPORT_ICON_MAP[sport.key]}
       text={capitalize(format ? `${name}, ${format}` : name)}
-      note={level ? `${i18n.s('common:sport_level')} ${level}` : i18n.s('common:all_level')}
+      note={[level, audienceText(meet)].filter(Boolean).join(' • ')}
       isOff={meet.status === MeetStatus.Cancelled}
     />
   );

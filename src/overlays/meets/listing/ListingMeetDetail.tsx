@@ -9,6 +9,7 @@ import { Text } from '~/components/ui';
 import { Hyperlink } from '~/components/ui/links/Hyperlink';
 import stores from '~/stores';
 import type { Meet } from '~/stores/meets';
+import { audienceText } from '~/components/details/audienceText';
 import { Band } from '~/components/details/Band';
 import { CancellationFact } from '~/components/details/CancellationFact';
 import { Fact } from '~/components/details/Fact';
@@ -24,11 +25,6 @@ function lengthOf({ duration }: Meet): string {
     : i18n.s('datetime:duration_hours', { duration: hours });
 }
 
-const restrictions = ({ ageGroup, gender }: Meet) =>
-  [gender && i18n.s(`common:gender.${gender}`), ageGroup && i18n.s(`common:age.${ageGroup}`)]
-    .filter(Boolean)
-    .join(' • ');
-
 /** The details of a listing: a meet that is organised outside the app. */
 export const ListingMeetDetail = observer(({ meet }: { meet: Meet }) => {
   const { cancellationThreshold, location, notes, participants } = meet;
@@ -36,7 +32,7 @@ export const ListingMeetDetail = observer(({ meet }: { meet: Meet }) => {
     (entry) => entry.referenceType === MeetParticipantType.User && (entry.isHost || entry.isCoach),
   );
   const fee = feeText(meet);
-  const forWhom = restrictions(meet);
+  const forWhom = audienceText(meet);
   const start = meet.startDateTimeLocalMoment.format(i18n.s('ScheduledMeetDetailOverlay:meet_time'));
   return (
     <ScrollView style={styles.page} contentContainerStyle={styles.content}>

@@ -5,6 +5,7 @@ import i18n from '~/common/i18n';
 import { formatDateFromUnix } from '~/common/time';
 import { capitalize } from '~/common/utilities';
 import { weekdayName } from '~/components/dates/weekdays';
+import { audienceText } from '~/components/details/audienceText';
 import { Band } from '~/components/details/Band';
 import { CancellationFact } from '~/components/details/CancellationFact';
 import { Fact } from '~/components/details/Fact';
@@ -18,7 +19,6 @@ import { Hyperlink } from '~/components/ui/links/Hyperlink';
 import type { Schedule } from '~/stores/schedules';
 import { SchedulePeople } from '../SchedulePerson';
 import {
-  audienceText,
   formatName,
   formatPublished,
   formattedSportLevel,

@@ -1,5 +1,6 @@
 import { CompetitionFeeType } from 'contract';
 import i18n from '~/common/i18n';
+import { audienceText } from '~/components/details/audienceText';
 import { levelName, levelRange } from '~/components/sports/sportNames';
 import type { Competition } from '~/stores/competitions';
 
@@ -25,10 +26,8 @@ export function levelsText({ sport, minSportLevel: min, maxSportLevel: max }: Co
   return levelRange(min && levelName(sport, min), max && levelName(sport, max));
 }
 
-export function restrictionsText({ gender, ageGroup }: Competition): string {
-  const parts = [gender && i18n.s(`common:gender.${gender}`), ageGroup && i18n.s(`common:age.${ageGroup}`)];
-  return parts.filter(Boolean).join(' • ') || i18n.s('CompetitionDetailsTabComponent:no_player_restrictions');
-}
+export const restrictionsText = (competition: Competition): string =>
+  audienceText(competition) || i18n.s('CompetitionDetailsTabComponent:no_player_restrictions');
 
 export function durationText(seconds: number): string {
   if (seconds < DAY)
