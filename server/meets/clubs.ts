@@ -55,7 +55,7 @@ export function clubLinksIn(
     const wanted = link.texts('groupTagIds');
     const groupTagIds = club.tags.map(({ id }) => id).filter((id) => wanted.includes(id));
     // Dropping all unknown tags would open the meet to every member.
-    if (wanted.length && !groupTagIds.length) throw invalid();
+    if (wanted.length && !groupTagIds.length) throw invalid('tags_deleted');
     return { groupId: club.id, groupTagIds };
   });
 }

@@ -84,7 +84,7 @@ function peopleIn(input: Input, club: Club, before: readonly Participant[]): Sch
 function tagsIn(input: Input, club: Club): string {
   const wanted = input.texts('context_data');
   const tags = club.tags.map(({ id }) => id).filter((id) => wanted.includes(id));
-  if (wanted.length && !tags.length) throw invalid();
+  if (wanted.length && !tags.length) throw invalid('tags_deleted');
   return tags.join();
 }
 

@@ -12,6 +12,7 @@ export class ClubCandidates {
   @observable accessor state: 'loading' | 'loaded' | 'failed' = 'loaded';
   private readonly groupId: number;
 
+  /** 0 for an activity without a club. */
   constructor(groupId: number) {
     this.groupId = groupId;
   }
@@ -31,6 +32,11 @@ export class ClubCandidates {
 
   @computed get memberIds(): number[] {
     return this.people.filter(({ status }) => status === Member).map(({ userId }) => userId);
+  }
+
+  /** Without a club, the only candidate is the user. */
+  get ownIds(): number[] {
+    return this.groupId ? [] : [stores.states.user.userId!];
   }
 
   get foundIds(): number[] {

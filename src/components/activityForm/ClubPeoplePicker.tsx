@@ -39,7 +39,7 @@ const noMembers = () => (
 /** The page that picks the people of a draft meet or schedule from its club. */
 export const ClubPeoplePicker = observer((props: Props) => {
   const { candidates, selection, renderCell, onClose } = props;
-  const { search, adminIds, memberIds, state } = candidates;
+  const { search, adminIds, memberIds, ownIds, state } = candidates;
   const chosenIds = [...selection.roles.keys()];
 
   const loading = state === 'loading' ? <LoadingRows /> : undefined;
@@ -97,13 +97,17 @@ export const ClubPeoplePicker = observer((props: Props) => {
       ) : (
         <TileGrid
           columns={4}
-          sections={[
-            { key: 'admins', header: heading(i18n.s('groups:admins')), items: adminIds },
-            { key: 'members', header: heading(i18n.s('groups:members')), items: memberIds },
-          ]}
+          sections={
+            ownIds.length
+              ? [{ key: 'own', items: ownIds }]
+              : [
+                  { key: 'admins', header: heading(i18n.s('groups:admins')), items: adminIds },
+                  { key: 'members', header: heading(i18n.s('groups:members')), items: memberIds },
+                ]
+          }
           keyOf={(userId) => userId}
           renderTile={renderCell}
-          footer={memberIds.length ? undefined : state === 'loaded' ? noMembers() : loading}
+          footer={memberIds.length || ownIds.length ? undefined : state === 'loaded' ? noMembers() : loading}
         />
       )}
       {props.children}

@@ -24,6 +24,7 @@ const TEXTS = new Map<unknown, string>([
   ['too_many_sets', 'matches:error.too_many_sets'],
   ['no_winner', 'matches:error.no_winner'],
   ['read_only', 'content:read_only'],
+  ['tags_deleted', 'groups:tags_deleted'],
   ['submitted', 'matches:error.submitted'],
   ['too_many_attempts', 'AuthOverlays:tooMany'],
   ['too_many_created', 'common:too_many_created'],

@@ -220,6 +220,12 @@ export class Group extends model<ClubRecord | RefusedClubRecord>()(groupFields) 
     return this.tags.filter(({ visibility }) => visibility === GroupTagVisibility.All);
   }
 
+  /** Whether these tags are all deleted. Only admins can tell, since others don't get every tag. */
+  hasDeleted(tagIds: readonly string[]): boolean {
+    if (!tagIds.length || !this.isUserAdmin || !this.cachedScopes.includes(Scope.Tags)) return false;
+    return !this.tags.some(({ groupTagId }) => tagIds.includes(groupTagId));
+  }
+
   /** The tag ids of each member, by user id. */
   get userTagsMap(): ReadonlyMap<number, readonly string[]> {
     this.tagsOfMembers ??= computed(() => {

@@ -14,7 +14,7 @@ test('an edit survives the deletion of the club tag that the competition is for,
   const [{ reference_id, sub_reference }] = references;
   await hanh.send('DELETE', `/groups/${reference_id}/tags/${sub_reference}`);
   await openPage(`/overlays/competitions/update-competition/${id}`, { user: 'hanh' });
-  await screen.findByText(i18n.s('UpsertCompetitionOverlay:tags_deleted'));
+  await screen.findByText(i18n.s('groups:tags_deleted'));
   await fireEvent.changeText(screen.getByLabelText('Name'), 'Giải nội bộ');
   await fireEvent.press(screen.getByText('Save'));
   await waitFor(async () => expect((await loadCompetition(hanh, id)).name).toBe('Giải nội bộ'));

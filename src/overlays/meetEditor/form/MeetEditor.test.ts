@@ -17,6 +17,7 @@ import { sendDraft } from '~/components/activityForm';
 import { editableCopy } from '~/stores/base';
 import { Group } from '~/stores/groups';
 import { Meet, MeetGroup, MeetParticipant } from '~/stores/meets';
+import type { StoresStates } from '~/stores/StoresStates';
 import { participantChanges } from '~/stores/meets/participantChanges';
 import { RoleSelection } from '../hosts/RoleSelection';
 import { fillDuplicate, fillNewDraft } from './drafts';
@@ -47,6 +48,43 @@ function creating(options = {}) {
 
 const setNow = (instant: string) => jest.spyOn(Date, 'now').mockReturnValue(Date.parse(instant));
 afterEach(() => jest.restoreAllMocks());
+
+function addClub(states: StoresStates, id: number, members: readonly number[]) {
+  const users = members.map((user_id) => ({ user_id, status: GroupUserStatus.Admin }));
+  const tags = [{ id: 'kept', tag: 'Kept', visibility: 1 }];
+  const club = new Group(states, { id, users, tags, hashes: { TAGS: 't' } });
+  states.groups.groups = [...states.groups.groups, club];
+  return (groupTagIds: string[] = []) => new MeetGroup(states, { groupId: id, groupTagIds });
+}
+
+describe('the club of a new meet', () => {
+  test('hosts of another club go with it, and the creator hosts when nobody else does', () => {
+    const { states, draft, editor } = creating({ context: 'player', contextId: '11' });
+    const [first, second] = [addClub(states, 8, [ME, 20]), addClub(states, 9, [ME])];
+    const hosts = () =>
+      draft.participants.filter(({ isHost }) => isHost).map(({ referenceId }) => referenceId);
+    for (const next of [second(), null]) {
+      editor.setClub(first());
+      const selection = new RoleSelection(states, draft);
+      selection.toggleHost(20);
+      selection.toggleHost(ME);
+      selection.apply();
+      editor.setClub(first(['kept']));
+      expect(hosts()).toEqual([20]);
+      editor.setClub(next);
+      expect([hosts(), editor.inviteeIds]).toEqual([[ME], [11]]);
+    }
+  });
+
+  test('a deleted tag has to be replaced', () => {
+    const { states, editor } = creating();
+    const club = addClub(states, 9, [ME]);
+    editor.setClub(club(['deleted']));
+    expect(editor.missing).toContain('tags');
+    editor.setClub(club(['deleted', 'kept']));
+    expect(editor.missing).not.toContain('tags');
+  });
+});
 
 describe('validation', () => {
   test('a new meet needs a start and a decision on the place, but no name', () => {

@@ -16,7 +16,7 @@ import i18n from '~/common/i18n';
 import { getMoment } from '~/common/time';
 import { hostName } from '~/components/activityForm';
 import { sportName } from '~/components/sports/sportNames';
-import type { Location, Meet, MeetParticipant } from '~/stores/meets';
+import type { Location, Meet, MeetGroup, MeetParticipant } from '~/stores/meets';
 import type { StoresStates } from '~/stores/StoresStates';
 import { orderSports, ownHostEntry } from './drafts';
 
@@ -27,7 +27,16 @@ const isPlayerOnly = ({ referenceType, isHost, isCoach }: MeetParticipant) =>
   referenceType === User && !isHost && !isCoach;
 
 export type EditorMode = 'new' | 'edit' | 'duplicate';
-type RequiredField = 'community' | 'start' | 'duration' | 'teeTimes' | 'place' | 'name' | 'players' | 'host';
+type RequiredField =
+  | 'tags'
+  | 'community'
+  | 'start'
+  | 'duration'
+  | 'teeTimes'
+  | 'place'
+  | 'name'
+  | 'players'
+  | 'host';
 
 /** The rules of the meet form: what a choice does to the draft, and when the draft may be saved. */
 export class MeetEditor {
@@ -112,6 +121,8 @@ export class MeetEditor {
     const isExternal = meet.groupRef?.type === GroupType.External;
     const isClubListing = isListing && meet.groups.length > 0 && !isExternal;
     const isMissing: Record<RequiredField, boolean> = {
+      // An edit sends only what changed.
+      tags: !this.isEditing && (meet.groupRef?.hasDeleted(meet.groupTagIds) ?? false),
       community: !meet.communityId,
       start: !(meet.startDateTime > 0),
       // Golf has no rows for the duration and the number of players: both follow from the tee times.
@@ -171,6 +182,21 @@ export class MeetEditor {
     if (before && after && meet.startDateTime)
       meet.startDateTime = sameWallTime(meet.startDateTime, before.timezone, after.timezone);
     meet.communityId = id;
+  }
+
+  /** The hosts of a new meet come from its club. Without any, its creator hosts it. */
+  @actionBound setClub(link: MeetGroup | null): void {
+    const { meet } = this;
+    const isSameClub = link?.groupId === meet.groups[0]?.groupId;
+    meet.groups = link ? [link] : [];
+    if (this.isEditing || isSameClub) return;
+    const isMember = (id: number | null) => link?.group?.members.some(({ userId }) => userId === id) ?? false;
+    const isKept = (entry: MeetParticipant) =>
+      entry.isDraft || this.isOwn(entry) || isMember(entry.referenceId);
+    meet.participants = meet.participants.filter(isKept);
+    if (this.hasHost) return;
+    const others = meet.participants.filter((entry) => !this.isOwn(entry));
+    meet.participants = [ownHostEntry(this.states), ...others];
   }
 
   @actionBound changeType(type: MeetType): void {

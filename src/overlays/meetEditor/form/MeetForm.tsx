@@ -33,7 +33,7 @@ export const MeetForm = observer(({ editor, inputFocus }: { editor: MeetEditor; 
   };
   return (
     <>
-      <UpsertMeetClubSection meet={meet} />
+      <UpsertMeetClubSection editor={editor} />
       {sport && (
         <UpsertMeetSportsSection
           sports={editor.sportOptions}

@@ -1,24 +1,21 @@
-import { MeetType } from 'contract';
 import { observer } from 'mobx-react-lite';
 import { StyleSheet, View } from 'react-native';
 import i18n from '~/common/i18n';
 import { HostingClub } from '~/components/activityForm';
-import { Colors, LinkButton, scale, SectionTitle, Text, verticalScale } from '~/components/ui';
-import stores from '~/stores';
-import type { Meet, MeetGroup } from '~/stores/meets';
 import { countLabel } from '~/components/activityForm/countLabel';
+import { Colors, FieldError, LinkButton, scale, SectionTitle, Text, verticalScale } from '~/components/ui';
+import stores from '~/stores';
+import type { MeetEditor } from './MeetEditor';
 
 /** The hosting club and the member tags that the meet is for. */
-export const UpsertMeetClubSection = observer(({ meet }: { meet: Meet }) => {
+export const UpsertMeetClubSection = observer(({ editor }: { editor: MeetEditor }) => {
+  const { meet, isListing } = editor;
   const { groupRef: club, groupTagIds } = meet;
-  const isListing = meet.type === MeetType.Listing;
   const chooseClub = () =>
     stores.services.navigation.post(
       `/overlays/upsert-club-activity/meet/${meet.id || -1}`,
       null,
-      (link: MeetGroup) => {
-        meet.groups = [link];
-      },
+      editor.setClub,
     );
 
   if (!club)
@@ -36,14 +33,20 @@ export const UpsertMeetClubSection = observer(({ meet }: { meet: Meet }) => {
         <LinkButton label={i18n.s('common:change')} onPress={chooseClub} />
       </SectionTitle>
       <HostingClub club={club} tags={tags.map(({ tag, counts }) => countLabel(tag, counts.users))} />
-      <Text type="note" style={styles.note}>
-        {i18n.s(`groups:auto_invited${groupTagIds.length ? '.tags' : ''}${isListing ? '.listing' : ''}`)}
-      </Text>
+      {club.hasDeleted(groupTagIds) ? (
+        <View style={styles.error}>
+          <FieldError error={i18n.s('groups:tags_deleted')} />
+        </View>
+      ) : (
+        <Text type="note" style={styles.note}>
+          {i18n.s(`groups:auto_invited${groupTagIds.length ? '.tags' : ''}${isListing ? '.listing' : ''}`)}
+        </Text>
+      )}
       {!meet.scheduleId && (
         <LinkButton
           label={i18n.s('UpsertMeetOverlay:remove_club')}
           color={Colors.RED}
-          onPress={() => (meet.groups = [])}
+          onPress={() => editor.setClub(null)}
           style={styles.remove}
         />
       )}
@@ -67,5 +70,6 @@ const styles = StyleSheet.create({
     paddingVertical: scale(4),
   },
   note: { margin: scale(4), marginTop: verticalScale(8), fontStyle: 'italic' },
+  error: { margin: scale(4), marginTop: verticalScale(8) },
   remove: { alignSelf: 'center' },
 });

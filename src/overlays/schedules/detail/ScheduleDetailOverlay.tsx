@@ -4,7 +4,7 @@ import i18n from '~/common/i18n';
 import { BaseOverlay } from '~/components/base';
 import { LoaderPage } from '~/components/loading';
 import { PageTabs, TabPanes, TabStrip } from '~/components/tabs';
-import { Colors } from '~/components/ui';
+import { Colors, Notice } from '~/components/ui';
 import type { Schedule } from '~/stores/schedules';
 import { scheduleLoader } from '../loadSchedule';
 import { ScheduleDetailsMeetsPaneComponent } from '../meets/ScheduleDetailsMeetsPaneComponent';
@@ -52,6 +52,9 @@ export default class ScheduleDetailOverlay extends BaseOverlay<{ scheduleId: str
           {(key) =>
             key === 'details' ? (
               <>
+                {schedule.group?.hasDeleted(schedule.contextData) && (
+                  <Notice text={i18n.s('groups:tags_deleted')} />
+                )}
                 <ScheduleFacts schedule={schedule} />
                 <ScheduleDetailsFooter schedule={schedule} onClose={this.close} />
               </>

@@ -1,5 +1,6 @@
 import {
   GroupType,
+  GroupUserStatus,
   GroupVisibility,
   MeetType,
   ScheduleParticipantStatus,
@@ -141,6 +142,30 @@ describe('the draft', () => {
       { reference_id: 30, status: Approved },
     ]);
   });
+});
+
+test('a schedule whose tag was deleted asks for another choice', () => {
+  const { states, draft: template } = creating();
+  const club = new Group(states, {
+    id: 9,
+    users: [{ user_id: ME, status: GroupUserStatus.Admin }],
+    tags: [{ id: 'kept', tag: 'Kept', visibility: 1 }],
+    hashes: { TAGS: 't' },
+  });
+  const [stored] = states.schedules.merge([{ ...template.toJSON(), context_data: 'deleted' }]);
+  const editor = ScheduleEditor.forEdit(club, stored!);
+  expect(editor.missing).toContain('tags');
+  const choices = [1, 2].map(() => {
+    editor.toggleTag('kept');
+    return [editor.missing.includes('tags'), editor.schedule.contextData.includes('kept')];
+  });
+  expect([choices, editor.schedule.contextData]).toEqual([
+    [
+      [false, true],
+      [false, false],
+    ],
+    [],
+  ]);
 });
 
 describe('the meets that are created at once', () => {

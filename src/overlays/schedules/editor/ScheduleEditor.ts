@@ -8,13 +8,14 @@ import {
   type SportFormat,
 } from 'contract';
 import { action, actionBound, computed, observable } from 'mobx';
+import { toggled } from '~/common/utilities';
 import { editableCopy } from '~/stores/base';
 import type { Group } from '~/stores/groups';
 import type { Location } from '~/stores/meets';
 import { Schedule, ScheduleParticipant } from '~/stores/schedules';
 import type { StoresStates } from '~/stores/StoresStates';
 
-type RequiredField = 'start' | 'teeTimes' | 'duration' | 'players' | 'leadTime' | 'host';
+type RequiredField = 'tags' | 'start' | 'teeTimes' | 'duration' | 'players' | 'leadTime' | 'host';
 
 const SETTINGS = (Object.keys(Schedule.fields) as (keyof typeof Schedule.fields)[]).filter(
   (field) => field !== 'updateExistingMeets',
@@ -70,6 +71,7 @@ export class ScheduleEditor {
     const { schedule } = this;
     const isGolf = schedule.isGolfTeeTime;
     const isMissing: Record<RequiredField, boolean> = {
+      tags: this.club.hasDeleted(schedule.contextData),
       start: !isGolf && !(schedule.startTime > 0),
       teeTimes: isGolf && !schedule.slots.length,
       duration: schedule.duration === 1 || (!isGolf && !schedule.duration),
@@ -106,10 +108,8 @@ export class ScheduleEditor {
   }
 
   @action toggleTag(tagId: string): void {
-    const chosen = this.schedule.contextData;
-    this.schedule.contextData = chosen.includes(tagId)
-      ? chosen.filter((id) => id !== tagId)
-      : [...chosen, tagId];
+    const chosen = toggled(this.schedule.contextData, tagId);
+    this.schedule.contextData = this.club.hasDeleted(chosen) ? [] : chosen;
   }
 
   /** Fills in the derived fields. False while something is missing or nothing has changed. */

@@ -57,9 +57,13 @@ export const UpsertScheduleParticipantsComponent = observer(({ editor }: { edito
             />
           ))}
         </View>
-        <Text type="note">
-          {chosenTags.length ? i18n.s('groups:auto_invited.tags') : i18n.s('groups:auto_invited')}
-        </Text>
+        {editor.missing.includes('tags') ? (
+          <FieldError error={i18n.s('groups:tags_deleted')} />
+        ) : (
+          <Text type="note">
+            {chosenTags.length ? i18n.s('groups:auto_invited.tags') : i18n.s('groups:auto_invited')}
+          </Text>
+        )}
       </View>
     </View>
   );

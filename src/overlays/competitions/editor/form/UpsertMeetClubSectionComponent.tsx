@@ -31,8 +31,7 @@ export const UpsertMeetClubSectionComponent = observer(
     const chips = reference.tags.length
       ? tags.map(({ tag, counts }) => countLabel(tag, counts.users))
       : [countLabel(i18n.s('common:all'), club.counts.members)];
-    // Only a club's admins see all its tags.
-    const hasLostTags = reference.tags.length > 0 && !tags.length && club.isUserAdmin;
+    const hasLostTags = club.hasDeleted(reference.tags);
     return (
       <View style={styles.section}>
         <SectionTitle title={i18n.s('groups:group')}>
@@ -43,7 +42,7 @@ export const UpsertMeetClubSectionComponent = observer(
         <HostingClub club={club} tags={chips} style={styles.club} />
         {hasLostTags && (
           <View style={styles.error}>
-            <FieldError error={i18n.s('UpsertCompetitionOverlay:tags_deleted')} />
+            <FieldError error={i18n.s('groups:tags_deleted')} />
           </View>
         )}
         <LinkButton
