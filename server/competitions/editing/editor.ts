@@ -8,6 +8,7 @@ import {
   generateAccessToken,
   MeetAgeGroup,
   MeetGender,
+  SportCompetitionType,
   sportsById,
   MAX_LENGTH,
   type CompetitionSettings,
@@ -172,7 +173,8 @@ export function createCompetition(viewer: User, input: Input): Competition {
   const sport = sportsById.get(sport_id);
   const start = input.timestamp('start_datetime');
   const community_id = input.integer('community_id') ?? viewer.active_community_id ?? 0;
-  if (!sport || start == null || !communitiesById.has(community_id)) throw invalid();
+  if (!sport || sport.competition_type === SportCompetitionType.None) throw invalid();
+  if (start == null || !communitiesById.has(community_id)) throw invalid();
   const name = checkedName(input.text('name'));
   const fields = settingsIn(input, viewer, null, sport_id);
   const whole = { ...initialFields(start), community_id, ...fields, name, sport_id };

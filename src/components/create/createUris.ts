@@ -16,6 +16,6 @@ export function createMeetUri(): string {
 }
 
 export const createCompetitionUri = (): string =>
-  stores.states.user.sportIds.length
+  stores.states.user.competitiveSports.length
     ? '/overlays/competitions/create-competition'
     : '/overlays/manage-sports/create-competition';

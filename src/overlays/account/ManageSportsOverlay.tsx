@@ -1,4 +1,4 @@
-import type { Sport } from 'contract';
+import { type Sport, SportCompetitionType } from 'contract';
 import { computed, observable } from 'mobx';
 import { StyleSheet, View } from 'react-native';
 import { Colors } from '~/common/colors';
@@ -39,10 +39,14 @@ export default class ManageSportsOverlay extends BaseOverlay<{ context: string }
     this.typing = setTimeout(search, PAUSE_IN_TYPING);
   };
 
+  private readonly isOffered = ({ competition_type }: Sport) =>
+    this.flow !== 'create-competition' || competition_type !== SportCompetitionType.None;
+
   @computed get sports(): readonly Sport[] {
-    if (this.keyword) return findSports(this.keyword);
+    if (this.keyword) return findSports(this.keyword).filter(this.isOffered);
     return Storage.sports
       .getAll()
+      .filter(this.isOffered)
       .map((sport) => ({ sport, name: sportName(sport) }))
       .toSorted((a, b) => a.name.localeCompare(b.name, i18n.language))
       .map(({ sport }) => sport);
@@ -50,8 +54,8 @@ export default class ManageSportsOverlay extends BaseOverlay<{ context: string }
 
   @computed get sectionedSports() {
     const { sportIds } = this.stores.states.user;
-    if (this.keyword || !sportIds.length) return [{ key: 'all', items: this.sports }];
     const own = this.sports.filter(({ id }) => sportIds.includes(id));
+    if (this.keyword || !own.length) return [{ key: 'all', items: this.sports }];
     const others = this.sports.filter(({ id }) => !sportIds.includes(id));
     return [
       { key: 'user', items: own, header: this.renderSectionHeader('ManageSports:your_sports', own) },
@@ -60,7 +64,7 @@ export default class ManageSportsOverlay extends BaseOverlay<{ context: string }
   }
 
   private get canNext(): boolean {
-    return !NEXT[this.flow]?.needsSport || this.stores.states.user.sportIds.length > 0;
+    return !NEXT[this.flow]?.needsSport || this.stores.states.user.sports.some(this.isOffered);
   }
 
   private readonly onNext = () => {

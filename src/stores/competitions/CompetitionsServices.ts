@@ -141,7 +141,7 @@ export class CompetitionsServices extends BaseService {
   @time()
   generateNewCompetition(): Competition {
     return new Competition(this.states, {
-      sport_id: this.states.user.sports[0]?.id,
+      sport_id: this.states.user.competitiveSports[0]?.id,
       privacy: CompetitionPrivacy.Public,
       participant_type: CompetitionParticipantType.Team,
       status: CompetitionStatus.Draft,

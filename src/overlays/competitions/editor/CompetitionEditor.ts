@@ -1,4 +1,4 @@
-import { CompetitionReferenceType, sameWallTime, type Sport, SportCompetitionType } from 'contract';
+import { CompetitionReferenceType, sameWallTime, type Sport } from 'contract';
 import { action, actionBound, observable } from 'mobx';
 import i18n from '~/common/i18n';
 import { getMoment } from '~/common/time';
@@ -49,7 +49,7 @@ export class CompetitionEditor {
     const clubSport = this.isForClub ? draft.referenceGroup?.sport : undefined;
     if (clubSport) return [clubSport];
     if (this.isUpdate) return draft.sport ? [draft.sport] : [];
-    return this.states.user.sports.filter((sport) => sport.competition_type !== SportCompetitionType.None);
+    return this.states.user.competitiveSports;
   }
 
   get namePlaceholder(): string {

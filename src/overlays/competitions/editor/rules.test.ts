@@ -1,4 +1,9 @@
-import { CompetitionFeeType, CompetitionParticipantType, PICKLEBALL_SPORT_ID } from 'contract';
+import {
+  CompetitionFeeType,
+  CompetitionParticipantType,
+  PICKLEBALL_SPORT_ID,
+  SportsCatalogue,
+} from 'contract';
 import { Competition } from '~/stores/competitions';
 import { openApp } from '../../../../test/openApp';
 import { CompetitionEditor } from './CompetitionEditor';
@@ -14,6 +19,14 @@ function opened(pane: Pane, fields?: object) {
   panes.open(pane);
   return panes;
 }
+
+test('a new competition is in the first sport of the user that has competitions', () => {
+  const { states, services } = openApp();
+  const levelOf = (name: string) => SportsCatalogue.sports.find(({ key }) => key === name)!.levels[0]!.id;
+  states.user.sportsLevelsIds = [levelOf('cycling'), levelOf('pickleball')];
+  expect(states.user.sports[0]!.key).toBe('cycling');
+  expect(services.competitions.generateNewCompetition().sportId).toBe(PICKLEBALL_SPORT_ID);
+});
 
 describe('times', () => {
   const NOW = Date.UTC(2031, 9, 20, 3, 0, 30) / 1000;

@@ -1,4 +1,3 @@
-import { SportCompetitionType } from 'contract';
 import { observer } from 'mobx-react-lite';
 import { StyleSheet } from 'react-native';
 import i18n from '~/common/i18n';
@@ -16,9 +15,7 @@ const SearchCompetitionsEmpty = observer(({ isFiltered }: { isFiltered: boolean 
   const picture = Images.competitionTrophy();
   if (isFiltered)
     return <EmptyState picture={picture} title={i18n.s('search:no_filter_competitions_text')} />;
-  const canCreate = stores.states.user.sports.some(
-    (sport) => sport.competition_type !== SportCompetitionType.None,
-  );
+  const canCreate = stores.states.user.competitiveSports.length > 0;
   const onPress = () => stores.services.navigation.post('/overlays/competitions/create-competition');
   return (
     <EmptyState
