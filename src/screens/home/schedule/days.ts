@@ -35,10 +35,11 @@ const WEEK = 7;
 const zoneOf = ({ meet, match }: Pick<Activity, 'meet' | 'match'>) =>
   (meet ?? match?.reference)?.community?.timezone;
 
-/** "Today", "Saturday", "Last Friday" or "Wednesday, 30 December", in the activity's time zone. */
+/** "Today", "Yesterday", "Saturday", "Last Friday" or "Wednesday, 30 December", in the activity's time zone. */
 function nameOf(day: ZonedTime, today: ZonedTime): string {
   const daysAgo = today.startOf('day').diff(day.startOf('day'), 'day');
   if (daysAgo === 0) return i18n.s('datetime:today');
+  if (daysAgo === 1) return i18n.s('datetime:yesterday');
   if (daysAgo > 0 && daysAgo < WEEK) return day.format(i18n.s('datetime:date_time.last_weekday'));
   const isNear = daysAgo < 0 && day.diff(today, 'hour') < NEAR;
   return day.format(i18n.s(isNear ? 'datetime:full_day_only' : 'datetime:day_format'));

@@ -34,10 +34,20 @@ test.each([
 
 test("days get relative names, in the activity's time zone", () => {
   const NEW_YORK = 7;
-  const meets = [one(-20), one(1), one(1), one(3), one(26), one(150), one(3, { community_id: NEW_YORK })];
+  const meets = [
+    one(-44),
+    one(-20),
+    one(1),
+    one(1),
+    one(3),
+    one(26),
+    one(150),
+    one(3, { community_id: NEW_YORK }),
+  ];
   const days = sortIntoDays([], meets);
   expect(days.map(({ label, items }) => [label, items.map(({ showsTime }) => showsTime)])).toEqual([
-    ['Last Tuesday', [true]],
+    ['Last Monday', [true]],
+    ['Yesterday', [true]],
     ['Today', [true, true, false, true]],
     ['Thursday', [true]],
     ['Wednesday, 30 December', [true]],
