@@ -1,6 +1,7 @@
-import { fireEvent, screen } from '@testing-library/react-native';
+import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { CompetitionParticipantRole, CompetitionTeamMemberStatus, CompetitionTeamStatus } from 'contract';
 import i18n from '~/common/i18n';
+import stores from '~/stores';
 import { createCompetition, loadCompetition } from '../../../../test/api/competitions';
 import { as, dev, openPage } from '../../../../test/pages';
 
@@ -49,6 +50,33 @@ test('accepting an invitation after the last place has gone says that the team i
   await screen.findByText('This team is full.');
   await screen.findByText('Full');
   expect(screen.queryByText(/You're on/)).toBeNull();
+});
+
+test('a request to join a team can be withdrawn after registration has closed', async () => {
+  const [marcus, ida] = [await as('marcus'), await as('ida')];
+  const { id, path, teams } = await createCompetition(marcus, { teams: 2 });
+  const status = CompetitionTeamMemberStatus.Requested;
+  await ida.send('POST', `${path}/teams/${teams[0]!.id}/members`, {
+    members: [{ player_id: ida.id, status }],
+  });
+  await marcus.send('PUT', `${path}/lock_registration`, { lock_registration: true });
+  await openPage(joinUri(id), { user: 'ida' });
+  await fireEvent.press(await screen.findByLabelText('Cancel request: Team 1'));
+  await waitFor(async () => expect((await loadCompetition(marcus, id)).team_members).toEqual([]));
+  expect(screen.queryByText('Team 2')).toBeNull();
+});
+
+test('the news of an accepted invitation leads to the team, also from the next page', async () => {
+  const [marcus, ida, omar] = [await as('marcus'), await as('ida'), await as('omar')];
+  const { id, path, teams } = await createCompetition(marcus, { teams: 1, players: [[omar]] });
+  const members = [{ player_id: ida.id, status: CompetitionTeamMemberStatus.Invited }];
+  await omar.send('POST', `${path}/teams/${teams[0]!.id}/members`, { members });
+  await openPage(joinUri(id), { user: 'ida' });
+  await fireEvent.press(await screen.findByText('Accept'));
+  const news = await screen.findByText(i18n.s('JoinCompetitionOverlay:accepted'));
+  await act(() => stores.services.navigation.post(`/overlays/players/${omar.id}`));
+  await fireEvent.press(news);
+  await waitFor(() => expect(stores.states.navigation.top?.selectedTab).toBe('participants'));
 });
 
 test.each([

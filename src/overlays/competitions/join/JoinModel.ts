@@ -51,6 +51,13 @@ export class JoinModel extends BaseComponentModel {
     await this.page.close();
   };
 
+  /** For the message, which can be tapped when the user has already gone on to another page. */
+  private readonly openOwnTeam = (): void => {
+    if (this.stores.states.navigation.top === this.page) return void this.showOwnTeam();
+    const uri = `/overlays/competitions/competition-detail/${this.competition.id}/participants/your_team`;
+    void this.stores.services.navigation.post(uri);
+  };
+
   readonly createTeam = () =>
     this.stores.services.navigation.post(
       `/overlays/competitions/upsert-competition-team/${this.competition.id}/create`,
@@ -93,7 +100,7 @@ export class JoinModel extends BaseComponentModel {
     if (!isSuccess) return;
     await this.reload();
     if (status !== Status.Approved) return;
-    stores.services.app.ui.indicate(i18n.s('JoinCompetitionOverlay:accepted'), this.showOwnTeam);
+    stores.services.app.ui.indicate(i18n.s('JoinCompetitionOverlay:accepted'), this.openOwnTeam);
   }
 
   private async joinAsFreeAgent(): Promise<boolean> {

@@ -18,7 +18,8 @@ export const JoinTeamList = observer(({ model }: { model: JoinModel }) => {
   const teams = joinableTeams(model.competition);
   const { teamRefusal, mayAccept } = joinChoices(model.competition);
   const invited = mayAccept ? teams.invited : [];
-  const others = teamRefusal ? [] : teams.others;
+  // A request can be withdrawn even when nobody else may join.
+  const others = teamRefusal ? teams.requested : teams.others;
   const closed = lacksClubTag(model.competition) ? EXCLUDED : `competitions:errors.${teamRefusal}`;
   if (!invited.length && !others.length)
     return (
@@ -38,9 +39,10 @@ export const JoinTeamList = observer(({ model }: { model: JoinModel }) => {
       </View>
     );
 
-  const othersTitle = i18n.s(
-    invited.length ? 'CompetitionDetailOverlay:other_teams' : 'JoinCompetitionOverlay:join_an_existing_team',
-  );
+  const openTitle = invited.length
+    ? 'CompetitionDetailOverlay:other_teams'
+    : 'JoinCompetitionOverlay:join_an_existing_team';
+  const othersTitle = i18n.s(teamRefusal ? 'meets:requested' : openTitle);
   const rows = [
     ...section(i18n.s('JoinCompetitionOverlay:team_invitations'), invited),
     ...section(othersTitle, others),

@@ -46,7 +46,8 @@ export function joinChoices(competition: Competition) {
 export function joinableTeams(competition: Competition) {
   const teams = competition.teams.filter(({ status }) => status === Confirmed || status === Pending);
   const invited = teams.filter((team) => isInvitation(ownMembership(competition, team)));
-  return { invited, others: teams.filter((team) => !invited.includes(team)) };
+  const requested = teams.filter((team) => ownMembership(competition, team)?.status === Status.Requested);
+  return { invited, requested, others: teams.filter((team) => !invited.includes(team)) };
 }
 
 export type CardAction = 'full' | 'accept' | 'declined' | 'requested' | 'join';
