@@ -9,6 +9,8 @@ const { ShowClubTags, ShowDuprRatings, ShowParticipantTags } = VISIBILITY_TYPE;
 /** How the viewer has the participants sorted, and which details their cards show. Nothing of it is stored. */
 export class DisplayOptions {
   @observable accessor sortType: SortType = SORT_TYPE.LastConfirmed;
+  /** The viewer has sorted the list, or the teams that they made have. */
+  isSorted = false;
   @observable accessor modalVisible = false;
   @observable accessor modalType: 'sort' | 'visibility' = 'sort';
   @observableRef accessor participantTagsVisibility: readonly MeetParticipantTag[] = [];
@@ -60,6 +62,7 @@ export class DisplayOptions {
   @action onChangeConfirmedSortType(sort: SortType): void {
     this.modalVisible = false;
     this.sortType = sort;
+    this.isSorted = true;
     const isByRating = sort === SORT_TYPE.DUPRSingles || sort === SORT_TYPE.DUPRDoubles;
     if (isByRating && !this.shows(ShowDuprRatings)) this.toggleDetail(ShowDuprRatings);
   }

@@ -1,5 +1,10 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
-import { MeetParticipantStatus, MeetParticipantTag, MeetParticipantType } from 'contract';
+import {
+  MeetParticipantStatus,
+  MeetParticipantTag,
+  MeetParticipantTeam,
+  MeetParticipantType,
+} from 'contract';
 import stores from '~/stores';
 import { as, dev, openPage } from '../../../../test/pages';
 
@@ -48,6 +53,20 @@ test('of 200 participants few cards are mounted, and a changed tag re-renders on
   mockTagPills.mockClear();
   await reload();
   expect(mockTagPills.mock.calls).toEqual([[[MeetParticipantTag.Paid]]]);
+});
+
+test('the tab opens by teams that were made while another tab was open', async () => {
+  const { id, ids, host } = await openMeet(1);
+  const page = stores.states.navigation.top!;
+  const select = (tab: string) => act(async () => void (page.selectedTab = tab));
+  await select('detail');
+  await host.send('PUT', `/meets/${id}/teams`, {
+    teams: [{ id: ids[0], tid: MeetParticipantTeam.WhiteTeam, pid: null }],
+  });
+  await act(() => stores.services.meets.loadMeetById(id, true));
+  expect(screen.queryByText(/^White/, { includeHiddenElements: true })).toBeNull();
+  await select('participants');
+  await screen.findByText(/^White/);
 });
 
 test('a rejected reservation keeps the form and reports no success', async () => {

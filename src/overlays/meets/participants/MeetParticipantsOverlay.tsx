@@ -14,13 +14,16 @@ interface Props {
 export class MeetParticipantsOverlay extends BaseComponent<Props> {
   private readonly tab = this.props.page.participantsTab(this.props.meet);
   private stopLoadingPlayers?: () => void;
+  private stopSorting?: () => void;
 
   override async init(): Promise<void> {
     this.stopLoadingPlayers = this.tab.loadPlayers();
+    this.stopSorting = this.props.page.tabs.onVisit('participants', this.tab.sortForMeet);
   }
 
   override async destroy(): Promise<void> {
     this.stopLoadingPlayers?.();
+    this.stopSorting?.();
   }
 
   override template() {

@@ -36,8 +36,13 @@ export class ParticipantsTab extends BaseComponentModel {
     this.page = page;
     this.meet = meet;
     this.display = new DisplayOptions(meet);
-    this.display.sortType = initialSort(meet, this.now);
+    this.sortForMeet();
   }
+
+  /** Teams may have been made since the page was opened. An order that the viewer chose stays. */
+  readonly sortForMeet = (): void => {
+    if (!this.display.isSorted) this.display.sortType = initialSort(this.meet, this.now);
+  };
 
   /** The exact time, which observers read again whenever the app's clock ticks. */
   get now(): number {

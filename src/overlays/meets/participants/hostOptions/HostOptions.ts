@@ -133,7 +133,7 @@ export class HostOptions extends BaseComponentModel {
       AssignmentMeetParticipantType.Clear,
     );
     if (!response.isSuccess) return;
-    if (display.sortType === SORT_TYPE.Teams) display.onChangeConfirmedSortType(SORT_TYPE.LastConfirmed);
+    if (display.sortType === SORT_TYPE.Teams) display.sortType = SORT_TYPE.LastConfirmed;
     app.ui.indicate(text('teams_reset'));
   };
 
