@@ -41,7 +41,7 @@ const TeeTime = ({ time, taken }: { time: string; taken: number }) => {
         <Text type="note" weight={isFull ? 700 : 500} style={styles.words}>
           {isFull
             ? i18n.s('MeetDetailOverlay:tee_time_full')
-            : i18n.s('MeetDetailParticipantsComponent:more_slots', { number: PLAYERS_PER_TEE_TIME - taken })}
+            : i18n.s('MeetCard:txt_spot_left', { num: PLAYERS_PER_TEE_TIME - taken })}
         </Text>
         {Array.from({ length: PLAYERS_PER_TEE_TIME }, (_, place) => (
           <View key={place} style={[styles.place, place < taken ? styles.taken : styles.open]} />
