@@ -144,6 +144,7 @@ const styles = StyleSheet.create({
     minHeight: verticalScale(44),
     borderRadius: scale(8),
     paddingHorizontal: scale(16),
+    paddingVertical: verticalScale(5),
     alignItems: 'center',
     justifyContent: 'center',
     gap: scale(8),
