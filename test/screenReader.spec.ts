@@ -82,6 +82,7 @@ test('a player and a host do everything that matters by the accessibility tree a
     await organizer.hears('Team 1: 1');
     await organizer.press('Back');
     await organizer.press('Finalize match');
+    await organizer.finds('button', 'Reopen match');
     await host.goto(`${uri}/matches`);
     await organizer.press('Standings');
     await organizer.finds('button', /^1 .* points: 3, wins: 1, losses: 0/);

@@ -1,5 +1,5 @@
 import { observable } from 'mobx';
-import { StyleSheet, View } from 'react-native';
+import { Platform, StyleSheet, View } from 'react-native';
 import { initialWindowMetrics } from 'react-native-safe-area-context';
 import { Colors } from '~/common/colors';
 import i18n from '~/common/i18n';
@@ -24,7 +24,7 @@ export class NetworkComponent extends BaseComponent {
   override template() {
     // Browsers announce changes only in a live region that already exists.
     return (
-      <View role="status" style={styles.region}>
+      <View aria-live={Platform.select({ web: 'polite' })} style={styles.region}>
         {!this.loading && this.renderBar()}
       </View>
     );
@@ -43,7 +43,7 @@ export class NetworkComponent extends BaseComponent {
 function Bar({ text, ground, ink }: { text: string; ground: string; ink: string }) {
   useAnnouncement(text);
   return (
-    <View style={[styles.bar, { backgroundColor: ground }]}>
+    <View role="status" style={[styles.bar, { backgroundColor: ground }]}>
       <Text size={13} weight={700} align="center" color={ink}>
         {text}
       </Text>

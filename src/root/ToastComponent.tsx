@@ -69,7 +69,7 @@ export class ToastComponent extends BaseComponent implements ToastWidget {
   override template() {
     return (
       // Browsers announce changes only in a live region that already exists.
-      <View role="status" style={styles.layer} pointerEvents="box-none">
+      <View aria-live={Platform.select({ web: 'polite' })} style={styles.layer} pointerEvents="box-none">
         {this.shown && this.renderBox(this.shown)}
       </View>
     );
@@ -85,6 +85,7 @@ export class ToastComponent extends BaseComponent implements ToastWidget {
       <Transition enter={ENTER} leave={LEAVE} leaving={this.isOut}>
         <Animated.View
           {...this.swipe.panHandlers}
+          role="status"
           style={[styles.box, { backgroundColor, transform: [{ translateX: this.pan }] }]}
         >
           {isShowIcon && (
