@@ -41,7 +41,7 @@ test('kudos after a meet survive a failed request, are sent once, and move the r
 
   await backEnd.dev('PUT', 'faults', [{ method: 'POST', path: '/kudos', status: 400, times: 1 }]);
   await press(page, 'Finish');
-  await sees(page, 'Give Marcus Bell kudos for Teamwork?');
+  await sees(page, 'Give Marcus Bell kudos for teamwork?');
   await press(page, 'Send');
   await press(page, 'OK');
   await expect(button(page, 'Marcus Bell Teamwork')).toBeVisible();

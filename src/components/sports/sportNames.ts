@@ -3,6 +3,14 @@ import i18n from '~/common/i18n';
 
 export const sportName = ({ key }: Pick<Sport, 'key'>) => i18n.s(`sports:${key}`);
 
+const PROPER_NAME = /^(American|Aussie|Gaelic) /;
+
+/** For the middle of a sentence: "tennis", but "American football". */
+export function sportNameInText(sport: Pick<Sport, 'key'>): string {
+  const name = sportName(sport);
+  return PROPER_NAME.test(name) ? name : name.charAt(0).toLowerCase() + name.slice(1);
+}
+
 export const levelName = (sport: Pick<Sport, 'key'>, level: Pick<SportLevel, 'key'>) =>
   i18n.s(`sports:${sport.key}.levels.${level.key}`);
 

@@ -2,7 +2,7 @@ import { CompetitionReferenceType, sameWallTime, type Sport } from 'contract';
 import { action, actionBound, observable } from 'mobx';
 import i18n from '~/common/i18n';
 import { getMoment } from '~/common/time';
-import { sportName } from '~/components/sports/sportNames';
+import { sportNameInText } from '~/components/sports/sportNames';
 import { Competition, CompetitionReference, competitionRequest } from '~/stores/competitions';
 import type { Group } from '~/stores/groups';
 import type { Location } from '~/stores/meets';
@@ -56,7 +56,7 @@ export class CompetitionEditor {
     const { sport } = this.draft;
     return i18n.s('UpsertCompetitionOverlay:default_name', {
       name: this.states.user.name,
-      sport_name: sport ? sportName(sport) : '',
+      sport_name: sport ? sportNameInText(sport) : '',
     });
   }
 

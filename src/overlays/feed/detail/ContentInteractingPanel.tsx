@@ -152,7 +152,9 @@ const PaneFooter = observer(
         </Skeleton>
       );
     if (loader.hasFailed) return <FailedLine text={i18n.s('kit:failed.title')} onRetry={loader.load} />;
-    return post.children.length ? null : <CommonContentEmptyView text={i18n.s('content:no_comments')} />;
+    if (post.children.length) return null;
+    const mayBeFirst = post.sourceChannel?.isAbleToComment ?? true;
+    return <CommonContentEmptyView text={i18n.s(`content:no_comments${mayBeFirst ? '' : '.read_only'}`)} />;
   },
 );
 

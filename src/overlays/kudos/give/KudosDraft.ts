@@ -121,7 +121,7 @@ export class KudosDraft {
     const { userId, dimension } = this.picks[0]!;
     return i18n.s('GiveKudosOverlay:give_one_kudos', {
       userName: stores.states.players.getByUserId(userId)?.name ?? '',
-      kudoDimension: this.nameOf(dimension),
+      kudoDimension: this.nameOf(dimension).toLowerCase(),
     });
   }
 }

@@ -1,6 +1,5 @@
 import i18n from '~/common/i18n';
 import { getMoment, type ZonedTime } from '~/common/time';
-import { capitalize } from '~/common/utilities';
 import { sportName } from '~/components/sports/sportNames';
 import type { Meet } from '~/stores/meets';
 
@@ -23,7 +22,7 @@ export function noticeOf(meet: Meet, host: string): { title: string; body: strin
     body: i18n.s('PromoteMeetOverlay:notification.body', {
       name: host,
       num: Math.max(0, numPlayers - approvedParticipants.length),
-      datetime: capitalize(whenOf(startDateTimeLocalMoment)),
+      datetime: whenOf(startDateTimeLocalMoment),
       location: location?.name || i18n.s('common:to_be_determined'),
     }),
   };

@@ -1,3 +1,4 @@
+import { Language } from 'contract';
 import { StyleSheet, View } from 'react-native';
 import i18n from '~/common/i18n';
 import { weekdayName } from '~/components/dates/weekdays';
@@ -13,7 +14,8 @@ interface Props {
 
 /** Its button is the only way to continue: the editor beneath has nothing left to save. */
 export function SuccessModalComponent({ visible, scheduleName, isoWeekday, isUpdate, onContinue }: Props) {
-  const weekday = weekdayName(isoWeekday, 'dddd');
+  const name = weekdayName(isoWeekday, 'dddd');
+  const weekday = i18n.language === Language.Vietnamese ? name.toLowerCase() : name;
   return (
     <Modal isVisible={visible} label={scheduleName} backdropColor={Colors.YELLOW80} onEscape={onContinue}>
       <View style={styles.card}>

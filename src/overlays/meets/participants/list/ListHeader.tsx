@@ -22,9 +22,13 @@ export const ListHeader = observer(({ tab }: { tab: ParticipantsTab }) => {
     <>
       {isFrozen && (
         <Notice
-          text={i18n.s('MeetDetailFooterComponent:cancellation_freeze_alert_description', {
-            hours: meet.cancellationThreshold / 3600,
-          })}
+          text={
+            tab.isHost
+              ? i18n.s('MeetDetailParticipantsComponent:cancellation_frozen_host')
+              : i18n.s('MeetDetailFooterComponent:cancellation_freeze_alert_description', {
+                  hours: meet.cancellationThreshold / 3600,
+                })
+          }
         />
       )}
       {tab.isHost && noShowPhase(meet, now) && <NoShowNotice />}
