@@ -86,7 +86,9 @@ test('one player is invited to a club and to a meet from their profile', async (
 });
 
 test("a club's QR code scans with its logo in the middle", async ({ backEnd, openBrowser }) => {
-  const { id } = await clubNamed(await as(backEnd, 'marcus'), 'Venice Dink Club');
+  const marcus = await as(backEnd, 'marcus');
+  const { id } = await clubNamed(marcus, 'Venice Dink Club');
+  await marcus.send('PUT', `/groups/${id}`, { slug: 'cầu-lông' });
   const page = await openBrowser('marcus');
   const app = new SweptApp(page);
   await app.installHook();
@@ -104,4 +106,5 @@ test("a club's QR code scans with its logo in the middle", async ({ backEnd, ope
     return jsQR(new Uint8ClampedArray(data), info.width, info.height)?.data;
   };
   await expect.poll(scan).toBe(await code.getAttribute('aria-label'));
+  expect(decodeURI((await scan())!)).toContain('/clubs/@cầu-lông');
 });
