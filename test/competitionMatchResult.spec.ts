@@ -2,6 +2,7 @@ import type { Page } from '@playwright/test';
 import { CompetitionDrawFormatType as Draw, CompetitionStage } from '../contract/index.ts';
 import { type ApiCompetition, createCompetition, loadCompetition, playMatches } from './api/competitions';
 import { as, expect, press, test, wordsIn } from './browser';
+import { addPoints } from './steps/competitions';
 
 type Match = ApiCompetition['matches'][number];
 
@@ -62,6 +63,61 @@ test('the bracket follows a reopened and a forfeited match', async ({ backEnd, o
   await expect(final).not.toContainText(loser);
   await press(marcus, 'Finalize match');
   await expect(final).toContainText(winner);
+});
+
+test('two pools reach their trophies through a tie, a walkover and a withdrawal', async ({
+  backEnd,
+  openBrowser,
+}) => {
+  test.slow();
+  const api = await as(backEnd, 'marcus');
+  const format = { draw_format: Draw.SinglePoolPlay, num_groups: 2, num_continue: 2 };
+  // Teams 1, 3 and 5 are in pool A.
+  const cup = await createCompetition(api, { state: 'started', format, teams: 6 });
+  const [marcus, spectator] = [await openBrowser('marcus'), await openBrowser('omar')];
+  await watch(spectator, cup, 'Playoffs');
+  const open = async (...names: string[]) => {
+    const now = await loadCompetition(api, cup.id);
+    const match = now.matches.findLast(
+      ({ team1_id, team2_id }) =>
+        team1_id &&
+        team2_id &&
+        now.teams.every(({ id, name }) => [team1_id, team2_id].includes(id) === names.includes(name!)),
+    );
+    await marcus.goto(pageOf(match!));
+  };
+  const play = async (points: Record<string, number>) => {
+    await open(...Object.keys(points));
+    await marcus.getByRole('button', { name: /Set 1/ }).last().click();
+    for (const [team, count] of Object.entries(points)) await addPoints(marcus, team, count);
+    await press(marcus, 'Back');
+    await press(marcus, 'Finalize match');
+    await expect(marcus.getByText('This match is final.')).toBeVisible();
+  };
+
+  await play({ 'Team 1': 2, 'Team 3': 2 });
+  await open('Team 1', 'Team 5');
+  await choose(marcus, 'Options for Team 5', 'Forfeit match');
+  await expect(marcus.getByRole('main').getByText('Forfeited')).toBeVisible();
+  await play({ 'Team 3': 3, 'Team 5': 1 });
+  await play({ 'Team 2': 3, 'Team 4': 1 });
+  const gone = cup.teams.find(({ name }) => name === 'Team 6')!;
+  await marcus.goto(`/overlays/competitions/competition-team-detail/${cup.id}/${gone.id}`);
+  await choose(marcus, 'Options', 'Forfeit team');
+
+  const semiFinals = spectator.getByTestId('bracket-card-1');
+  await expect(semiFinals).toHaveText([/Team 2.*Team 1/, /Team 4.*Team 3/]);
+  await play({ 'Team 1': 3, 'Team 2': 1 });
+  await play({ 'Team 3': 3, 'Team 4': 1 });
+  await play({ 'Team 1': 3, 'Team 3': 1 });
+  await marcus.goto(`${cup.uri}/matches`);
+  await press(marcus, 'End competition');
+  await press(marcus, 'Confirm');
+  await press(marcus, 'See results');
+  const { awards, teams } = await loadCompetition(api, cup.id);
+  const winner = (type: number) =>
+    teams.find(({ id }) => id === awards.find((each) => each.type === type)?.recipient_id)?.name;
+  expect([winner(1), winner(2)]).toEqual(['Team 1', 'Team 3']);
 });
 
 test('the standings follow a removed and a restored match', async ({ backEnd, openBrowser }) => {
