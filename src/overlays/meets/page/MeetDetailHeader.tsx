@@ -80,7 +80,15 @@ const styles = StyleSheet.create({
   end: { justifyContent: 'flex-end' },
   closer: { marginLeft: -4 },
   when: { flex: 1 },
-  /** Vietnamese capitals can have two diacritics, which must not be clipped. */
-  name: { paddingHorizontal: scale(24), paddingTop: scale(4), paddingBottom: verticalScale(10) },
+  /**
+   * Vietnamese capitals can have two diacritics. They need this line height, or they would be clipped, and those of a
+   * fourth line would show. In a bottom padding, browsers show that line itself.
+   */
+  name: {
+    lineHeight: scale(30),
+    paddingHorizontal: scale(24),
+    paddingTop: scale(4),
+    marginBottom: verticalScale(10),
+  },
   id: { paddingBottom: verticalScale(6) },
 });
