@@ -78,7 +78,7 @@ test('an organiser creates a competition, sets each format and publishes', async
   });
 });
 
-test("a club's competition starts with its club and town, and the times follow the chosen town", async ({
+test("a club's competition starts with its club and town, and keeps its times of day in another town", async ({
   backEnd,
   openBrowser,
 }) => {
@@ -105,8 +105,7 @@ test("a club's competition starts with its club and town, and the times follow t
   await press(page, 'Next');
   await press(page, 'Done');
   await expect(button(page, /^Los Angeles/)).toBeVisible();
-  // Midnight in Saigon, with or without daylight saving time in Los Angeles.
-  await expect(button(page, /^Registration opens/)).toContainText(/ (9|10):00 AM/);
+  await expect(button(page, /^Registration opens/)).toContainText('12:00 AM');
 
   await fillRequired(page);
   await press(page, 'Continue');
