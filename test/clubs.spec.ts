@@ -120,14 +120,14 @@ test('a club is founded, joined, closed to strangers and handed over, live in th
     await press(marcus, 'Manage');
     await expect(marcus.getByText('Sort: Name')).toBeVisible();
     await button(marcus, /Omar/).click();
-    const [year, month, day] = new Date().toLocaleDateString('en-CA', { timeZone: ZONE }).split('-');
+    const [year, , day] = new Date().toLocaleDateString('en-CA', { timeZone: ZONE }).split('-');
     await button(marcus, new RegExp(`, ${Number(day)} \\w+ ${year}$`)).click();
     await press(marcus, 'Set end date');
     await expect(marcus.getByText('1 member', { exact: true })).toBeVisible();
     await expect(marcus.getByText('Sort: Name')).toBeHidden();
     await marcus.keyboard.press('Escape');
     await omar.getByRole('radio', { name: 'Trial · 1' }).click();
-    await expect(omar.getByText(`Until ${year!.slice(2)}.${month}.${Number(day)}`)).toBeVisible();
+    await expect(omar.getByText(new RegExp(`^Until ${Number(day)} \\w+ ${year}$`))).toBeVisible();
   });
 
   await test.step('Omar posts and chats', async () => {

@@ -107,7 +107,7 @@ test('on a small phone, in Vietnamese', async ({ page }) => {
   for (const name of ['Sắp tới', 'Tham gia', 'Đã ẩn', 'Đã qua']) await expect(tab(page, name)).toBeVisible();
   await scrollTo(page, INVITATION);
   const row = page.getByRole('button', { name: INVITATION });
-  await expect(row).toContainText(/18:00.*Người tổ chức.*1\/4 đã xác nhận/);
+  await expect(row).toContainText(/18:00.*Tổ chức.*1\/4 đã xác nhận/);
   const lost = await row.evaluate((element) =>
     [...element.querySelectorAll<HTMLElement>('div[dir]')]
       .filter((text) => text.getBoundingClientRect().right > innerWidth)

@@ -48,7 +48,7 @@ test("two users RSVP to a club meet, and each sees the other's changes live", as
   await player.send('POST', `/meets/${id}/participants`, entry);
 
   const ida = await openBrowser('ida', `/overlays/meet-detail/${id}/participants`);
-  await expect(ida.getByText('Confirmed • 2/2')).toBeVisible();
+  await expect(ida.getByRole('heading', { name: 'Confirmed • 2/2' })).toBeVisible();
 
   await openSignedIn(linh, 'linh@demo.test');
   await findOnHome(linh);
@@ -70,10 +70,10 @@ test("two users RSVP to a club meet, and each sees the other's changes live", as
   await sees(linh, "You're playing");
 
   await selectTab(ida, 'Participants');
-  await sees(ida, 'Confirmed • 2/2');
+  await expect(ida.getByRole('heading', { name: 'Confirmed • 2/2' })).toBeVisible();
   await press(linh, "Can't go");
   await press(linh, 'Confirm');
-  await sees(ida, 'Confirmed • 1/2');
+  await expect(ida.getByRole('heading', { name: 'Confirmed • 1/2' })).toBeVisible();
   await sees(linh, "You said you can't go");
 
   await selectTab(ida, 'Chat');

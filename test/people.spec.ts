@@ -76,7 +76,7 @@ for (const [language, locale] of [
       await press(say('common:get_started'));
 
       await heading(say('community:recommended'));
-      await page.getByRole('radio', { name: /Ho Chi Minh City.* km/ }).click();
+      await page.getByRole('radio', { name: /(Ho Chi Minh City|TP\. Hồ Chí Minh).* km/ }).click();
       await press(say('kit:next'));
 
       await heading(say('ManageSports:select_sports'));

@@ -106,6 +106,12 @@ test('a page that follows from a request opens beneath what was opened meanwhile
   await settle();
   expect(open()).toEqual(['/overlays/meet/5', '/overlays/meet/2']);
 
+  await navigation.postFrom(state.top, '/overlays/meet/2/done', null, REPLACE);
+  void navigation.pop();
+  await settle();
+  expect(open()).toEqual(['/overlays/meet/5']);
+
+  await navigation.post('/overlays/meet/2');
   const left = state.top;
   void navigation.pop();
   await navigation.postFrom(left, '/overlays/meet/57');

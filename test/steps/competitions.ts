@@ -38,7 +38,7 @@ export async function fillRequired(page: Page) {
   await page.getByRole('searchbox').fill('larkspur');
   await button(page, /^Larkspur Pickleball Park/).click();
   await button(page, 'How long does it last?').click();
-  await press(page, '2');
+  await page.getByRole('slider').first().press('ArrowDown');
   await confirm(page);
 }
 

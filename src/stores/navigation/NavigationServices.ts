@@ -190,6 +190,9 @@ export class NavigationServices extends BaseService {
       this.state.overlays = [...earlier, component, ...overlays.slice(index)];
       component.componentState = ComponentState.TransitionIn;
     });
+    // A form that is done closes at once: nobody returns to it, however quickly they go back.
+    if (from && pushType !== NavigationPushTypes.ADDITION)
+      void this.pop(from.componentId, { activate: false, force: true });
     setTimeout(() => {
       // It was closed during its enter transition, so the overlays beneath it must stay.
       if (component.componentState !== ComponentState.TransitionIn || !this.isOpen(component)) return;
