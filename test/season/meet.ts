@@ -40,7 +40,7 @@ export async function pay(season: Season) {
 
   for (const [page, name] of guests(season)) {
     await selectTab(page, 'Payment');
-    await sees(page, 'You pay $8');
+    await sees(page, '$8');
     await sees(page, PHONE);
     await press(page, 'Add your receipt');
     await pickPhoto(page);

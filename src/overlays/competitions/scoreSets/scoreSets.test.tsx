@@ -136,7 +136,7 @@ describe('the line-ups of a match', () => {
     await press('More');
     await press('Clear all assigned players');
     await press('Clear');
-    await screen.findByText('Reset');
+    await screen.findByText('Cleared');
     expect([screen.queryByText('Adjust'), (await sets())[0]!.participants]).toEqual([null, []]);
   });
 

@@ -86,7 +86,7 @@ test("an open score card shows another scorer's points, and keeps what was typed
   await reload();
   await fireEvent.changeText(screen.getByDisplayValue('11'), '12');
   await fireEvent.press(screen.getByText('OK'));
-  expect(screen.getAllByLabelText(/Set 1: (12|2)$/)).toHaveLength(2);
+  await waitFor(() => expect(screen.getAllByLabelText(/Set 1: (12|2)$/)).toHaveLength(2));
 
   await host.send('PUT', `/competitions/scores/${scores[0].id}`, { team2_score: 10 });
   await fireEvent.press(screen.getByText('Done'));
