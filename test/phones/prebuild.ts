@@ -119,6 +119,7 @@ test('shared links of the site open the app, and its other pages do not', () => 
     '/content/',
     '/m/',
     '/players/',
+    '/s/',
   ]);
 });
 
