@@ -190,24 +190,29 @@ export class NavigationServices extends BaseService {
       this.state.overlays = [...earlier, component, ...overlays.slice(index)];
       component.componentState = ComponentState.TransitionIn;
     });
-    // A form that is done closes at once: nobody returns to it, however quickly they go back.
-    if (from && pushType !== NavigationPushTypes.ADDITION)
-      void this.pop(from.componentId, { activate: false, force: true });
+    const replaced = this.replacedBy(pushType, earlier);
+    // These steps are done: nobody returns to them, however quickly they go back.
+    if (from) this.closeAll(replaced, true);
     setTimeout(() => {
       // It was closed during its enter transition, so the overlays beneath it must stay.
       if (component.componentState !== ComponentState.TransitionIn || !this.isOpen(component)) return;
       runInAction(() => (component.componentState = ComponentState.Ready));
-      this.replace(earlier, pushType);
+      if (!from) this.closeAll(replaced, pushType === NavigationPushTypes.REPLACE);
     }, component.transitionIn.duration);
   }
 
-  private replace(earlier: readonly NavigableComponent[], pushType: number): void {
-    if (pushType === NavigationPushTypes.REPLACE_ALL) this.remove(earlier);
-    if (pushType === NavigationPushTypes.REPLACE_TO_ROOT)
-      this.remove(earlier.filter((overlay) => !overlay.route.isRoot));
-    const below = earlier.at(-1);
-    if (pushType === NavigationPushTypes.REPLACE && below)
-      void this.pop(below.componentId, { activate: false, force: true });
+  private replacedBy(
+    pushType: number,
+    earlier: readonly NavigableComponent[],
+  ): readonly NavigableComponent[] {
+    if (pushType === NavigationPushTypes.REPLACE_ALL) return earlier;
+    if (pushType === NavigationPushTypes.REPLACE_TO_ROOT) return earlier.filter(({ route }) => !route.isRoot);
+    return pushType === NavigationPushTypes.REPLACE ? earlier.slice(-1) : [];
+  }
+
+  private closeAll(overlays: readonly NavigableComponent[], transition: boolean): void {
+    for (const { componentId } of overlays)
+      void this.pop(componentId, { transition, activate: false, force: true });
   }
 
   private async pushScreen(component: NavigableComponent): Promise<void> {

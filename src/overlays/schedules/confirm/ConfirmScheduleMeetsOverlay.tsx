@@ -42,7 +42,7 @@ export default class ConfirmScheduleMeetsOverlay extends BaseOverlay<RouteData> 
 
   private readonly onPushGroupActivities = (): void => {
     const uri = `/overlays/clubs/${this.schedule!.contextId}/detail/activities`;
-    void this.stores.services.navigation.post(uri, null, undefined, NavigationPushTypes.REPLACE_TO_ROOT);
+    void this.stores.services.navigation.postFrom(this, uri, null, NavigationPushTypes.REPLACE_TO_ROOT);
     this.modalVisible = false;
   };
 
