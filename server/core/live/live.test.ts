@@ -140,6 +140,29 @@ test('a reconnecting client gets up to 500 missed messages from the last day', a
   expect(later.heard).toEqual([]);
 });
 
+test('a client that returns after a quiet day gets what it misses next', async () => {
+  const connected = async () => {
+    const client = phone(ana, { clientId: `${ana.id}-laptop` });
+    await client.answer;
+    await client.client.subscribeAsync(userTopic(ana.id), { qos: 1 });
+    return client;
+  };
+  const change = async (meet_id: number) => {
+    publish('load_meet', { meet_id }, { users: [ana.id] });
+    await moment();
+  };
+  await (await connected()).client.endAsync();
+  await change(601);
+  clock.set(clock.nowMs() + 26 * 3600_000);
+  const back = await connected();
+  await change(602);
+  await back.client.endAsync();
+  await change(603);
+  const { heard } = await connected();
+  await moment();
+  expect(heard.map(({ payload }) => payload)).toEqual([{ meet_id: 603 }]);
+});
+
 test('the connection ends with the session', async () => {
   const cy = server.newPerson('Cy');
   const { client, answer } = phone(cy);

@@ -71,7 +71,9 @@ export class MissedMessages extends MemoryPersistence {
     return (index < 0 ? undefined : queue.splice(index, 1)[0]!.packet) as AedesPacket;
   }
 
+  /** Called when the client connects. */
   override outgoingStream(client: Receiver): Readable {
+    this.behindSince.delete(client.id);
     return Readable.from(this.of(client.id).map((item) => item.packet));
   }
 }
