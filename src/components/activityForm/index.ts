@@ -1,6 +1,7 @@
 export { AudienceGroup } from './AudienceGroup';
 export { ChoiceRow } from './ChoiceRow';
 export { CancellationFreezeRow, PrivacyRow } from './choiceRows';
+export { clubAudience } from './clubAudience';
 export { ClubCandidates } from './ClubCandidates';
 export { ClubPeoplePicker } from './ClubPeoplePicker';
 export { CommunityRow } from './CommunityRow';

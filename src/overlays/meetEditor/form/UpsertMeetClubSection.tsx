@@ -1,7 +1,7 @@
 import { observer } from 'mobx-react-lite';
 import { StyleSheet, View } from 'react-native';
 import i18n from '~/common/i18n';
-import { HostingClub } from '~/components/activityForm';
+import { clubAudience, HostingClub } from '~/components/activityForm';
 import { countLabel } from '~/components/activityForm/countLabel';
 import { Colors, FieldError, LinkButton, scale, SectionTitle, Text, verticalScale } from '~/components/ui';
 import stores from '~/stores';
@@ -39,7 +39,7 @@ export const UpsertMeetClubSection = observer(({ editor }: { editor: MeetEditor 
         </View>
       ) : (
         <Text type="note" style={styles.note}>
-          {i18n.s(`groups:auto_invited${groupTagIds.length ? '.tags' : ''}${isListing ? '.listing' : ''}`)}
+          {clubAudience(groupTagIds.length > 0, isListing)}
         </Text>
       )}
       {!meet.scheduleId && (

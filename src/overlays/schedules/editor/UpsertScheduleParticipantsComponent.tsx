@@ -1,6 +1,7 @@
 import { observer } from 'mobx-react-lite';
 import { StyleSheet, View } from 'react-native';
 import i18n from '~/common/i18n';
+import { clubAudience } from '~/components/activityForm';
 import { Card, ChoicePill, FieldError, LinkButton, scale, SectionTitle, Text } from '~/components/ui';
 import stores from '~/stores';
 import { remainingPeople } from '../saveDraft';
@@ -60,9 +61,7 @@ export const UpsertScheduleParticipantsComponent = observer(({ editor }: { edito
         {editor.missing.includes('tags') ? (
           <FieldError error={i18n.s('groups:tags_deleted')} />
         ) : (
-          <Text type="note">
-            {chosenTags.length ? i18n.s('groups:auto_invited.tags') : i18n.s('groups:auto_invited')}
-          </Text>
+          <Text type="note">{clubAudience(chosenTags.length > 0, editor.isListing)}</Text>
         )}
       </View>
     </View>
