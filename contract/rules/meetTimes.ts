@@ -4,6 +4,10 @@ import type { Duration, Seconds } from '../wire/units.ts';
 export const isTooLateToCancel = (starts: Seconds, threshold: Duration | null, now: Seconds): boolean =>
   !!threshold && now > starts - threshold;
 
+/** Waiting players get each free spot by themselves. Otherwise a host decides. */
+export const fillsFromWaitlist = (starts: Seconds, autoApproval: boolean, now: Seconds): boolean =>
+  autoApproval && now < starts;
+
 /** Until the reveal, only those who manage matches see the teams. */
 export const areTeamsBlind = (starts: Seconds, blindTeams: Duration | null, now: Seconds): boolean =>
   !!blindTeams && now < starts - blindTeams;

@@ -158,15 +158,22 @@ export const guestGotSpotNotice = plain<OfGuest>(
   ({ guest, meet }, at) => [`${guest || 'Người đi cùng bạn'} đã có chỗ!`, `${meet}, ${at}`],
 );
 
-export const guestWaitlistedNotice = plain<OfGuest>(
+type Waiting = { isFilledByHost: boolean };
+
+const waitingText = ({ isFilledByHost }: Waiting) =>
+  isFilledByHost
+    ? { en: 'The host will let you know.', vi: 'Người tổ chức sẽ báo cho bạn.' }
+    : { en: `We'll tell you when a spot opens up.`, vi: 'Có chỗ trống là bạn được báo ngay.' };
+
+export const guestWaitlistedNotice = plain<OfGuest & Waiting>(
   Essential,
-  ({ guest, meet }, at) => [
+  ({ guest, meet, ...waiting }, at) => [
     `${guest || 'Your guest'} is on the waitlist`,
-    `${meet}, ${at}. We'll tell you when a spot opens up.`,
+    `${meet}, ${at}. ${waitingText(waiting).en}`,
   ],
-  ({ guest, meet }, at) => [
+  ({ guest, meet, ...waiting }, at) => [
     `${guest || 'Người đi cùng bạn'} đang trong danh sách chờ`,
-    `${meet}, ${at}. Có chỗ trống là bạn được báo ngay.`,
+    `${meet}, ${at}. ${waitingText(waiting).vi}`,
   ],
 );
 
@@ -194,10 +201,13 @@ export const newCollectorNotice = plain<AboutMeet & { isInvited: boolean }>(
   ],
 );
 
-export const waitlistedNotice = plain<AboutMeet>(
+export const waitlistedNotice = plain<AboutMeet & Waiting>(
   Essential,
-  ({ meet }, at) => [`You're on the waitlist`, `${meet}, ${at}. We'll tell you when a spot opens up.`],
-  ({ meet }, at) => ['Bạn đang trong danh sách chờ', `${meet}, ${at}. Có chỗ trống là bạn được báo ngay.`],
+  ({ meet, ...waiting }, at) => [`You're on the waitlist`, `${meet}, ${at}. ${waitingText(waiting).en}`],
+  ({ meet, ...waiting }, at) => [
+    'Bạn đang trong danh sách chờ',
+    `${meet}, ${at}. ${waitingText(waiting).vi}`,
+  ],
 );
 
 export const notInMeetNotice = plain<AboutMeet>(

@@ -95,6 +95,18 @@ test('notifications about a guest name the guest', async () => {
   );
 });
 
+test.each([
+  [true, "We'll tell you when a spot opens up."],
+  [false, 'The host will let you know.'],
+])('whoever is moved to the waitlist hears who gives them a spot (auto approval: %s)', async (auto, text) => {
+  const player = server.newPerson('Ana');
+  const meet = await newMeet(host, { auto_approval: auto });
+  const entry = await answer(player, meet.id, Approved);
+  await host.put(`/meets/${meet.id}/participants/${entry.id}`, { status: Waitlist });
+  const bodies = notices.where({ user_id: player.id }).map(({ body }) => body);
+  expect(bodies).toEqual([expect.stringContaining(text)]);
+});
+
 test('staff put a player into a reserved spot of any meet, and a coach assigns the teams', async () => {
   const meet = await newMeet(host);
   const entries = `/meets/${meet.id}/participants`;

@@ -1,4 +1,5 @@
 import {
+  fillsFromWaitlist,
   MeetParticipantStatus,
   MeetParticipantType,
   MeetType,
@@ -71,10 +72,11 @@ function notifyOfDecision(meet: Meet, entry: Entry, before: Entry | null, by: Us
   if (status === before?.status) return;
   const about = aboutMeet(meet, entry);
   const guest = entry.reference_type === PlusOne ? guestNameOf(entry) : undefined;
-  const tell = (decision: typeof gotSpotNotice, aboutGuest: typeof guestGotSpotNotice) =>
+  const isFilledByHost = !fillsFromWaitlist(meet.start_datetime, meet.auto_approval, clock.now());
+  const tell = (decision: typeof waitlistedNotice, aboutGuest: typeof guestWaitlistedNotice) =>
     guest === undefined
-      ? notify([reference_id], decision, about, by.id)
-      : notify([reference_id], aboutGuest, { ...about, guest }, by.id);
+      ? notify([reference_id], decision, { ...about, isFilledByHost }, by.id)
+      : notify([reference_id], aboutGuest, { ...about, guest, isFilledByHost }, by.id);
   if (status === Invited) invite(meet, [reference_id], by);
   else if (status === Approved) tell(gotSpotNotice, guestGotSpotNotice);
   else if (status === Waitlist || status === Hold) tell(waitlistedNotice, guestWaitlistedNotice);

@@ -1,4 +1,5 @@
 import {
+  fillsFromWaitlist,
   isTooLateToCancel,
   MeetParticipantRequirementStatus,
   MeetParticipantStatus,
@@ -138,7 +139,8 @@ export function admit(
  * skipped.
  */
 export function promote(meet: MeetCapacity, now: Seconds, keptBack: ReadonlySet<Id> = new Set()): Id[] {
-  if (!meet.auto_approval || meet.status !== MeetStatus.Active || meet.start_datetime <= now) return [];
+  if (meet.status !== MeetStatus.Active) return [];
+  if (!fillsFromWaitlist(meet.start_datetime, meet.auto_approval, now)) return [];
   const promoted: Id[] = [];
   let { participants } = meet;
   for (;;) {

@@ -1,5 +1,6 @@
 import {
   DUPRAccountGateType,
+  fillsFromWaitlist,
   getDUPRRequirementStatus,
   GroupVisibility,
   MeetParticipantRequirementStatus,
@@ -9,11 +10,11 @@ import {
   strictest,
 } from 'contract';
 import i18n from '~/common/i18n';
+import { getCurrentTimestamp } from '~/common/time';
 import { timeout } from '~/common/utilities';
 import type { Meet } from '../Meet';
 import { AnswerServices, type MeetReference } from './AnswerServices';
 import { mustMeetRequirements, statusToAskFor } from './joining';
-import type { MeetParticipant } from './MeetParticipant';
 
 const { Denied } = MeetParticipantRequirementStatus;
 
@@ -97,7 +98,7 @@ export abstract class JoinServices extends AnswerServices {
     const status = statusToAskFor(meet, strictest(level, account));
     const { slot, jersey } = wish.golf ?? {};
     const isTaken = await this.write(meet, { status, slot: slot ?? undefined, jersey: jersey ?? undefined });
-    if (isTaken && !silent) this.services.app.ui.indicate(textFor(meet.userParticipant));
+    if (isTaken && !silent) this.services.app.ui.indicate(textFor(meet));
     void this.services.app.refreshHome();
     return isTaken;
   }
@@ -146,13 +147,14 @@ export abstract class JoinServices extends AnswerServices {
 }
 
 /** The confirmation for the status that the server assigned. */
-function textFor(own: MeetParticipant | undefined): string {
+function textFor({ userParticipant: own, startDateTime, autoApproval }: Meet): string {
   const { Approved, Hold, Waitlist } = MeetParticipantStatus;
+  const isFilledByHost = !fillsFromWaitlist(startDateTime, autoApproval, getCurrentTimestamp());
   switch (own?.status) {
     case Approved:
       return i18n.s('meets:joined.text');
     case Waitlist:
-      return i18n.s('meets:waitlisted.text');
+      return i18n.s(isFilledByHost ? 'meets:waitlisted.text.by_host' : 'meets:waitlisted.text');
     case Hold:
       return i18n.s('meets:on_hold.text');
     default:

@@ -8,7 +8,8 @@ const { Approved, Declined, Hold, Invited, Maybe, Requested, Spectator, Waitlist
 
 const JOINED = "You're in. See you there!";
 const REQUESTED = 'Request sent';
-const WAITS = /^This meet is full. You're on the waitlist/;
+const WAITS = /^This meet is full. You're on the waitlist and we'll tell you/;
+const HOST_DECIDES = /the host will let you know\.$/;
 const HOLDS = /^This meet is full. You're on hold/;
 const FAILED = 'Something went wrong. Please try again.';
 
@@ -65,7 +66,7 @@ describe('the status that a player requests', () => {
     ['a full meet', full, undefined, Waitlist, WAITS],
     ['a host who decides', asks, undefined, Requested, REQUESTED],
     ['an invitation', asks, { status: Invited }, Approved, JOINED],
-    ['an invitation to a full meet', { ...asks, ...full }, { status: Invited }, Waitlist, WAITS],
+    ['an invitation to a full meet', { ...asks, ...full }, { status: Invited }, Waitlist, HOST_DECIDES],
     ['a maybe', {}, { status: Maybe }, Approved, JOINED],
     ['another mind', {}, { status: Declined }, Approved, JOINED],
     ['a spot that was kept', asks, { reference_type: Type.Reserved }, Approved, JOINED],
