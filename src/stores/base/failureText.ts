@@ -8,6 +8,7 @@ const TEXTS = new Map<unknown, string>([
   ['cancellation_frozen', 'meets:error.cancellation_frozen'],
   ['full', 'meets:error.full'],
   ['in_another_team', 'competitions:errors.in_another_team'],
+  ['last_admin', 'common:last_admin'],
   ['too_many_guests', 'meets:error.too_many_guests'],
   ['too_many_meets', 'meets:error.too_many_meets'],
   ['meet_over', 'meets:error.meet_over'],

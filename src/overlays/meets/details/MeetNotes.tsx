@@ -8,9 +8,8 @@ import { SvgIcon, Text, Touchable } from '~/components/ui';
 import { Hyperlink } from '~/components/ui/links/Hyperlink';
 import { copyText } from '~/platform/clipboard';
 import stores from '~/stores';
-import type { Meet } from '~/stores/meets';
+import { hasOtherHosts, type Meet } from '~/stores/meets';
 import { Band } from '~/components/details/Band';
-import { hasOtherHosts } from '../page/hasOtherHosts';
 
 const { Requested, Spectator } = MeetParticipantStatus;
 
@@ -66,7 +65,7 @@ export const MeetNotes = observer(({ meet }: { meet: Meet }) => {
         {mayAsk && (
           <HeadLink
             icon="ico-chat"
-            label={i18n.s('MeetDetailOverlay:message_host')}
+            label={i18n.s(isHost ? 'MeetDetailOverlay:message_cohosts' : 'MeetDetailOverlay:message_host')}
             onPress={() => stores.services.meets.meet.onChatHosts(meet.id)}
           />
         )}

@@ -105,7 +105,9 @@ export const HoldFooter = observer(({ meet, actions }: FooterProps) => (
     />
     <FooterRow>
       <MainButton type="red-stroke" label={i18n.s('common:cantGo')} onPress={actions.onCantGo} />
-      <MainButton label={i18n.s('MeetDetailOverlay:message_host')} onPress={actions.onChatHosts} />
+      {!meet.userParticipant?.isHost && (
+        <MainButton label={i18n.s('MeetDetailOverlay:message_host')} onPress={actions.onChatHosts} />
+      )}
     </FooterRow>
   </>
 ));

@@ -3,8 +3,7 @@ import { Colors } from '~/common/colors';
 import i18n from '~/common/i18n';
 import { BaseComponentModel } from '~/components/base';
 import { displayName, isCancellationFrozen, isGuest, ownName } from '~/components/participants';
-import type { MeetParticipant } from '~/stores/meets';
-import { hasOtherHosts } from '../page/hasOtherHosts';
+import { hasOtherHosts, type MeetParticipant } from '~/stores/meets';
 import type { ParticipantsTab } from './ParticipantsTab';
 
 const text = (key: string, values?: Record<string, string | number>) =>

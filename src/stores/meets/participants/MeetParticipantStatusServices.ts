@@ -68,6 +68,8 @@ export class MeetParticipantStatusServices extends JoinServices {
     const { ui } = this.services.app;
     const onConfirm = () => this.leave(meetId, obstacle);
     switch (obstacle) {
+      case LeaveObstacle.IsOnlyHost:
+        return this.say('meets:leave_meet.only_host');
       case LeaveObstacle.HasStarted:
         return this.pointToHosts(meetId, i18n.s('MeetDetailFooterComponent:meet_started_alert_description'));
       case LeaveObstacle.IsFrozen:

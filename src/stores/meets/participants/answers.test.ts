@@ -164,6 +164,7 @@ describe('leaving', () => {
       'confirm',
     ],
     ['with a guest', {}, { participants: [host, mine(), guest] }, /Your guests will lose/, 'confirm'],
+    ['a host, however late', { is_host: true }, frozen, /^Leave this meet\? Your spot/, 'confirm'],
     ['any other', {}, {}, /^Leave this meet\? Your spot/, 'confirm'],
   ])('%s', async (_, own, record, question, button) => {
     jest.setSystemTime(soon() * 1000);
@@ -175,6 +176,12 @@ describe('leaving', () => {
     if (button === 'contact') expect(app.pages[0]!.uri).toBe('/overlays/chats/by-participants/7,3');
     else expect(waiting[0]!.body).toMatchObject({ status: Declined });
     expect(waiting).toHaveLength(button === 'contact' ? 0 : 1);
+  });
+
+  test('the only host is told what to do first', async () => {
+    hold({}, { participants: [mine({ is_host: true })] });
+    await flows().onCantGo(5);
+    expect([app.shownMessages, waiting]).toEqual([[expect.stringMatching(/^You're the only host/)], []]);
   });
 
   test('the meet starts while the dialog is open', async () => {

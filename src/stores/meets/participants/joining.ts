@@ -32,6 +32,8 @@ export function statusToAskFor(meet: Meet, gates: MeetParticipantRequirementStat
 /** What prevents leaving, or requires a warning first. */
 export const LeaveObstacle = {
   None: 'none',
+  /** Somebody else has to host the meet first. */
+  IsOnlyHost: 'is_only_host',
   HasStarted: 'has_started',
   /** This close to the start, only a host can remove a player. */
   IsFrozen: 'is_frozen',
@@ -40,11 +42,23 @@ export const LeaveObstacle = {
 } as const;
 export type LeaveObstacle = (typeof LeaveObstacle)[keyof typeof LeaveObstacle];
 
-export function obstacleToLeaving(meet: Meet, now: number): LeaveObstacle {
+/** False for the only host, who has nobody to write to. */
+export const hasOtherHosts = ({ participants, states }: Meet): boolean =>
+  participants.some(({ isHost, referenceId }) => isHost && referenceId !== states.user.userId);
+
+/** Hosts decide who leaves late, so they may do so themselves. */
+function hostedObstacle(meet: Meet, now: number): LeaveObstacle | null {
   const { cancellationThreshold, startDateTime, userParticipant: own } = meet;
+  if (own?.isHost) return hasOtherHosts(meet) ? null : LeaveObstacle.IsOnlyHost;
   if (now >= startDateTime) return LeaveObstacle.HasStarted;
-  if (own?.isConfirm && isTooLateToCancel(startDateTime, cancellationThreshold, now))
-    return LeaveObstacle.IsFrozen;
+  const isFrozen = own?.isConfirm && isTooLateToCancel(startDateTime, cancellationThreshold, now);
+  return isFrozen ? LeaveObstacle.IsFrozen : null;
+}
+
+export function obstacleToLeaving(meet: Meet, now: number): LeaveObstacle {
+  const obstacle = hostedObstacle(meet, now);
+  if (obstacle) return obstacle;
+  const { userParticipant: own } = meet;
   const isOwnGuest = ({ referenceType, referenceId }: MeetParticipant) =>
     referenceType === MeetParticipantType.PlusOne && referenceId === own?.referenceId;
   return own && meet.participants.some(isOwnGuest) ? LeaveObstacle.HasGuests : LeaveObstacle.None;
