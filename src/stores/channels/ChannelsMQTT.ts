@@ -1,3 +1,4 @@
+import { ChannelMessageType } from 'contract';
 import { runInAction } from 'mobx';
 import { MQTTMessage } from '~/common/live';
 import { generateUUID } from '~/common/utilities';
@@ -30,8 +31,9 @@ export class ChannelsMQTT extends BaseMQTT {
     });
     const { bus } = this.states.app;
     void announce(bus, channel, 'message', message);
-    // Written on this device or another one of the user.
-    if (record.user_id === this.states.user.userId) this.takeRead(channel.id, last_highlight_at);
+    const isOwn = record.user_id === this.states.user.userId && record.type_id === ChannelMessageType.User;
+    // The user has just written it, on this device or another one. A reaction to it or its deletion sends it again.
+    if (isOwn && record.updated_at === record.created_at) this.takeRead(channel.id, last_highlight_at);
     else if (isOpen(bus, channel)) this.services.channels.user.markReadLive(channel.id);
     else this.markUnread(channel, isNew);
   }

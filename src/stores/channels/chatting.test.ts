@@ -1,4 +1,4 @@
-import { ChannelUserRole, MediaContext, UserRelationsType } from 'contract';
+import { ChannelReactionTypes, ChannelUserRole, MediaContext, UserRelationsType } from 'contract';
 import { nothingToSend } from '~/common/http';
 import { generateUUID } from '~/common/utilities';
 import { eventually } from '../../../test/app';
@@ -201,6 +201,17 @@ test('what the user reads or writes on another device is read here too', async (
   await hear('channel_message', { ...reply, channel_id: own.id, last_highlight_at: last_seen + 1 });
   expect(look()).toEqual([false, []]);
   expect(texts(held(ben, own))).toContain('Yes');
+});
+
+test('a reaction to an earlier message of the user leaves the chat unread', async () => {
+  const own = await chat();
+  const earlier = await say(ben, held(ben, own), 'Coming');
+  await eventually(() => own.messagesMap.has(earlier.messageId));
+  await say(ana, own, 'Bring some balls, please');
+  await eventually(() => held(ben, own).hasUnread);
+  await ana.services.channels.messaging.reactMessage(own.id, earlier.messageId, ChannelReactionTypes.Heart);
+  await eventually(() => Object.keys(earlier.reactions).length);
+  expect([held(ben, own).hasUnread, ben.states.channels.unread]).toEqual([true, [own.id]]);
 });
 
 test('a message whose response is lost or late is delivered once', async () => {
