@@ -333,6 +333,16 @@ describe('a competition', () => {
     ]);
   });
 
+  test('moves a match whose referees have left the competition', async () => {
+    const match = cup.matches.find(({ team1_id, team2_id }) => team1_id != null && team2_id != null)!;
+    const row = { competition_team_id: teamOf('Cats').id, is_referee: true };
+    await put(`/matches/${match.id}/participants/${randomUUID()}`, row)();
+    await cy.del(`${path}/teams/${teamOf('Cats').id}`);
+    await start();
+    const move = put(`/matches/${match.id}`, { start_datetime: cup.start_datetime + HOUR });
+    expect(await told(move, ana, cy)).toEqual([[expect.stringContaining('1:00 PM')], []]);
+  });
+
   test('tells everybody once that it is drawn again', async () => {
     await start();
     const enter = put(`/teams/${teamOf('Cats').id}`, { status: CompetitionTeamStatus.Confirmed });

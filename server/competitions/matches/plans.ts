@@ -11,7 +11,7 @@ import { courtText } from '../../core/catalogue.ts';
 import { notify } from '../../core/live/notify.ts';
 import { reportSettled } from '../../core/live/settledChanges.ts';
 import { aboutCompetition, newDrawNotice, newMatchTimeNotice, newMatchTimesNotice } from '../notices.ts';
-import { isUser, tookPart } from '../people.ts';
+import { tookPart } from '../people.ts';
 import {
   competitions,
   matches,
@@ -38,7 +38,8 @@ const refereesOf = ({ participants: rows }: Match): Id[] =>
   rows
     .filter(({ is_referee }) => is_referee)
     .flatMap(({ competition_participant_id: person, competition_team_id: team }) =>
-      team ? userIdsOf(playersOf(teams.get(team)!)) : userIdsOf(participants.all([person!]).filter(isUser)),
+      // Whoever was chosen may have left the competition since.
+      userIdsOf(team ? teams.all([team]).flatMap(playersOf) : participants.all([person!])),
     );
 
 const planOf = (match: Match): Plan => {
