@@ -1,7 +1,10 @@
+/** @jest-environment node */
+import { setTimeout } from 'node:timers/promises';
 import {
   AwardRecipientType,
   AwardType,
   CompetitionDrawFormatType as Format,
+  CompetitionParticipantRole,
   CompetitionParticipantStatus,
   CompetitionParticipantType,
   CompetitionStatus,
@@ -70,6 +73,67 @@ test('a hidden roster conceals the players of other teams until the start', asyn
 
   await admin.put(`/competitions/${id}/status`, { status: CompetitionStatus.Started });
   expect(await seenBy(ana)).toEqual([admin.id, ana.id, bo.id, visitor.id]);
+});
+
+test('neither an invitation, a match nor a live message tells who a hidden player is', async () => {
+  const [ana, bo, referee] = ['Ana', 'Bo', 'Referee'].map((name) => server.newPerson(name)) as [
+    Client,
+    Client,
+    Client,
+  ];
+  const { id } = await newCompetition(admin, { draw_format: Format.SingleRoundRobin }, FOR_TEAMS);
+  const path = `/competitions/${id}`;
+  const anasTeam = await confirmedTeam(id, ana);
+  const bosTeam = await confirmedTeam(id, bo);
+  await referee.post(`${path}/participants`, { role: CompetitionParticipantRole.Spectator });
+  const entryOf = ({ participants }: Whole, user: Client) =>
+    participants.find((each) => each.reference_id === user.id)!;
+  const bosId = entryOf(await load(admin, id), bo).id;
+  const whistle = { status: Approved, is_referee: true };
+  await admin.put(`${path}/participants/${entryOf(await load(admin, id), referee).id}`, whistle);
+  await admin.put(`${path}/hide-roster`, { hide_roster: true });
+  await admin.put(`${path}/matches/reveal-draw`, { reveal_draw: true });
+  const [match] = (await load(bo, id)).matches;
+  const [set] = match!.scores;
+  const phone = await server.heardBy(ana);
+  const side = match!.team1_id === bosTeam.id ? 1 : 2;
+  const lineUp = (participant: string) => ({
+    participants: [{ competition_participant_id: participant, team_number: side }],
+  });
+  const row = { competition_participant_id: bosId, status: 1 };
+  const answers = [
+    await bo.put(`/competitions/scores/${set!.id}/participants`, lineUp(bosId)),
+    await bo.put(`${path}/matches/${match!.id}/participants/${crypto.randomUUID()}`, row),
+  ];
+  expect(answers.map(({ status }) => status)).toEqual([200, 200]);
+
+  const invited = await ana.post(`${path}/teams/${anasTeam.id}/members`, { members: [{ player_id: bo.id }] });
+  expect(invited.body.participants).toContainEqual(
+    expect.objectContaining({ id: bosId, reference_id: bo.id }),
+  );
+  const seen = await load(ana, id);
+  const hidden = seen.participants.find(({ reference_id }) => reference_id == null)!.id;
+  const inMatch = seen.matches[0]!;
+  expect([
+    seen.team_members.find(({ team_id }) => team_id === bosTeam.id)!.competition_participant_id,
+    inMatch.participants[0]!.competition_participant_id,
+    inMatch.scores[0]!.participants[0]!.competition_participant_id,
+  ]).toEqual([hidden, hidden, hidden]);
+  const elsewhere = [
+    seen.matches,
+    await ana.get(`${path}/matches`),
+    await ana.get(`/competitions/matches/by-id/${match!.id}`),
+    await ana.get(`/competitions/scores/${set!.id}`),
+    await ana.get(`/competitions/teams/${bosTeam.id}/members`),
+    phone,
+  ];
+  while (!phone.some(({ type }) => type === 'load_match')) await setTimeout(20);
+  for (const each of elsewhere) expect(JSON.stringify(each)).not.toContain(bosId);
+
+  // A referee assigns hidden players by the ids that they see.
+  await referee.put(`/competitions/scores/${set!.id}/participants`, lineUp(hidden));
+  const stored = (await load(admin, id)).matches[0]!.scores[0]!.participants;
+  expect(stored).toEqual([{ competition_participant_id: bosId, team_number: side }]);
 });
 
 test('a stranger is invited into a team; if an admin approves, their matches count once they accept', async () => {

@@ -72,22 +72,33 @@ export const teamRecord = ({
 /** A team with its members, as returned by the endpoints that change it. */
 export function wholeTeam(team: Team, viewer: User): Frozen<SavedCompetitionTeamRecord> {
   const roster = rosterFilter(competitions.get(team.competition_id)!, viewer);
-  const own = roster.members(members.where({ team_id: team.id }));
-  const people = participants.all(own.map((member) => member.competition_participant_id));
+  const all = members.where({ team_id: team.id });
+  const shown = roster.members(all);
+  const ids = new Set(shown.map((member) => member.competition_participant_id));
+  const people = roster.participants(
+    participants.all(all.map((member) => member.competition_participant_id)),
+  );
   return {
     ...teamRecord(roster.teams([team])[0]!),
-    team_members: own.map(memberRecord),
-    participants: roster.participants(people).map(participantRecord),
+    team_members: shown.map(memberRecord),
+    participants: people.filter(({ id }) => ids.has(id)).map(participantRecord),
   };
 }
 
-export const matchRecord = (match: Match): Frozen<CompetitionMatchRecord> => ({
-  ...match,
-  match_id: match.id,
-});
+const record = (match: Match): Frozen<CompetitionMatchRecord> => ({ ...match, match_id: match.id });
 
-export const setRecord = (match: Match, id: string): Frozen<CompetitionScoreRecord> | null =>
-  match.scores.find((set) => set.id === id) ?? null;
+export const matchRecords = (competition: Competition, viewer: User): Frozen<CompetitionMatchRecord>[] =>
+  seesDraw(competition, viewer)
+    ? matchesOf(competition.id).map(rosterFilter(competition, viewer).match).map(record)
+    : [];
+
+const shownMatch = (match: Match, viewer: User): Match =>
+  rosterFilter(competitions.get(match.competition_id)!, viewer).match(match);
+
+export const matchRecord = (match: Match, viewer: User) => record(shownMatch(match, viewer));
+
+export const setRecord = (match: Match, id: string, viewer: User): Frozen<CompetitionScoreRecord> | null =>
+  shownMatch(match, viewer).scores.find((set) => set.id === id) ?? null;
 
 export const mediaRecords = ({ media }: Competition): CompetitionMediaRecord[] =>
   media.flatMap(({ id, ...about }) => {
@@ -133,7 +144,7 @@ function partsRecord(competition: Competition, viewer: User, wanted: ReadonlySet
     }),
     ...(wanted.has(Scope.Teams) && { teams: roster.teams(teamsOf(id)).map(teamRecord) }),
     ...(wanted.has(Scope.Matches) && {
-      matches: seesDraw(competition, viewer) ? matchesOf(id).map(matchRecord) : [],
+      matches: matchRecords(competition, viewer),
     }),
     ...(wanted.has(Scope.Results) && { results }),
   };

@@ -27,6 +27,7 @@ import { matchPicture } from './matches/printouts.ts';
 import {
   competitionRecord,
   matchRecord,
+  matchRecords,
   memberRecord,
   participantRecord,
   seesDraw,
@@ -44,7 +45,7 @@ import {
 } from './matches/seeding.ts';
 import { changeLineUp } from './matches/sets.ts';
 import { updateDraw } from './matches/updateDraw.ts';
-import { COMPETITION, competitions, matchesOf, type Competition, type Match } from './stored.ts';
+import { COMPETITION, competitions, type Competition, type Match } from './stored.ts';
 import * as teamCalls from './registration/teams.ts';
 import { publishCompetition } from './live.ts';
 
@@ -134,17 +135,14 @@ function matchRoutes(on: Routes): void {
     need(seesDraw(requireVisibleCompetition(call, existingCompetition(found.competition_id)), call.viewer));
     return found;
   };
-  on.get('/competitions/:id/matches', (call) => {
-    const competition = visibleCompetition(call);
-    return seesDraw(competition, call.viewer) ? matchesOf(competition.id).map(matchRecord) : [];
-  });
-  on.get('/competitions/matches/by-id/:match', (call) => matchRecord(visibleMatch(call)));
+  on.get('/competitions/:id/matches', (call) => matchRecords(visibleCompetition(call), call.viewer));
+  on.get('/competitions/matches/by-id/:match', (call) => matchRecord(visibleMatch(call), call.viewer));
   on.get('/competitions/matches/:match/summary-image', (call) => {
     const found = visibleMatch(call);
     const draw = matchPicture(found, existingCompetition(found.competition_id), call.viewer);
     return later(async () => new Reply(200, await draw(), { 'content-type': 'image/jpeg' }));
   });
-  on.post('/competitions/matches', (call) => matchRecord(matchCalls.create(call)));
+  on.post('/competitions/matches', (call) => matchRecord(matchCalls.create(call), call.viewer));
   on.del('/competitions/matches/:match', matchCalls.remove);
 
   on.put('/competitions/:id/matches/format', (call) => fullRecord(saveFormat(call), call));

@@ -6,6 +6,7 @@ import type { User } from '../../core/data/users.ts';
 import { need } from '../../core/auth/permissions.ts';
 import { matchIn, visibleCompetition } from '../access.ts';
 import { isAdminOf, isCaptainOf, participantOf } from '../people.ts';
+import { matchRecord } from '../records.ts';
 import { saveMatch, participants, teams, type Competition, type Match } from '../stored.ts';
 import { publishMatch } from '../live.ts';
 import { notifyOfNewMatchPlan } from './plans.ts';
@@ -81,5 +82,5 @@ export function saveRows(call: Call): readonly Row[] {
     const input = new Input(sent);
     match = withRow(match, rowIn(competition, match, call.viewer, input, input.text('id') ?? ''));
   }
-  return keep(match, before, call.viewer).participants;
+  return matchRecord(keep(match, before, call.viewer), call.viewer).participants;
 }

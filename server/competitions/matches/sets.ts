@@ -16,7 +16,9 @@ import { Input, orNull, shortLine } from '../../core/http/input.ts';
 import { need } from '../../core/auth/permissions.ts';
 import { publish } from '../../core/live/publish.ts';
 import { competitionSets, matchOfSet as meetMatchOfSet } from '../../meets/index.ts';
+import type { User } from '../../core/data/users.ts';
 import { requireVisibleCompetition } from '../access.ts';
+import { hidesRoster, participantIdOf } from '../hiddenRoster.ts';
 import { matchChanged } from '../hooks.ts';
 import { isCaptainOf, mayManageMatch } from '../people.ts';
 import { setRecord } from '../records.ts';
@@ -58,13 +60,17 @@ const saveSets = (match: Match, scores: readonly Set[]): Match => {
   return kept;
 };
 
-/** Publishes the set itself, so that clients don't need to refetch it. */
-function publishSet(match: Match, id: Uuid): Frozen<CompetitionScoreRecord> {
-  const score = setRecord(match, id)!;
+const storedSet = (match: Match, id: string): Set | null => match.scores.find((set) => set.id === id) ?? null;
+
+/** Publishes the set itself, so that clients don't need to refetch it, unless they may not all see its players. */
+function publishSet(match: Match, id: Uuid, viewer: User): Frozen<CompetitionScoreRecord> {
   const { id: match_id, competition_id } = match;
-  const payload = { score: score as CompetitionScoreRecord, match_id, competition_id };
-  publish('load_score', payload, { users: scoreAudienceOf(competition_id) });
-  return score;
+  if (hidesRoster(competitions.get(competition_id)!)) publishMatch('load_match', match);
+  else {
+    const payload = { score: storedSet(match, id) as CompetitionScoreRecord, match_id, competition_id };
+    publish('load_score', payload, { users: scoreAudienceOf(competition_id) });
+  }
+  return setRecord(match, id, viewer)!;
 }
 
 competitionSets.create.implement((call) => {
@@ -73,7 +79,7 @@ competitionSets.create.implement((call) => {
   if (!match) throw notFound();
   checkMayScore(call, match);
   const id = isUuid(input.raw.id) ? input.raw.id : crypto.randomUUID();
-  const held = setRecord(match, id);
+  const held = setRecord(match, id, call.viewer);
   if (held) return held;
   if (match.scores.length >= MOST_SETS) throw conflict('too_many_sets');
   // Otherwise the stats of somebody else's set could be cleared with this one.
@@ -88,13 +94,13 @@ competitionSets.create.implement((call) => {
     label: null,
     participants: [],
   };
-  return publishSet(saveSets(match, [...match.scores, pointsIn(input, empty)]), id);
+  return publishSet(saveSets(match, [...match.scores, pointsIn(input, empty)]), id, call.viewer);
 });
 
 competitionSets.read.implement((call) => {
   const match = existingMatchOfSet(call);
   requireVisibleCompetition(call, competitions.get(match.competition_id)!);
-  return [setRecord(match, call.param('set'))];
+  return [setRecord(match, call.param('set'), call.viewer)];
 });
 
 competitionSets.change.implement((call) => {
@@ -102,7 +108,7 @@ competitionSets.change.implement((call) => {
   checkMayScore(call, match);
   const id = call.param('set');
   const scores = match.scores.map((set) => (set.id === id ? pointsIn(call.input, set) : set));
-  return publishSet(saveSets(match, scores), id);
+  return publishSet(saveSets(match, scores), id, call.viewer);
 });
 
 competitionSets.remove.implement((call) => {
@@ -127,8 +133,7 @@ export function changeLineUp(call: Call): Frozen<CompetitionScoreRecord> {
   };
   need(isOpen(1) || isOpen(2));
   const id = call.param('set');
-  const set = setRecord(match, id)!;
-  if (!input.has('participants')) return set;
+  if (!input.has('participants')) return setRecord(match, id, viewer)!;
   const isPlayer = (side: number, participantId: string) =>
     members
       .where({ competition_participant_id: participantId })
@@ -140,11 +145,11 @@ export function changeLineUp(call: Call): Frozen<CompetitionScoreRecord> {
     input.records('participants').map((record) => {
       const entry = new Input(record);
       const side = entry.integer('team_number') === 1 ? (1 as const) : (2 as const);
-      return [entry.text('competition_participant_id') ?? '', side];
+      return [participantIdOf(entry.text('competition_participant_id') ?? ''), side];
     }),
   );
   const participants = [
-    ...set.participants.filter(({ team_number }) => !isOpen(team_number)),
+    ...storedSet(match, id)!.participants.filter(({ team_number }) => !isOpen(team_number)),
     ...Array.from(sent, ([competition_participant_id, team_number]) => ({
       competition_participant_id,
       team_number,
@@ -154,5 +159,5 @@ export function changeLineUp(call: Call): Frozen<CompetitionScoreRecord> {
     ),
   ];
   const scores = match.scores.map((each) => (each.id === id ? { ...each, participants } : each));
-  return publishSet(saveSets(match, scores), id);
+  return publishSet(saveSets(match, scores), id, viewer);
 }

@@ -13,6 +13,7 @@ import { conflict } from '../../core/http/errors.ts';
 import { MARKS } from '../../core/data/linkKinds.ts';
 import { links } from '../../core/data/links.ts';
 import { publish } from '../../core/live/publish.ts';
+import { hidesRoster } from '../hiddenRoster.ts';
 import { adminsOf, isInCharge, isUser, membershipsOf, participantOf } from '../people.ts';
 import {
   COMPETITION,
@@ -159,5 +160,7 @@ export function dropParticipant(participant: Participant): void {
 export function peopleChanged(competitionId: Uuid): void {
   followCompetition(competitionId);
   settleAwards(competitionId);
-  publishScopes(competitionId, Scope.Teams, Scope.TeamMembers);
+  // In a hidden roster, matches refer to new teammates by other ids than before.
+  const isHidden = hidesRoster(competitions.get(competitionId)!);
+  publishScopes(competitionId, Scope.Teams, Scope.TeamMembers, ...(isHidden ? [Scope.Matches] : []));
 }
