@@ -30,7 +30,6 @@ export class AppServices extends AppStartServices {
   /** Clears all data of the signed-in user. */
   @asyncTime()
   async reset(): Promise<void> {
-    this.url.dropWaitingLink();
     this.debug.clear();
     await this.states.reset();
   }

@@ -54,6 +54,7 @@ export abstract class AppStartServices extends AppStatusServices {
     const start = this.starts;
     await Promise.all([
       this.services.navigation.post('/overlays/splash-loading'),
+      this.url.keepLaunchLink(),
       this.readCopies([auth, filters, app, channels, content]),
     ]);
     if (start !== this.starts) return;
@@ -158,7 +159,7 @@ export abstract class AppStartServices extends AppStatusServices {
     user.initSeenPings();
     this.analytics.setUser();
     // A link to a tab closes all overlays, including an optional upgrade prompt, so check again.
-    void this.url.openLaunchLink().then(() => this.checkAppStatus());
+    void this.url.openWaitingLink().then(() => this.checkAppStatus());
     // Waits for the user's response if the permission prompt is shown.
     await notifications.initial();
   }

@@ -2,6 +2,8 @@ import type { NextMeetRecord, SlugRecord } from 'contract';
 import { Configuration } from '~/common/configuration';
 import { path } from '~/common/http';
 import { Logger } from '~/common/logging';
+import { LocalsStorageKeys, Storage } from '~/common/storage';
+import { getCurrentTimestamp } from '~/common/time';
 import { urlDecoded } from '~/common/utilities';
 import { links } from '~/platform/links';
 import { type MapPlace, openInMaps } from '~/platform/open-in-maps';
@@ -26,13 +28,19 @@ const PAGE_OF_SLUG = {
 type NamedForm = keyof typeof PAGE_OF_SLUG | 'schedule';
 const isNamed = (form: string): form is NamedForm => form in PAGE_OF_SLUG || form === 'schedule';
 
+interface WaitingLink {
+  url: string;
+  until: number;
+}
+
+/** In seconds. Later, somebody else may be signing in, or nobody remembers the link. */
+const LONGEST_WAIT = 86_400;
+
 /** Opens shared links and map locations. */
 export class AppUrlServices extends BaseService {
   readonly api = new UrlAPI();
   private stopListening?: () => void;
   private isLaunchLinkTaken = false;
-  /** A link that arrived before the first screen was open. */
-  private waiting: string | null = null;
 
   override async init(): Promise<void> {
     this.stopListening?.();
@@ -43,21 +51,38 @@ export class AppUrlServices extends BaseService {
   async onOpenURL({ url }: { url?: string | null }): Promise<boolean> {
     if (!url || !this.states.auth.isLoggedIn) return false;
     if (this.states.navigation.screens.length) return this.open(url);
-    this.waiting = url;
+    this.keep(url);
     return false;
   }
 
-  /** Opens the link that launched the app, once. A link that arrived since then takes precedence. */
-  async openLaunchLink(): Promise<void> {
-    const launch = this.isLaunchLinkTaken ? null : links.launch().catch(() => null);
-    this.isLaunchLinkTaken = true;
-    const link = this.waiting ?? (await launch);
-    this.waiting = null;
-    if (link) await this.open(link);
+  /** Stored, because the browser or the phone may restart the app during a sign-up. */
+  private keep(url: string): void {
+    const waiting: WaitingLink = { url, until: getCurrentTimestamp() + LONGEST_WAIT };
+    Storage.locals.put(LocalsStorageKeys.WaitingLink, waiting);
   }
 
-  dropWaitingLink(): void {
-    this.waiting = null;
+  private get waiting(): string | null {
+    const waiting = Storage.locals.peek<WaitingLink>(LocalsStorageKeys.WaitingLink);
+    return waiting && waiting.until > getCurrentTimestamp() ? waiting.url : null;
+  }
+
+  /** Keeps the link that launched the app until the first screen is open. */
+  async keepLaunchLink(): Promise<void> {
+    if (this.isLaunchLinkTaken) return;
+    this.isLaunchLinkTaken = true;
+    const url = await links.launch().catch(() => null);
+    if (!url) return;
+    const { found } = readLink(unwrapLink(url));
+    // After a reload it is the address of a page of the sign-up, which must not replace the shared link.
+    const isShared = found.some(({ form }) => form !== 'page');
+    if (isShared || (found.length && !this.waiting)) this.keep(url);
+  }
+
+  /** Opens the link that arrived before the first screen was open, once. */
+  async openWaitingLink(): Promise<void> {
+    const { waiting } = this;
+    Storage.locals.remove(LocalsStorageKeys.WaitingLink);
+    if (waiting) await this.open(waiting);
   }
 
   /** Opens a link within the app. False if it matches no page. */

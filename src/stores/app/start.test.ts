@@ -239,6 +239,59 @@ test('a link that cannot be decoded opens its page all the same, above home', as
   await eventually(() => app.states.app.initialized);
 });
 
+describe('a shared link opened before signing up', () => {
+  const HOUR = 3_600_000;
+  const invitation = '/overlays/meet-detail/by-ref/AB1?at=k';
+
+  async function startAt(path: string): Promise<Stores> {
+    const app = await launch({ url: server.url, link: server.url + path });
+    await app.services.app.start();
+    return app;
+  }
+
+  /** Opens the link while signed out, and reloads two pages of the sign-up. */
+  async function openAndReload(): Promise<Stores> {
+    await startAt('/m/AB1?at=k');
+    await startAt('/overlays/auth/signup');
+    return startAt('/overlays/help/terms-of-service');
+  }
+
+  test('opens after the sign-up, once', async () => {
+    const app = await openAndReload();
+    await app.services.auth.loginWithEmail(kim.email, kim.password);
+    await shows(app, invitation);
+    expect(app.states.navigation.screens).toHaveLength(1);
+    saveNow();
+    await quit();
+    const later = await open();
+    await shows(later, '/screens/home');
+    await pause(100);
+    expect(pageOf(later)).toBe('/screens/home');
+  });
+
+  async function signsInWithoutIt(app: Stores): Promise<void> {
+    await app.services.auth.loginWithEmail(kim.email, kim.password);
+    await shows(app, '/screens/home');
+    await pause(100);
+    expect(pageOf(app)).toBe('/screens/home');
+  }
+
+  test('does not open for the next person', async () => {
+    const app = await openAndReload();
+    app.states.auth.token = 'T1';
+    await app.services.auth.logout();
+    await signsInWithoutIt(app);
+  });
+
+  test('does not open a day later', async () => {
+    const now = Date.now;
+    const clock = jest.spyOn(Date, 'now').mockImplementation(() => now() - 25 * HOUR);
+    const app = await openAndReload();
+    clock.mockRestore();
+    await signsInWithoutIt(app);
+  });
+});
+
 test('pings stop when maintenance is detected after startup', async () => {
   const app = await open();
   const ping = jest.spyOn(app.services.user, 'ping');
