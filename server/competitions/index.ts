@@ -7,8 +7,7 @@ import './integrations/pages.ts';
 export * from './hooks.ts';
 export { competitionsRoutes } from './routes.ts';
 export { leaveCompetitions } from './registration/leaving.ts';
-export { isRosterHidden } from './hiddenRoster.ts';
-export { seesDraw } from './records.ts';
+export { maySeeSides } from './records.ts';
 export {
   countsForPerson,
   isAdminOf,

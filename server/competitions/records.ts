@@ -23,7 +23,7 @@ import { provesToken } from '../core/auth/permissions.ts';
 import { mediaItem } from '../media/index.ts';
 import { locationRecord } from '../meets/index.ts';
 import { statLineOf } from './hooks.ts';
-import { isAdminOf, participantOf } from './people.ts';
+import { isAdminOf, maySeeCompetition, participantOf } from './people.ts';
 import {
   competitions,
   matchesOf,
@@ -38,7 +38,7 @@ import {
   type Participant,
   type Team,
 } from './stored.ts';
-import { rosterFilter } from './hiddenRoster.ts';
+import { isRosterHidden, rosterFilter } from './hiddenRoster.ts';
 
 export const participantRecord = ({
   place: _place,
@@ -111,6 +111,12 @@ export const isDrawOpen = ({ reveal_draw, status }: Competition): boolean =>
   reveal_draw || (status !== CompetitionStatus.Draft && status !== CompetitionStatus.Open);
 export const seesDraw = (competition: Competition, viewer: User): boolean =>
   isDrawOpen(competition) || isAdminOf(competition, viewer);
+
+/** Whether the viewer may know who plays whom. */
+export const maySeeSides = (viewer: User, competition: Competition): boolean =>
+  maySeeCompetition(viewer, competition) &&
+  seesDraw(competition, viewer) &&
+  !isRosterHidden(competition, viewer);
 
 /** All but the people, teams, matches and results. */
 function settingsRecord(competition: Competition, viewer: User, token: string | null = null) {

@@ -1,5 +1,7 @@
 import {
+  CompetitionTeamContextType,
   MeetParticipantStatus,
+  MeetPrivacy,
   PICKLEBALL_SPORT_ID,
   UserPermissions,
   type MeetMatchRecord,
@@ -91,10 +93,9 @@ test('results are submitted once, by permitted users, after the start', async ()
   const score = (team1_score: number) =>
     ana.put(`/competitions/scores/${scores[0]!.id}`, { team1_score, team2_score: 7 });
   await score(11);
-  expect((await ana.post('/dupr/eligibility', { match_ids: [id] })).body).toEqual([
-    { match_id: id, is_eligible: true, errors: [] },
-  ]);
-  expect((await bo.post('/dupr/eligibility', { match_ids: [id] })).status).toBe(403);
+  const checked = async (who: Client) => (await who.post('/dupr/eligibility', { match_ids: [id] })).body;
+  const eligible = [{ match_id: id, is_eligible: true, errors: [] }];
+  expect([await checked(ana), await checked(bo)]).toEqual([eligible, eligible]);
 
   const submit = (who: Client) => who.post('/dupr/submission', { match_ids: [id], match_type: 'RALLY' });
   expect([(await submit(ana)).status, (await submit(bo)).status]).toEqual([409, 403]);
@@ -105,6 +106,27 @@ test('results are submitted once, by permitted users, after the start', async ()
   expect(first).toMatchObject([{ type: 1, status: 1, data: { match_type: 'RALLY' } }]);
   await submit(ana);
   expect([await integrations(), (await score(3)).status]).toEqual([first, 409]);
+});
+
+test('eligibility is told to those who may see the match and its teams', async () => {
+  const { Approved } = MeetParticipantStatus;
+  const privacy = MeetPrivacy.Private;
+  const meet = await newMeet(ana, { sport_id: PICKLEBALL_SPORT_ID, privacy, blind_teams: 3600 });
+  const player = server.newPerson('Di');
+  await ana.post(`/meets/${meet.id}/participants`, { ref_id: player.id, status: Approved });
+  await answer(player, meet.id, Approved);
+  const team = { context_type: CompetitionTeamContextType.MeetTeam, context_id: 'red_team' };
+  const { matches } = (
+    await ana.put(`/meets/${meet.id}/matches/generate`, { matches: [{ team_1: team, scores: [{}] }] })
+  ).body;
+  const match_ids = matches.map(({ id }: MeetMatchRecord) => id);
+  const told = async () =>
+    Promise.all(
+      [ana, player, bo].map(async (who) => (await who.post('/dupr/eligibility', { match_ids })).body.length),
+    );
+  expect(await told()).toEqual([1, 0, 0]);
+  clock.set((meet.start_datetime - 3600) * 1000);
+  expect(await told()).toEqual([1, 1, 0]);
 });
 
 test('the login page issues a token that links the account', async () => {

@@ -12,8 +12,8 @@ import type { User } from '../core/data/users.ts';
 import { clubs, isClubAdmin } from '../groups/index.ts';
 import {
   isHostOf,
-  managesMatches,
   matchChanged,
+  maySeeSides,
   meetMatches,
   meets,
   publishMeet,
@@ -35,8 +35,8 @@ export interface RatedMatch {
   /** When its meet or competition begins. */
   starts: Seconds;
   integrations: readonly Frozen<MatchIntegrationRecord>[];
-  /** Whether the viewer manages the matches. */
-  isManagedBy(viewer: User): boolean;
+  /** Whether the viewer may know who plays in it. */
+  isSeenBy(viewer: User): boolean;
   /** Runs the activity or its club. */
   isOrganisedBy(viewer: User): boolean;
   keep(integrations: readonly Frozen<MatchIntegrationRecord>[]): void;
@@ -66,7 +66,7 @@ function ofMeet(match: Match): RatedMatch | null {
     hasScores: match.scores.some((set) => set.team1_score != null && set.team2_score != null),
     starts: meet.start_datetime,
     integrations: match.integrations,
-    isManagedBy: (viewer) => managesMatches(meet, viewer),
+    isSeenBy: (viewer) => maySeeSides(viewer, match, meet),
     isOrganisedBy: (viewer) => isHostOf(meet, viewer) || runsClub(viewer),
     keep(integrations) {
       meetMatches.patch(match.id, { integrations });

@@ -102,10 +102,9 @@ export function duprRoutes(on: Routes): void {
   });
 
   on.post('/dupr/eligibility', ({ viewer, input }) =>
-    matchesIn(input).map((match) => {
-      need(match.isManagedBy(viewer) || match.isOrganisedBy(viewer) || may(viewer, DUPRSubmitAll));
-      return checkEligibility(match);
-    }),
+    matchesIn(input)
+      .filter((match) => match.isSeenBy(viewer) || may(viewer, DUPRSubmitAll))
+      .map(checkEligibility),
   );
 
   on.post('/dupr/submission', ({ viewer, input }) => {

@@ -24,7 +24,6 @@ export {
   isHostOf,
   isAddedWithoutConsent,
   TIME_TO_DECLINE,
-  managesMatches,
   maySeeMeet,
   peopleOf,
 } from './participants/people.ts';
@@ -32,7 +31,7 @@ export { recordPresence } from './participants/entries.ts';
 export { leaveMeets, makeHost } from './participants/leaving.ts';
 export { notifyEntered } from './participants/entered.ts';
 export { newEntry } from './participants/newEntry.ts';
-export { meetRecord, ownEntryRecord } from './records.ts';
+export { maySeeSides, meetRecord, ownEntryRecord } from './records.ts';
 export { isOut } from './rules/spots.ts';
 export { meetsRoutes } from './routes.ts';
 export { consistent, formatOf, initialSettings, settingsIn, sharedSettings } from './editing/settings.ts';

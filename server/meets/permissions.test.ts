@@ -70,7 +70,6 @@ permissionTable('meets refuse whoever lacks the role', async (server) => {
     [player, 'put', set, { team1_score: 6 }],
     [player, 'del', set],
     [player, 'put', '/competitions/stats', stat],
-    [player, 'post', '/dupr/eligibility', { match_ids: [match.id] }],
     [
       host,
       'post',

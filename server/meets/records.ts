@@ -18,11 +18,17 @@ import { chatPicturesOf, kudosOf, statLineOf, transactionsOf } from './hooks.ts'
 import { isInClubOf } from './clubs.ts';
 import { without } from './objects.ts';
 import { locationRecord } from './editing/locations.ts';
-import { entryOf, isHostOf, managesMatches } from './participants/people.ts';
+import type { Match } from './matches/stored.ts';
+import { entryOf, isHostOf, managesMatches, maySeeMeet } from './participants/people.ts';
 import type { Entry, Meet, MeetDocument } from './stored.ts';
 
 const seesTeams = (meet: Meet, viewer: User) =>
   !areTeamsBlind(meet.start_datetime, meet.blind_teams, clock.now()) || managesMatches(meet, viewer);
+
+/** Preset teams stay secret until they are revealed. */
+export const maySeeSides = (viewer: User, { team_1, team_2 }: Match, meet: Meet): boolean =>
+  maySeeMeet(viewer, meet) &&
+  ((team_1.context_id == null && team_2.context_id == null) || seesTeams(meet, viewer));
 
 function recordOf(entry: Entry, areTeamsShown: boolean): MeetParticipantRecord {
   // A list has thousands of entries, for which `without` would take too long.

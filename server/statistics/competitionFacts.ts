@@ -13,11 +13,9 @@ import {
   decisionIn,
   faceOf,
   isPoolPlay,
-  isRosterHidden,
   lineUp,
-  maySeeCompetition,
+  maySeeSides,
   nameOfPlayer,
-  seesDraw,
   sideOf,
   type Competition,
   type CompetitionMatch,
@@ -118,9 +116,6 @@ export function competitionFacts(id: Uuid, played?: PlayedSides): Facts | null {
     activity: `competition.${competition.id}`,
     definitions: [definitionOf(match, 1), definitionOf(match, 2)],
     isFinished: isFinished(record) && !match.is_removed,
-    isSeenBy: (viewer) =>
-      maySeeCompetition(viewer, competition) &&
-      seesDraw(competition, viewer) &&
-      !isRosterHidden(competition, viewer),
+    isSeenBy: (viewer) => maySeeSides(viewer, competition),
   };
 }

@@ -13,7 +13,7 @@ import { users } from '../core/data/users.ts';
 import {
   countsForPerson,
   locationRecord,
-  maySeeMeet,
+  maySeeSides,
   meetMatches,
   meets,
   type Entry,
@@ -108,6 +108,6 @@ export function meetFacts(id: Uuid, played?: PlayedSides): Facts | null {
     activity: `meet.${meet.id}`,
     definitions: [definitionOf(match.team_1), definitionOf(match.team_2)],
     isFinished: isFinished(record) && start_datetime <= clock.now() + EARLIEST,
-    isSeenBy: (viewer) => maySeeMeet(viewer, meet),
+    isSeenBy: (viewer) => maySeeSides(viewer, match, meet),
   };
 }

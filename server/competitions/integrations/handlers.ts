@@ -10,14 +10,7 @@ import { ratedMatchOfCompetition } from '../../dupr/index.ts';
 import { clubs, isClubAdmin } from '../../groups/index.ts';
 import { isOfCompetition } from '../../meets/index.ts';
 import { matchChanged } from '../hooks.ts';
-import {
-  adminsOf,
-  isAdminOf,
-  isApproved,
-  maySeeCompetition,
-  mayManageMatch,
-  participantOf,
-} from '../people.ts';
+import { adminsOf, isAdminOf, isApproved, maySeeCompetition, participantOf } from '../people.ts';
 import { lineUp, userIdsOf } from '../matches/sides.ts';
 import {
   COMPETITION,
@@ -29,6 +22,7 @@ import {
   type Match,
 } from '../stored.ts';
 import { publishMatch } from '../live.ts';
+import { maySeeSides } from '../records.ts';
 
 // Implements the hooks that the feed, the rating service and meets declare for competitions.
 
@@ -73,7 +67,7 @@ ratedMatchOfCompetition.implement((id) => {
     hasScores: match!.scores.some((set) => set.team1_score != null && set.team2_score != null),
     starts: competition.start_datetime,
     integrations: match!.integrations,
-    isManagedBy: (viewer) => mayManageMatch(match!, viewer),
+    isSeenBy: (viewer) => maySeeSides(viewer, competition),
     isOrganisedBy: (viewer) =>
       isAdminOf(competition, viewer) ||
       competition.references.some(({ reference_id }) => isClubAdmin(viewer, clubs.get(reference_id)!)),

@@ -28,7 +28,7 @@ function rowsOf({ lists, eligibility }: ActivityManagerModel, list: MatchList): 
       { key: list, description: i18n.s('dupr:status.submitted.description') },
       ...inPairs(list, lists.submitted),
     ];
-  return [...groupByError(lists.ineligible, eligibility ?? null)].flatMap(([code, matches]) => [
+  return [...groupByError(lists.ineligible, eligibility ?? new Map())].flatMap(([code, matches]) => [
     {
       key: code,
       label: i18n.s(`dupr:status.ineligible.${code}`) || i18n.s('dupr:status.ineligible'),
@@ -72,9 +72,7 @@ export const ActivityManagerMatches = observer(({ model }: { model: ActivityMana
   if (!model.matchSummaries?.length)
     return <EmptyState picture={Images.match()} title={i18n.s('MatchHistory:empty.title')} />;
 
-  // The server checks eligibility only for those who manage the matches.
-  const isChecked = model.eligibility !== null;
-  const isSelectable = list === 'pending' && isChecked;
+  const isSelectable = list === 'pending';
   const renderRow = ({ item: { label, description, matches } }: { item: Row }) =>
     matches ? (
       <View style={styles.line}>
@@ -99,7 +97,7 @@ export const ActivityManagerMatches = observer(({ model }: { model: ActivityMana
         label={i18n.s('matches:matches')}
         heading="none"
         look="tiles"
-        options={MATCH_LISTS.filter((value) => isChecked || value !== 'ineligible').map((value) => ({
+        options={MATCH_LISTS.map((value) => ({
           value,
           label: `${model.lists[value].length} ${i18n.s(`dupr:status.${value}`).toLowerCase()}`,
         }))}

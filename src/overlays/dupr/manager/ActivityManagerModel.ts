@@ -18,8 +18,7 @@ export class ActivityManagerModel {
 
   /** Undefined until they have loaded once. A later failure keeps what was loaded. */
   @observableRef accessor matchSummaries: readonly MatchSummary[] | undefined = undefined;
-  /** Null when the server withholds it from this user. */
-  @observableRef accessor eligibility: Eligibility | null | undefined = undefined;
+  @observableRef accessor eligibility: Eligibility | undefined = undefined;
   @observableRef accessor ratings: ReadonlyMap<number, DUPRRating> | undefined = undefined;
   /** Undefined until the matches tab first shows. */
   @observableRef private accessor chosenIds: ReadonlySet<string> | undefined = undefined;
@@ -37,7 +36,7 @@ export class ActivityManagerModel {
 
   readonly loader = new Loader({
     load: () => this.load(),
-    cached: () => (this.matchSummaries && this.eligibility !== undefined ? this.activity : undefined),
+    cached: () => (this.matchSummaries && this.eligibility ? this.activity : undefined),
   });
 
   constructor(context: string, contextId: string) {
@@ -84,7 +83,7 @@ export class ActivityManagerModel {
     const live = this.matches.filter(duprSubmissionOf).map(({ matchId }) => matchId);
     return splitMatches(
       this.matchSummaries ?? [],
-      this.eligibility ?? null,
+      this.eligibility ?? new Map(),
       new Set([...live, ...this.acceptedIds]),
     );
   }
@@ -121,7 +120,7 @@ export class ActivityManagerModel {
 
   /** Selects every pending match, the first time only. */
   @actionBound preselect(): void {
-    this.chosenIds ??= new Set(this.eligibility ? this.lists.pending.map(({ matchId }) => matchId) : []);
+    this.chosenIds ??= new Set(this.lists.pending.map(({ matchId }) => matchId));
   }
 
   @actionBound onSelectMatch(matchId: string): void {
@@ -187,16 +186,12 @@ export class ActivityManagerModel {
     ]);
     if (request !== this.newestLoad) return found;
 
-    const isRefused = eligibility.status === 403;
     runInAction(() => {
       if (ratings.models) this.ratings = new Map(ratings.models.map((rating) => [rating.userId, rating]));
       if (summaries.models) this.matchSummaries = inPlayingOrder(summaries.models);
       if (eligibility.models)
         this.eligibility = new Map(eligibility.models.map((record) => [record.matchId, record]));
-      else if (isRefused) this.eligibility = null;
     });
-    return (
-      [ratings, summaries, ...(isRefused ? [] : [eligibility])].find(({ isSuccess }) => !isSuccess) ?? found
-    );
+    return [ratings, summaries, eligibility].find(({ isSuccess }) => !isSuccess) ?? found;
   }
 }

@@ -13,30 +13,29 @@ export const inPlayingOrder = (summaries: readonly MatchSummary[]) =>
   summaries.toSorted((a, b) => place(a) - place(b));
 
 /**
- * `eligibility` is null when the server withholds it from the viewer; then no match is marked ineligible.
  * `submittedIds` are the matches that live updates have reported as submitted since the summaries were
  * loaded.
  */
 export function splitMatches(
   summaries: readonly MatchSummary[],
-  eligibility: Eligibility | null,
+  eligibility: Eligibility,
   submittedIds: ReadonlySet<string>,
 ) {
   const lists: Record<MatchList, MatchSummary[]> = { pending: [], submitted: [], ineligible: [] };
   for (const summary of summaries) {
     if (submittedIds.has(summary.matchId) || duprSubmissionOf(summary)) lists.submitted.push(summary);
-    else if (!eligibility || eligibility.get(summary.matchId)?.isEligible) lists.pending.push(summary);
+    else if (eligibility.get(summary.matchId)?.isEligible) lists.pending.push(summary);
     else lists.ineligible.push(summary);
   }
   return lists;
 }
 
 /** The matches under each error code, in ascending match id. A match with two errors is in two groups. */
-export function groupByError(ineligible: readonly MatchSummary[], eligibility: Eligibility | null) {
+export function groupByError(ineligible: readonly MatchSummary[], eligibility: Eligibility) {
   const groups = new Map<string, MatchSummary[]>();
   const byId = ineligible.toSorted((a, b) => a.matchId.localeCompare(b.matchId, 'en', { numeric: true }));
   for (const summary of byId)
-    for (const { code } of eligibility?.get(summary.matchId)?.errors ?? []) {
+    for (const { code } of eligibility.get(summary.matchId)?.errors ?? []) {
       if (!groups.has(code)) groups.set(code, []);
       groups.get(code)!.push(summary);
     }
