@@ -125,7 +125,7 @@ export const newDrawNotice = plain<About>(
 interface MatchPlan extends About {
   sides: readonly (string | null)[];
   at: Seconds | null;
-  court: Record<Language, string> | null;
+  court: Record<Language, string | null>;
 }
 
 /** For players and referees alike. */
@@ -133,11 +133,11 @@ export const newMatchTimeNotice = plain<MatchPlan>(
   Essential,
   ({ name, sides, at, court, zone }) => [
     sides.map((side) => side ?? 'To be decided').join(' vs '),
-    `${[at == null ? 'Time to be announced' : timeText(at, zone, 'en'), court?.en].filter(Boolean).join(', ')}. ${name}`,
+    `${[at == null ? 'Time to be announced' : timeText(at, zone, 'en'), court.en].filter(Boolean).join(', ')}. ${name}`,
   ],
   ({ name, sides, at, court, zone }) => [
     sides.map((side) => side ?? 'Chưa rõ').join(' gặp '),
-    `${[at == null ? 'Giờ đấu sẽ báo sau' : timeText(at, zone, 'vi'), court?.vi].filter(Boolean).join(', ')}. ${name}`,
+    `${[at == null ? 'Giờ đấu sẽ báo sau' : timeText(at, zone, 'vi'), court.vi].filter(Boolean).join(', ')}. ${name}`,
   ],
   '/matches',
 );

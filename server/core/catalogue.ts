@@ -29,8 +29,15 @@ export function dimensionName(id: Id, language: Language): string {
   return (texts[`${sport.key}.${name}`] ?? texts[name]!)[language];
 }
 
-/** "Court 3", "Group C" */
-export function courtText(sport: Sport, index: number, language: Language): string {
+/** The organiser's name for the court, else "Court 3" or "Area C", as in the app. */
+export function courtText(
+  sport: Sport,
+  index: number,
+  language: Language,
+  names: readonly string[] = [],
+): string {
+  const name = names[index]?.trim();
+  if (name) return name;
   const texts: Record<string, Record<Language, string>> = sportTexts;
   return texts[`${sport.key}.sublocation.index`]![language].replace('${index}', courtName(sport, index));
 }

@@ -15,7 +15,7 @@ export { locationIn, locationRecord } from './editing/locations.ts';
 export { matches as meetMatches, matchesOf, matchOfSet, type Match } from './matches/stored.ts';
 export { mayScore } from './matches/rights.ts';
 export { competitionSets } from './matches/sets.ts';
-export { competitionSheets, SHEET_WORDS } from './matches/sheets.ts';
+export { competitionSheets } from './matches/sheets.ts';
 export {
   chatPeopleOf,
   entryOf,

@@ -1,13 +1,5 @@
 import { isDeepStrictEqual } from 'node:util';
-import {
-  CompetitionMatchStatus,
-  CompetitionStatus,
-  sportsById,
-  type Id,
-  type Language,
-  type Uuid,
-} from '../../../contract/index.ts';
-import { courtText } from '../../core/catalogue.ts';
+import { CompetitionMatchStatus, CompetitionStatus, type Id, type Uuid } from '../../../contract/index.ts';
 import { notify } from '../../core/live/notify.ts';
 import { reportSettled } from '../../core/live/settledChanges.ts';
 import { aboutCompetition, newDrawNotice, newMatchTimeNotice, newMatchTimesNotice } from '../notices.ts';
@@ -22,7 +14,7 @@ import {
   type Match,
   type Team,
 } from '../stored.ts';
-import { faceOf, playersOf, sideOf, userIdsOf } from './sides.ts';
+import { courtOf, faceOf, playersOf, sideOf, userIdsOf } from './sides.ts';
 
 export const playersInDraw = ({ id }: Pick<Competition, 'id'>): Id[] =>
   teamsOf(id)
@@ -55,15 +47,6 @@ function peopleToTell(match: Match, before: Plan, playersIn: (team: Team) => Id[
   if (isSame) return referees.filter((id) => !before.referees.includes(id));
   const sides = [sideOf(match, 1), sideOf(match, 2)].filter((team) => team != null);
   return [...sides.flatMap(playersIn), ...referees];
-}
-
-function courtIn(
-  { sport_id, theme }: Competition,
-  { sublocation_idx: index }: Match,
-): Record<Language, string> | null {
-  if (index == null) return null;
-  const [label, sport] = [theme.sublocation_labels?.[index]?.trim(), sportsById.get(sport_id)!];
-  return { en: label || courtText(sport, index, 'en'), vi: label || courtText(sport, index, 'vi') };
 }
 
 const REDRAWN = 'redrawn';
@@ -101,7 +84,8 @@ const report = reportSettled<Plans, Uuid>('changed matches of a competition', (i
       const team = sideOf(match, side);
       return team && faceOf(team).name;
     });
-    const news = { sides, at: match.start_datetime, court: courtIn(competition, match) };
+    const court = { en: courtOf(competition, match, 'en'), vi: courtOf(competition, match, 'vi') };
+    const news = { sides, at: match.start_datetime, court };
     notify(group, newMatchTimeNotice, { ...about, ...news }, by);
   }
 });

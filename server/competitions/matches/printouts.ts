@@ -11,10 +11,10 @@ import {
 import { languageOf, type User } from '../../core/data/users.ts';
 import { provesToken } from '../../core/auth/permissions.ts';
 import { renderWithText, type Words } from '../../media/index.ts';
-import { competitionSheets, dayText, locationRecord, SHEET_WORDS, timeText } from '../../meets/index.ts';
+import { competitionSheets, dayText, locationRecord, timeText } from '../../meets/index.ts';
 import { byId, forfeitedSides, isInBracket } from '../engine/index.ts';
 import { isDrawOpen } from '../records.ts';
-import { faceOf, isPoolPlay, sideOf } from './sides.ts';
+import { courtOf, faceOf, isPoolPlay, sideOf } from './sides.ts';
 import { competitions, matchesOf, teamsOf, type Competition, type Match } from '../stored.ts';
 
 const { Bye } = CompetitionMatchTeamStatus;
@@ -24,14 +24,9 @@ const nameOf = (match: Match, side: 1 | 2): string => {
   return (team && faceOf(team).name) ?? (match[`team${side}_status`] === Bye ? 'BYE' : '');
 };
 
-const courtOf = ({ theme }: Competition, { sublocation_idx }: Match, language: Language): string | null =>
-  sublocation_idx == null
-    ? null
-    : theme.sublocation_labels?.[sublocation_idx]?.trim() ||
-      `${SHEET_WORDS[language].court} ${sublocation_idx + 1}`;
-
 const WORDS = {
   en: {
+    round: 'Round',
     pool: 'Pool',
     playoffs: 'Playoffs',
     consolation: 'Consolation',
@@ -39,6 +34,7 @@ const WORDS = {
     thirdPlace: 'Third-place match',
   },
   vi: {
+    round: 'Vòng',
     pool: 'Bảng',
     playoffs: 'Vòng loại trực tiếp',
     consolation: 'Nhánh an ủi',
@@ -56,7 +52,7 @@ function titleOf(
 ): (string | null)[] {
   const words = WORDS[language];
   const { theme } = competition;
-  const roundTitle = round ? `${SHEET_WORDS[language].round} ${round}` : null;
+  const roundTitle = round ? `${words.round} ${round}` : null;
   const stageTitle = {
     [CompetitionStage.Regular]: theme.pool_stage_name?.trim() || null,
     [CompetitionStage.Playoff]: theme.playoffs_stage_name?.trim() || words.playoffs,

@@ -1,4 +1,5 @@
-import type { Id } from '../../../contract/index.ts';
+import { sportsById, type Id, type Language } from '../../../contract/index.ts';
+import { courtText } from '../../core/catalogue.ts';
 import { users } from '../../core/data/users.ts';
 import { pictureAddress } from '../../core/pictures.ts';
 import { byId, familyOf, advancingSide } from '../engine/index.ts';
@@ -12,6 +13,15 @@ import {
   type Participant,
   type Team,
 } from '../stored.ts';
+
+export const courtOf = (
+  { sport_id, theme }: Competition,
+  { sublocation_idx }: Match,
+  language: Language,
+): string | null =>
+  sublocation_idx == null
+    ? null
+    : courtText(sportsById.get(sport_id)!, sublocation_idx, language, theme.sublocation_labels);
 
 export const playersOf = (team: Team): Participant[] =>
   participants.all(

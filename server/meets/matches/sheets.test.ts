@@ -5,6 +5,7 @@ import {
   CompetitionPrivacy,
   CompetitionStatus,
   MeetPrivacy,
+  SportsCatalogue,
 } from '../../../contract/index.ts';
 import { network } from '../../../test/network.ts';
 import { competitions } from '../../competitions/stored.ts';
@@ -18,8 +19,9 @@ beforeAll(async () => {
 });
 afterAll(() => server.close());
 
-async function sheets(code: string, named = 'm') {
-  const page = await network.fetch(`${server.url}/api/export/score-sheets?${named}=${code}`);
+async function sheets(code: string, named = 'm', language = 'en') {
+  const headers = { 'accept-language': language };
+  const page = await network.fetch(`${server.url}/api/export/score-sheets?${named}=${code}`, { headers });
   return { status: page.status, html: await page.text() };
 }
 
@@ -39,6 +41,16 @@ test('anyone with the code can print the score sheets', async () => {
     expect(html).toContain(part);
 
   expect((await sheets('BBBBBB')).status).toBe(404);
+});
+
+test('the sheets call rounds and places what the app calls them', async () => {
+  const host = server.newPerson('Hanh');
+  const hiking = SportsCatalogue.sports.find(({ key }) => key === 'hiking')!;
+  const { id, reference_code } = await newMeet(host, { sport_id: hiking.id });
+  const match = { round: 2, sublocation_idx: 0, team_1: { members: [] }, team_2: { members: [] } };
+  await host.put(`/meets/${id}/matches/generate`, { matches: [match] });
+  expect((await sheets(reference_code)).html).toContain('Round 2 · Area A');
+  expect((await sheets(reference_code, 'm', 'vi')).html).toContain('Lượt 2 · Khu A');
 });
 
 test("without the access token, a private meet's sheets omit the location, players and scores", async () => {

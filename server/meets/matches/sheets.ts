@@ -3,9 +3,11 @@ import {
   communitiesById,
   MeetPrivacy,
   MOST_NAMED_PLAYERS,
+  sportsById,
   TEAM_COLORS,
   type Language,
 } from '../../../contract/index.ts';
+import { courtText } from '../../core/catalogue.ts';
 import { hook } from '../../core/events.ts';
 import { clock } from '../../core/clock.ts';
 import { escaped } from '../../core/html.ts';
@@ -52,9 +54,9 @@ export const competitionSheets = hook<
 const USUAL_SETS = 3;
 /** Room for twenty usual names. */
 const LONGEST_SIDE = 400;
-export const SHEET_WORDS = {
-  en: { round: 'Round', court: 'Court', none: 'There are no matches yet.', gone: 'This page is gone.' },
-  vi: { round: 'Vòng', court: 'Sân', none: 'Chưa có trận nào.', gone: 'Trang này không còn nữa.' },
+const WORDS = {
+  en: { round: 'Round', none: 'There are no matches yet.', gone: 'This page is gone.' },
+  vi: { round: 'Lượt', none: 'Chưa có trận nào.', gone: 'Trang này không còn nữa.' },
 };
 const STYLE = `
   .sheets { display: grid; gap: 16px; grid-template-columns: repeat(auto-fill, minmax(300px, 1fr)) }
@@ -81,7 +83,7 @@ function drawn({ title, facts, matches }: ScoreSheets, language: Language): stri
   const content = `<style>${STYLE}</style><p>${facts.map(escaped).join('<br>')}</p>`;
   const list = sheets.length
     ? `<div class="sheets">${sheets.join('')}</div>`
-    : `<p>${SHEET_WORDS[language].none}</p>`;
+    : `<p>${WORDS[language].none}</p>`;
   return siteFrame(language, title, content + list);
 }
 
@@ -102,7 +104,7 @@ function sideOf(match: Match, meet: Meet, isOpen: boolean, side: 1 | 2): SheetSi
 
 function meetSheets(meet: Meet, token: string | null, language: Language): ScoreSheets {
   const { timezone } = communitiesById.get(meet.community_id)!;
-  const words = SHEET_WORDS[language];
+  const sport = sportsById.get(meet.sport_id)!;
   const isOpen = meet.privacy === MeetPrivacy.Public || provesToken(token, meet);
   const place = isOpen ? locationRecord(meet.location_id)?.name : null;
   const facts = [timeText(meet.start_datetime, timezone, language), place];
@@ -111,8 +113,8 @@ function meetSheets(meet: Meet, token: string | null, language: Language): Score
     facts: facts.filter((fact) => fact != null),
     matches: matchesOf(meet.id).map((match) => ({
       heading: [
-        match.round && `${words.round} ${match.round}`,
-        match.sublocation_idx == null ? null : `${words.court} ${match.sublocation_idx + 1}`,
+        match.round && `${WORDS[language].round} ${match.round}`,
+        match.sublocation_idx == null ? null : courtText(sport, match.sublocation_idx, language),
       ].map((part) => part || null),
       sides: [sideOf(match, meet, isOpen, 1), sideOf(match, meet, isOpen, 2)],
     })),
@@ -129,7 +131,7 @@ export function sheetRoutes(on: Routes): void {
     const sheets = meet
       ? meetSheets(meet, token, language)
       : competitionSheets(input.text('c') ?? '', token, language);
-    if (!sheets) return page(siteFrame(language, 'Zumaro', `<p>${SHEET_WORDS[language].gone}</p>`), 404);
+    if (!sheets) return page(siteFrame(language, 'Zumaro', `<p>${WORDS[language].gone}</p>`), 404);
     return page(drawn(sheets, language));
   });
 }
