@@ -1,5 +1,5 @@
 import type { CompetitionStatus } from '../competitions.ts';
-import type { MeetPrivacy, MeetStatus, MeetType } from '../meets.ts';
+import type { MeetAgeGroup, MeetGender, MeetPrivacy, MeetStatus, MeetType } from '../meets.ts';
 import type { ActivityContext } from '../service.ts';
 import type {
   CompetitionParticipantRecord,
@@ -30,6 +30,8 @@ export interface ClubMeetActivityRecord extends ClubActivityBase {
   duration: Duration;
   num_players: number;
   sport_format_id: Id;
+  gender: MeetGender | null;
+  age_group: MeetAgeGroup | null;
   user_participant: MeetParticipantRecord | null;
   participants_status_count: { joined: number; waitlisted: number; requested: number; no_show: number };
   has_given_kudos: boolean;

@@ -55,6 +55,8 @@ const activityRecord = (meet: Meet, viewer: User): ClubMeetActivityRecord => ({
   community_id: meet.community_id,
   sport_id: meet.sport_id,
   sport_format_id: meet.sport_format_id,
+  gender: meet.gender,
+  age_group: meet.age_group,
   location: locationRecord(meet.location_id),
   user_participant: ownEntryRecord(meet, viewer),
   participants_status_count: statusCounts(meet),

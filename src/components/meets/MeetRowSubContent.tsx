@@ -9,6 +9,7 @@ import stores from '~/stores';
 import type { Meet } from '~/stores/meets';
 import { meetPill } from '../status/meetPill';
 import { PillLine } from '../status/PillLine';
+import { AudienceLine } from './AudienceLine';
 import { MeetPlace } from './MeetPlace';
 
 interface Props {
@@ -25,6 +26,7 @@ export const MeetRowSubContent = observer(({ meet, hideLocation, showCtas = true
   return (
     <>
       {!hideLocation && <MeetPlace meet={meet} />}
+      {!meet.isPast && <AudienceLine gender={meet.gender} ageGroup={meet.ageGroup} />}
       <PillLine pill={meetPill(meet)}>
         {!meet.isPast && <HeadCounts meet={meet} />}
         {link && (

@@ -5,6 +5,7 @@ import i18n from '~/common/i18n';
 import { capitalize } from '~/common/utilities';
 import { Button, Colors, Image, Images, scale, StatusPill, SvgIcon, Text, Touchable } from '~/components/ui';
 import stores from '~/stores';
+import { AudienceLine } from '../../meets/AudienceLine';
 import { activityPill } from '../../status/activityPill';
 import {
   type ActivitiesListContext,
@@ -95,6 +96,9 @@ export const ActivitiesListActivityCardSharedComponent = observer((props: Props)
                 {managed.location?.name || i18n.s('common:to_be_determined')}
               </Text>
             </View>
+          )}
+          {managed && context === 'group-upcoming-activity' && (
+            <AudienceLine gender={managed.gender} ageGroup={managed.age_group} />
           )}
           {summary ? <Text type="note">{summary}</Text> : null}
         </View>

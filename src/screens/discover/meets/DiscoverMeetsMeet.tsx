@@ -2,7 +2,7 @@ import { MeetPrivacy, MeetType } from 'contract';
 import { observer } from 'mobx-react-lite';
 import { StyleSheet, View } from 'react-native';
 import i18n from '~/common/i18n';
-import { audienceText } from '~/components/details/audienceText';
+import { AudienceLine } from '~/components/meets/AudienceLine';
 import { OverlappingParticipantsSharedComponent } from '~/components/meets/OverlappingParticipantsSharedComponent';
 import { sportName } from '~/components/sports/sportNames';
 import {
@@ -23,7 +23,6 @@ import { avatarsOf, badgeOf } from './meetCard';
 export const DiscoverMeetsMeet = observer(({ meet, time }: { meet: MeetSummary; time: string | null }) => {
   const { counts, distance, groupName, location, numPlayers, sport } = meet;
   const badge = badgeOf(meet);
-  const audience = audienceText(meet);
   const onShowMeet = () => stores.services.navigation.post(`/overlays/meet-detail/${meet.id}`);
   return (
     <View style={styles.row}>
@@ -51,14 +50,7 @@ export const DiscoverMeetsMeet = observer(({ meet, time }: { meet: MeetSummary; 
           </Text>
           {distance ? <Text type="note">{`(${distance} ${stores.states.filters.distanceUnit})`}</Text> : null}
         </View>
-        {audience !== '' && (
-          <View style={styles.line}>
-            <SvgIcon name="ico-ball-boy" size={11} color={Colors.GRAY} />
-            <Text type="note" numberOfLines={1} style={styles.shrink}>
-              {audience}
-            </Text>
-          </View>
-        )}
+        <AudienceLine gender={meet.gender} ageGroup={meet.ageGroup} />
         {meet.type === MeetType.Managed && (
           <View style={styles.players}>
             <Text size={13} weight={800}>{`${counts.confirmed ?? 0}/${numPlayers}`}</Text>
