@@ -109,6 +109,21 @@ test.each<[string, object[], string | null]>([
   expect(news).toEqual([expected ? [expected] : [], [], []]);
 });
 
+test('whoever joins between two changes is told what differs from the plans they have read', async () => {
+  const meet = await newMeet(host, CLUB_NIGHT);
+  await answer(ana, meet.id, Approved);
+  const move = (start_datetime: number) => change(meet, { start_datetime })();
+  const joinBetween = (last: number) => async () => {
+    await move(START + HOUR);
+    await answer(bo, meet.id, Approved);
+    await move(last);
+  };
+  const news = (time: string) => [`Club night has a new time: New time: Sat, 6 Mar, ${time}.`];
+  expect(await told(joinBetween(START + 2 * HOUR), ana, bo)).toEqual([news('2:00 PM'), news('2:00 PM')]);
+  await answer(bo, meet.id, Declined);
+  expect(await told(joinBetween(START + 2 * HOUR), ana, bo)).toEqual([[], news('2:00 PM')]);
+});
+
 test('golfers are told their own tee time, and to choose another when it is removed', async () => {
   const [early, late, later] = [8 * HOUR, 8 * HOUR + 40 * MINUTE, 9 * HOUR];
   const golf = { sport_id: GOLF, num_players: 12, slots: [early, late, later] };
@@ -256,6 +271,16 @@ describe('a competition', () => {
       ['Spring cup is over: See the results and thank the people you played with.'],
       [],
     ]);
+  });
+
+  test('tells whoever signs up between two changes of the second', async () => {
+    const dan = server.newPerson('Dan');
+    const move = async () => {
+      await put('', { start_datetime: cup.start_datetime + HOUR })();
+      await dan.post(`${path}/teams`, { name: 'Ducks', members: [] });
+      await put('', { start_datetime: cup.start_datetime + 2 * HOUR })();
+    };
+    expect(await told(move, dan)).toEqual([['Spring cup has a new time: New time: Fri, 12 Mar, 2:00 PM.']]);
   });
 
   const out = `Spring cup, ${when}. The organizers took you off the list.`;

@@ -9,22 +9,23 @@ import {
 import { notify } from '../core/live/notify.ts';
 import { reportSettled } from '../core/live/settledChanges.ts';
 import { moneyText } from '../core/money.ts';
-import { locationRecord } from '../meets/index.ts';
+import { locationRecord, type PlanNews } from '../meets/index.ts';
 import { aboutCompetition, changedCompetitionNotice } from './notices.ts';
 import { isForSingles, isOver, participantOf, peopleIn } from './people.ts';
 import { competitions, type Competition } from './stored.ts';
 
-/** What participants plan by. */
-interface Plan extends Pick<Competition, 'start_datetime' | 'location_id' | 'fee_type' | 'fee_amount'> {
-  people: readonly Id[];
+/** What a participant plans by. */
+type Plan = Pick<Competition, 'start_datetime' | 'location_id' | 'fee_type' | 'fee_amount'>;
+/** By participant, since whoever signs up between two changes has read other plans than those before. */
+type Plans = Record<Id, Plan>;
+
+function plansOf(competition: Competition): Plans {
+  const { start_datetime, location_id, fee_type, fee_amount } = competition;
+  const plan = { start_datetime, location_id, fee_type, fee_amount };
+  return Object.fromEntries(peopleIn(competition).map((userId) => [userId, plan]));
 }
 
-const planOf = (competition: Competition): Plan => {
-  const { start_datetime, location_id, fee_type, fee_amount } = competition;
-  return { start_datetime, location_id, fee_type, fee_amount, people: peopleIn(competition) };
-};
-
-const changedParts = (competition: Competition, before: Omit<Plan, 'people'>) => ({
+const changedParts = (competition: Competition, before: Plan) => ({
   time: competition.start_datetime !== before.start_datetime,
   place: competition.location_id !== before.location_id,
   fee: competition.fee_type !== before.fee_type || competition.fee_amount !== before.fee_amount,
@@ -40,28 +41,25 @@ function feeText(competition: Competition): Record<Language, string> {
     : { en: `${amount} per team`, vi: `${amount} mỗi đội` };
 }
 
-const report = reportSettled<Plan, Uuid>('changed plans of a competition', (id, { before, by }) => {
+const report = reportSettled<Plans, Uuid>('changed plans of a competition', (id, { before, by }) => {
   const competition = competitions.get(id);
   if (!competition || isOver(competition)) return;
-  const { time, place, fee } = changedParts(competition, before);
-  const news = {
-    time,
-    place: place ? { name: locationRecord(competition.location_id)?.name ?? null } : null,
-    fee: fee ? feeText(competition) : null,
+  const location = { name: locationRecord(competition.location_id)?.name ?? null };
+  const newsFor = (userId: Id): PlanNews => {
+    const { time, place, fee } = changedParts(competition, before[userId]!);
+    const isWatching = participantOf(id, userId)?.role === CompetitionParticipantRole.Spectator;
+    return { time, place: place ? location : null, fee: fee && !isWatching ? feeText(competition) : null };
   };
-  const still = new Set(peopleIn(competition));
-  const people = before.people.filter((userId) => still.has(userId));
-  const isWatching = (userId: Id) =>
-    participantOf(id, userId)?.role === CompetitionParticipantRole.Spectator ? 'watching' : 'playing';
-  const { watching = [], playing = [] } = Object.groupBy(people, isWatching);
-  const about = aboutCompetition(competition);
-  if (time || place || fee) notify(playing, changedCompetitionNotice, { ...about, news }, by);
-  if (time || place)
-    notify(watching, changedCompetitionNotice, { ...about, news: { ...news, fee: null } }, by);
+  const people = peopleIn(competition).filter((userId) => userId in before);
+  for (const [key, group] of Map.groupBy(people, (userId) => JSON.stringify(newsFor(userId)))) {
+    const news = JSON.parse(key) as PlanNews;
+    if (news.time || news.place || news.fee)
+      notify(group, changedCompetitionNotice, { ...aboutCompetition(competition), news }, by);
+  }
 });
 
 /** Tells participants of a new time, place or fee. A draft has nobody who has planned to come. */
 export function notifyOfNewPlans(competition: Competition, before: Competition, by: Id): void {
   if (competition.status === CompetitionStatus.Draft) return;
-  if (Object.values(changedParts(competition, before)).some(Boolean)) report(before.id, planOf(before), by);
+  if (Object.values(changedParts(competition, before)).some(Boolean)) report(before.id, plansOf(before), by);
 }

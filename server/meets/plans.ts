@@ -11,6 +11,7 @@ import { reportSettled } from '../core/live/settledChanges.ts';
 import { locationRecord } from './editing/locations.ts';
 import { aboutMeet, changedMeetNotice, feeText, lostTeeTimeNotice, type AboutMeet } from './notices.ts';
 import { idsOf, peopleOf } from './participants/people.ts';
+import type { PlanNews } from './planWords.ts';
 import { startFor } from './rules/times.ts';
 import { meets, type Entry, type Meet } from './stored.ts';
 
@@ -34,23 +35,36 @@ export function notifyParticipants<Data>(
 }
 
 const FEE = ['fee_type', 'fee_amount', 'fee_currency'] as const;
+type Terms = Pick<Meet, 'location_id' | (typeof FEE)[number]>;
 
-/** What participants plan by. */
-interface Plan extends Pick<Meet, 'start_datetime' | 'community_id' | 'location_id' | (typeof FEE)[number]> {
-  /** The tee times of all participants. Null outside golf. */
-  slots: Record<Id, TimeOfDay | null>;
+/** What a participant plans by. */
+interface Plan extends Terms {
+  start: Seconds;
+  /** Null outside golf. */
+  slot: TimeOfDay | null;
+}
+/** By participant, since whoever joins between two changes has read other plans than those before. */
+type Plans = Record<Id, Plan>;
+
+function plansOf(meet: Meet): Plans {
+  const { location_id, fee_type, fee_amount, fee_currency } = meet;
+  const terms = { location_id, fee_type, fee_amount, fee_currency };
+  return Object.fromEntries(
+    planningToCome(meet).map(({ reference_id, slot }) => [
+      reference_id!,
+      { ...terms, slot, start: startFor(meet, slot) },
+    ]),
+  );
 }
 
-const planOf = (meet: Meet): Plan => {
-  const { start_datetime, community_id, location_id, fee_type, fee_amount, fee_currency } = meet;
-  const slots = Object.fromEntries(peopleOf(meet).map((entry) => [entry.reference_id!, entry.slot]));
-  return { start_datetime, community_id, location_id, fee_type, fee_amount, fee_currency, slots };
-};
-
-export const changedParts = (meet: Meet, before: Omit<Plan, 'slots'>) => ({
-  time: meet.start_datetime !== before.start_datetime,
+const changedTerms = (meet: Meet, before: Terms) => ({
   place: meet.location_id !== before.location_id,
   fee: FEE.some((part) => meet[part] !== before[part]),
+});
+
+export const changedParts = (meet: Meet, before: Meet) => ({
+  time: meet.start_datetime !== before.start_datetime,
+  ...changedTerms(meet, before),
 });
 
 /** Whether somebody has changed another golfer's tee time. */
@@ -61,33 +75,38 @@ const hasMovedGolfers = (meet: Meet, before: Meet, by: Id | null): boolean =>
     return slot != null && reference_id !== by && now?.status === Approved && now.slot !== slot;
   });
 
-const report = reportSettled<Plan>('changed plans of a meet', (id, { before, by }) => {
+const report = reportSettled<Plans>('changed plans of a meet', (id, { before, by }) => {
   const meet = meets.get(id);
   if (!meet || meet.status === MeetStatus.Cancelled) return;
-  const changed = changedParts(meet, before);
   // Afterwards only what they pay still matters.
   const isAhead = meet.end_datetime > clock.now();
-  const place = isAhead && changed.place ? { name: locationRecord(meet.location_id)?.name ?? null } : null;
-  const fee = changed.fee ? feeText(meet) : null;
-
-  const changeFor = ({ reference_id, slot, status }: Entry) => {
-    const earlier = before.slots[reference_id!] ?? null;
-    if (isAhead && earlier != null && slot == null && status === Approved) return 'lost tee time';
-    return isAhead && startFor(meet, slot) !== startFor(before, earlier) ? 'new time' : 'same time';
+  const location = { name: locationRecord(meet.location_id)?.name ?? null };
+  const newsFor = ({ reference_id, slot }: Entry): PlanNews => {
+    const earlier = before[reference_id!]!;
+    const { place, fee } = changedTerms(meet, earlier);
+    return {
+      time: isAhead && startFor(meet, slot) !== earlier.start,
+      place: isAhead && place ? location : null,
+      fee: fee ? feeText(meet) : null,
+    };
   };
-  const people = planningToCome(meet).filter(({ reference_id }) => String(reference_id) in before.slots);
-  const groups = Map.groupBy(people, changeFor);
-  const tell = (group: ReturnType<typeof changeFor>, time: boolean) =>
-    notifyParticipants(meet, groups.get(group) ?? [], changedMeetNotice, { news: { time, place, fee } }, by);
-  const lost = groups.get('lost tee time') ?? [];
-  const withTeeTime = lost.map((entry) => ({ ...entry, slot: before.slots[entry.reference_id!]! }));
+  const hasLostTeeTime = ({ reference_id, slot, status }: Entry) =>
+    isAhead && status === Approved && slot == null && before[reference_id!]!.slot != null;
+
+  const people = planningToCome(meet).filter(({ reference_id }) => reference_id! in before);
+  const { lost = [], others = [] } = Object.groupBy(people, (entry) =>
+    hasLostTeeTime(entry) ? 'lost' : 'others',
+  );
+  const withTeeTime = lost.map((entry) => ({ ...entry, slot: before[entry.reference_id!]!.slot }));
   notifyParticipants(meet, withTeeTime, lostTeeTimeNotice, {}, by);
-  tell('new time', true);
-  if (place || fee) tell('same time', false);
+  for (const [key, group] of Map.groupBy(others, (entry) => JSON.stringify(newsFor(entry)))) {
+    const news = JSON.parse(key) as PlanNews;
+    if (news.time || news.place || news.fee) notifyParticipants(meet, group, changedMeetNotice, { news }, by);
+  }
 });
 
 /** Tells participants of a new time, place or fee, whoever has changed it. */
 export function notifyOfNewPlans(meet: Meet, before: Meet, by: Id | null): void {
   const hasChanged = Object.values(changedParts(meet, before)).some(Boolean);
-  if (hasChanged || hasMovedGolfers(meet, before, by)) report(meet.id, planOf(before), by);
+  if (hasChanged || hasMovedGolfers(meet, before, by)) report(meet.id, plansOf(before), by);
 }
