@@ -39,6 +39,8 @@ const groups: Record<string, () => Promise<Row[]>> = {
     ...(await inApp((page) => dataRows(page, 'without JIT'), ['--js-flags=--jitless'])),
   ],
   chat: () => inApp(chatRows),
+  /** Prints its own table. */
+  growth: () => printGrowth().then(() => []),
 };
 
 /** Sizes and counts, which a busy machine does not change, so they are taken while the web is being built. */
@@ -72,6 +74,5 @@ for (const name of names) {
   progress(`measuring ${name}`);
   rows.push(...(await groups[name]!()));
 }
-console.log(markdownTable(rows));
-if (!asked.length) await printGrowth();
+if (rows.length) console.log(markdownTable(rows));
 progress('done');
