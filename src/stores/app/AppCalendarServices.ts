@@ -5,8 +5,6 @@ import { LocalsStorageKeys, Storage } from '~/common/storage';
 import { calendar, type CalendarEvent, type DeviceCalendar, type StoredEvent } from '~/platform/calendar';
 import { BaseService } from '../base';
 
-const HOUR = 3600;
-
 /** The fields of a meet that a calendar event needs. */
 interface CalendarMeet {
   name: string;
@@ -45,8 +43,8 @@ export class AppCalendarServices extends BaseService {
   async syncMeetCalendarEvent(meet: CalendarMeet): Promise<void> {
     const link = this.linkOf(meet);
     try {
-      const { startDateTime } = meet;
-      const events = await calendar.eventsBetween(dateOf(startDateTime), dateOf(startDateTime + HOUR));
+      const { startDateTime, duration } = meet;
+      const events = await calendar.eventsBetween(dateOf(startDateTime), dateOf(startDateTime + duration));
       const found = events.find(({ url, notes }) => url === link || notes.includes(link));
       if (!found) return;
       meet.calendarEventId = found.id;

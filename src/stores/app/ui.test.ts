@@ -3,11 +3,12 @@ import { device, launch, quit } from '../../../test/app';
 
 let app: Stores;
 const shown = jest.fn();
-const events: { id: string; url: string; notes: string }[] = [];
+const events: { id: string; url: string; notes: string; startDate: Date }[] = [];
 const calendar = {
   isAllowed: jest.fn(async () => true),
   requestPermission: jest.fn(async () => false),
-  eventsBetween: jest.fn(async () => events),
+  eventsBetween: async (from: Date, to: Date) =>
+    events.filter(({ startDate }) => startDate >= from && startDate < to),
   save: jest.fn(async (event: { id?: string }) => event.id ?? 'new'),
   remove: jest.fn(),
 };
@@ -47,8 +48,15 @@ test('a meet gets one event in the chosen calendar, which later saves change', a
     'mine',
   );
   meet.calendarEventId = null;
-  events.push({ id: 'held', url: '', notes: 'https://zumaro.example/m/AB1\n\nBring balls' });
-  expect(await services.saveMeetCalendarEvent(meet, false)).toBe('held');
+  // A golfer with a late tee time.
+  const ownStartDateTime = meet.startDateTime + 4500;
+  events.push({
+    id: 'held',
+    url: '',
+    notes: 'https://zumaro.example/m/AB1\n\nBring balls',
+    startDate: new Date(ownStartDateTime * 1000),
+  });
+  expect(await services.saveMeetCalendarEvent({ ...meet, ownStartDateTime }, false)).toBe('held');
 
   calendar.isAllowed.mockResolvedValue(false);
   expect(await services.saveMeetCalendarEvent(meet)).toBeNull();
