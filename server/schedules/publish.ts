@@ -9,7 +9,8 @@ import {
 import { blockedFor } from '../core/auth/permissions.ts';
 import { clock } from '../core/clock.ts';
 import { jobs } from '../core/jobs.ts';
-import { clubs, membersOf, type Club } from '../groups/index.ts';
+import { users } from '../core/data/users.ts';
+import { clubs, isClubAdmin, membersOf, type Club } from '../groups/index.ts';
 import {
   createMeet,
   meets,
@@ -58,10 +59,15 @@ export function settingsOf(schedule: Schedule) {
   };
 }
 
-/** Leaves out whoever has blocked a host or the schedule's author since they were added, or was blocked by them. */
-function plannedFor({ participants, created_by }: Schedule): Schedule['participants'] {
+/**
+ * Leaves out whoever has blocked a host or the schedule's author since they were added, or was blocked by them. An author
+ * who no longer runs the club keeps nobody out.
+ */
+function plannedFor(schedule: Schedule): Schedule['participants'] {
+  const { participants, created_by } = schedule;
   const hosts = participants.filter(({ is_host }) => is_host).map(({ reference_id }) => reference_id);
-  const blocked = new Set([created_by, ...hosts].flatMap((id) => [...blockedFor(id)]));
+  const authors = isClubAdmin(users.get(created_by)!, clubOf(schedule)) ? [created_by] : [];
+  const blocked = new Set([...authors, ...hosts].flatMap((id) => [...blockedFor(id)]));
   return participants.filter(({ is_host, reference_id }) => is_host || !blocked.has(reference_id));
 }
 

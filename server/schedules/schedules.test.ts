@@ -3,6 +3,7 @@ import {
   GroupUserStatus,
   MeetFeeType,
   sportsById,
+  UserRelationsType,
   type MeetRecord,
   type ScheduleRecord,
 } from '../../contract/index.ts';
@@ -47,8 +48,8 @@ function goTo(time: number): void {
   clock.set(time * 1000);
 }
 
-async function newSchedule(more: object = {}): Promise<ScheduleRecord> {
-  const { status, body } = await admin.post('/schedules', {
+async function newSchedule(more: object = {}, by = admin): Promise<ScheduleRecord> {
+  const { status, body } = await by.post('/schedules', {
     id: randomUUID(),
     context: 'group',
     context_id: clubId,
@@ -258,4 +259,25 @@ test('only club members can be participants, and leaving the club removes them',
   expect((await admin.get(`${path}/meets`)).status).toBe(200);
   const { schedules } = (await admin.post('/schedules/post_workaround', { ids: [schedule.id] })).body;
   expect(schedules[0].participants).toMatchObject([{ reference_id: admin.id, is_host: true }]);
+});
+
+test('somebody who blocked the former admin who made a schedule still plays in it', async () => {
+  const [founder, player] = [server.newPerson('Founder'), server.newPerson('Player')];
+  for (const [{ id }, status] of [
+    [founder, GroupUserStatus.Admin],
+    [player, GroupUserStatus.Member],
+  ] as const)
+    setStatus(clubs.get(clubId)!, id, status, null);
+  const participants = [
+    { reference_id: admin.id, status: 1, is_host: true },
+    { reference_id: player.id, status: 1 },
+  ];
+  const schedule = await newSchedule({ participants }, founder);
+  const block = { type: UserRelationsType.Block, target_user_id: founder.id };
+  await player.post(`/users/${player.id}/relations`, block);
+  const idsIn = ({ participants: entries }: MeetRecord) => entries.map(({ reference_id }) => reference_id);
+  goTo(PUBLISHED);
+  await admin.del(`/groups/${clubId}/users/${founder.id}`);
+  goTo(PUBLISHED + 7 * DAY);
+  expect((await meetsOf(schedule)).map(idsIn)).toEqual([[admin.id], [admin.id, player.id]]);
 });
