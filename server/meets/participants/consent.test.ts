@@ -83,6 +83,7 @@ describe('in a club whose members create meets', () => {
   let admin: Client;
   let member: Client;
   let groups: object[];
+  let meetId: number;
   beforeEach(async () => {
     [admin, member] = [server.newPerson('Admin'), server.newPerson('Member')];
     const club = await newClub(admin, [host, member], {
@@ -137,18 +138,20 @@ describe('in a club whose members create meets', () => {
     expect(await profile()).toEqual([1, 0]);
   });
 
-  test.each([Invited, Spectator])(
-    'whom a member makes host (%i) hosts alone only after an answer',
-    async (status) => {
-      const other = { reference_id: member.id, is_host: true, status };
-      const { id, participants } = await newMeet(host, { groups, participants: [other] });
-      expect(participants.map(({ reference_id }) => reference_id)).toEqual([host.id, member.id]);
-      const leave = () => host.put(`/meets/${id}/participants/${participants[0]!.id}`, { is_host: false });
-      expect((await leave()).body.error_code).toBe('last_admin');
-      await answer(member, id, Approved);
-      expect((await leave()).status).toBe(200);
-    },
-  );
+  test.each([
+    ['once they have answered', Invited, () => answer(member, meetId, Approved)],
+    ['once they have answered', Spectator, () => answer(member, meetId, Approved)],
+    ['after an hour to decline', Spectator, async () => clock.set((clock.now() + 3600) * 1000)],
+  ])('whom a member makes host hosts alone %s (%i)', async (_, status, agree) => {
+    const other = { reference_id: member.id, is_host: true, status };
+    const { id, participants } = await newMeet(host, { groups, participants: [other] });
+    meetId = id;
+    expect(participants.map(({ reference_id }) => reference_id)).toEqual([host.id, member.id]);
+    const leave = () => host.put(`/meets/${id}/participants/${participants[0]!.id}`, { is_host: false });
+    expect((await leave()).body.error_code).toBe('last_admin');
+    await agree();
+    expect((await leave()).status).toBe(200);
+  });
 });
 
 test('the number of entries per request is limited, repeats included', async () => {

@@ -1,4 +1,5 @@
 import { MeetParticipantStatus, MeetParticipantType, MeetPrivacy, type Id } from '../../../contract/index.ts';
+import { clock } from '../../core/clock.ts';
 import type { User } from '../../core/data/users.ts';
 import { blockedFor, isLinkRevoked, mayOpen } from '../../core/auth/permissions.ts';
 import { isForMember, isInClubOf, isTrustedBy } from '../clubs.ts';
@@ -38,10 +39,6 @@ export const hostsOf = (meet: Hosted): Id[] =>
     peopleOf(meet).filter((entry) => entry.is_host && (entry.status !== Invited || hasAgreed(meet, entry))),
   );
 
-/** Whether somebody hosts the meet who has agreed to it. */
-export const hasWillingHost = (meet: Hosted): boolean =>
-  peopleOf(meet).some((entry) => entry.is_host && hasAgreed(meet, entry));
-
 const IN_CHAT: readonly MeetParticipantStatus[] = [Approved, Waitlist, Requested];
 
 /** The members of the meet's chat. */
@@ -62,6 +59,14 @@ export const isCollectorOf = (meet: Meet, user: User) =>
 
 /** Others must add somebody so long before the start, or they could not decline in time. */
 export const TIME_TO_DECLINE = 3600;
+
+/** Whether somebody hosts the meet who has agreed to it, or has been a host for long enough to decline. */
+export const hasWillingHost = (meet: Hosted): boolean =>
+  peopleOf(meet).some((entry) => {
+    const since = entry.updated_at ?? entry.created_at;
+    const hadTime = entry.status !== Invited && since <= clock.now() - TIME_TO_DECLINE;
+    return entry.is_host && (hadTime || hasAgreed(meet, entry));
+  });
 
 export const isAddedTooLate = (meet: Pick<Meet, 'groups' | 'start_datetime'>, entry: Entry) =>
   entry.last_status_updated_at > meet.start_datetime - TIME_TO_DECLINE && !hasAgreed(meet, entry);
