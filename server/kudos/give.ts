@@ -23,6 +23,18 @@ export const kudosGiven = event<[activity: Activity, given: readonly Kudo[]]>();
 
 const setOf = (given: readonly (readonly [Id, Id])[]) => new Set(given.map(String));
 
+function notifyReceivers(giver: User, activity: Activity, wishes: readonly KudoRequest[]): void {
+  const { kudo_dimensions } = sportsById.get(activity.sport_id)!;
+  const hosting = kudo_dimensions.find(({ key }) => key === 'hosting')?.id;
+  const players = new Set(
+    wishes.filter((wish) => wish.kudo_dimension_id !== hosting).map((wish) => wish.user_id),
+  );
+  const people = new Set(wishes.map(({ user_id }) => user_id));
+  const about = { by: giver.name, activity };
+  notify(players, gotKudosNotice, { ...about, isForHosting: false }, giver.id);
+  notify(people.difference(players), gotKudosNotice, { ...about, isForHosting: true }, giver.id);
+}
+
 /** A user gives kudos once per activity. Idempotent: repeating the same set returns the stored one. */
 export function giveKudos(giver: User, activity: Activity, wishes: readonly KudoRequest[]): Kudo[] {
   const wanted = setOf(wishes.map((wish) => [wish.user_id, wish.kudo_dimension_id]));
@@ -56,12 +68,7 @@ export function giveKudos(giver: User, activity: Activity, wishes: readonly Kudo
   given.forEach(addToCred);
   if (activity.type === KudoReferenceType.Meet) recordPresence(Number(activity.id), giver.id);
   awardLater(activity.community_id);
-  notify(
-    new Set(wishes.map(({ user_id }) => user_id)),
-    gotKudosNotice,
-    { by: giver.name, activity },
-    giver.id,
-  );
+  notifyReceivers(giver, activity, wishes);
   kudosGiven.emit(activity, given);
   return given;
 }

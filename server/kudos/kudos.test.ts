@@ -93,6 +93,12 @@ test('only hosts are praised for hosting, and who did not play only for soft ski
   expect((await give(ana, id, [bo, hosting])).status).toBe(400);
   expect((await give(ana, id, [cy, serve])).status).toBe(400);
   expect((await give(bo, id, [ana, hosting], [cy, effort])).status).toBe(200);
+  const reasonFor = ({ id: user_id }: Client) =>
+    notices.where({ user_id }).find(({ title }) => title === 'Bo gave you kudos')!.body;
+  expect([reasonFor(ana), reasonFor(cy)]).toEqual([
+    expect.stringMatching(/^For hosting /),
+    expect.stringMatching(/^For how you played in /),
+  ]);
 });
 
 test('no-shows neither give nor receive kudos, and a block prevents them', async () => {

@@ -14,10 +14,16 @@ import type { Activity } from './activities.ts';
 
 const { Competition, Meet } = NotificationReferenceType;
 
-export const gotKudosNotice = notice<{ by: string; activity: Activity }>({
+export const gotKudosNotice = notice<{ by: string; activity: Activity; isForHosting: boolean }>({
   key: UserNotificationKey.Kudos,
-  en: ({ by, activity }) => [`${by} gave you kudos`, `For how you played in ${activity.name}.`],
-  vi: ({ by, activity }) => [`${by} khen bạn`, `Vì cách bạn chơi ở ${activity.name}.`],
+  en: ({ by, activity: { name }, isForHosting }) => [
+    `${by} gave you kudos`,
+    isForHosting ? `For hosting ${name}.` : `For how you played in ${name}.`,
+  ],
+  vi: ({ by, activity: { name }, isForHosting }) => [
+    `${by} khen bạn`,
+    isForHosting ? `Vì bạn đã tổ chức ${name}.` : `Vì cách bạn chơi ở ${name}.`,
+  ],
   about: ({ activity: { type, id } }) =>
     type === KudoReferenceType.Meet
       ? { type: Meet, id, uri: `/overlays/meet-detail/${id}/kudos`, context: `meet.${id}` }
