@@ -24,3 +24,4 @@ export * from './feeds.ts';
 export * from './chatRoutes.ts';
 export * from './kudos.ts';
 export * from './courts.ts';
+export * from './names.ts';

@@ -5,6 +5,7 @@ import {
   type Id,
   type Language,
   type Sport,
+  type SportFormat,
 } from '../../contract/index.ts';
 import sportTexts from '../../contract/texts/sports.json' with { type: 'json' };
 import { invalid } from './http/errors.ts';
@@ -21,13 +22,22 @@ export const sportOfLevel = bySport('levels');
 export const sportOfPosition = bySport('positions');
 export const sportOfDimension = bySport('kudo_dimensions');
 
-/** The sport's own name for the strength, or the one that sports share. */
+const TEXTS: Record<string, Record<Language, string>> = sportTexts;
+
+/** The sport's own text, or the one that sports share. */
+const sportText = ({ key }: Sport, name: string, language: Language): string =>
+  (TEXTS[`${key}.${name}`] ?? TEXTS[name]!)[language];
+
+export const sportName = ({ key }: Sport, language: Language): string => TEXTS[key]![language];
+
 export function dimensionName(id: Id, language: Language): string {
   const sport = sportOfDimension(id)!;
-  const name = `kudo_dimensions.${sport.kudo_dimensions.find((each) => each.id === id)!.key}`;
-  const texts: Record<string, Record<Language, string>> = sportTexts;
-  return (texts[`${sport.key}.${name}`] ?? texts[name]!)[language];
+  const { key } = sport.kudo_dimensions.find((each) => each.id === id)!;
+  return sportText(sport, `kudo_dimensions.${key}`, language);
 }
+
+export const formatName = (sport: Sport, { key }: Pick<SportFormat, 'key'>, language: Language): string =>
+  sportText(sport, `formats.${key}`, language);
 
 /** The organiser's name for the court, else "Court 3" or "Area C", as in the app. */
 export function courtText(
@@ -38,8 +48,7 @@ export function courtText(
 ): string {
   const name = names[index]?.trim();
   if (name) return name;
-  const texts: Record<string, Record<Language, string>> = sportTexts;
-  return texts[`${sport.key}.sublocation.index`]![language].replace('${index}', courtName(sport, index));
+  return sportText(sport, 'sublocation.index', language).replace('${index}', courtName(sport, index));
 }
 
 /** The community of a request. Null keeps the stored one. */

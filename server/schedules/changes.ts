@@ -20,7 +20,7 @@ import { conflict, invalid } from '../core/http/errors.ts';
 import { Input, kept, oneOf, type Readers } from '../core/http/input.ts';
 import { feeCurrency } from '../core/money.ts';
 import { links } from '../core/data/links.ts';
-import { isActive, users, type User } from '../core/data/users.ts';
+import { isActive, languageOf, users, type User } from '../core/data/users.ts';
 import { need } from '../core/auth/permissions.ts';
 import { CLUB, clubs, isClubAdmin, isIn, membershipOf, otherAdminOf, type Club } from '../groups/index.ts';
 import {
@@ -111,7 +111,7 @@ function mergeSettings(input: Input, club: Club, held: Omit<ScheduleDraft, 'id'>
     ...next,
     // Golf begins with the first tee time.
     start_time: within(next.slots[0] ?? next.start_time, 0, DAY - 1),
-    name: next.name ?? usualNameOf(next, club.sport_id),
+    name: next.name ?? usualNameOf(next, club.sport_id, languageOf(users.get(held.created_by)!)),
     fee_currency: feeCurrency(sent, held, club.community_id),
   };
 }

@@ -8,6 +8,7 @@ import {
   type ScheduleRecord,
 } from '../../contract/index.ts';
 import { clock } from '../core/clock.ts';
+import { users } from '../core/data/users.ts';
 import { jobs } from '../core/jobs.ts';
 import { clubs, setStatus } from '../groups/index.ts';
 import { network } from '../../test/network.ts';
@@ -129,6 +130,20 @@ test('a schedule follows its club into another sport', async () => {
   expect((await admin.put(path, { sport_id: GOLF })).status).toBe(200);
   goTo(PUBLISHED + 7 * DAY);
   expect((await meetsNow())[1]).toMatchObject({ sport_id: GOLF, slots: [18.5 * HOUR] });
+});
+
+test("the default name is in its author's language, also after the club has changed its sport", async () => {
+  users.patch(admin.id, { locale: 'vi', name: 'Phạm Hạnh' });
+  const club = { name: 'Cầu', type: 1, community_id: 1, sport_id: BADMINTON, visibility: 2 };
+  const { id: context_id } = (await admin.post('/groups', club)).body;
+  const { id, name } = await newSchedule({ context_id });
+  expect(name).toBe('Cầu lông đánh đôi với Phạm Hạnh');
+  await admin.put(`/groups/${context_id}`, { sport_id: GOLF });
+  goTo(PUBLISHED);
+  expect((await admin.get(`/schedules/${id}/meets`)).body).toMatchObject([
+    { name: 'Golf ra sân với Phạm Hạnh' },
+  ]);
+  users.patch(admin.id, { locale: 'en', name: 'Hanh' });
 });
 
 test('a fee keeps its currency when its club moves to another country', async () => {

@@ -1,4 +1,4 @@
-import { sportsById } from '../../contract/index.ts';
+import { Language, sportsById } from '../../contract/index.ts';
 import { users } from '../core/data/users.ts';
 import { clubs } from '../groups/index.ts';
 import { consistent, formatOf, usualName } from '../meets/index.ts';
@@ -11,11 +11,13 @@ const hasFormat = (sportId: number, formatId: number) =>
 export const usualNameOf = (
   { participants, sport_format_id }: Pick<Schedule, 'participants' | 'sport_format_id'>,
   sportId: number,
+  language: Language,
 ): string =>
   usualName(
     sportId,
     sport_format_id,
     users.get(participants.find(({ is_host }) => is_host)?.reference_id ?? 0),
+    language,
   );
 
 /** After the club has changed its sport, its schedules take the new sport's usual format. */
@@ -25,10 +27,12 @@ export function inSportOfClub(schedule: Schedule): Schedule {
   const format = formatOf(sport_id, null);
   const next = { ...schedule, sport_format_id: format.id };
   const formerSport = [...sportsById.keys()].find((id) => hasFormat(id, schedule.sport_format_id));
-  const hasUsualName = formerSport != null && schedule.name === usualNameOf(schedule, formerSport);
+  const language = Object.values(Language).find(
+    (each) => formerSport != null && schedule.name === usualNameOf(schedule, formerSport, each),
+  );
   const settings = {
     ...next,
-    name: hasUsualName ? usualNameOf(next, sport_id) : schedule.name,
+    name: language ? usualNameOf(next, sport_id, language) : schedule.name,
     num_players: format.default_player_count,
     slots: [schedule.start_time],
     // Levels belong to a sport.

@@ -7,16 +7,19 @@ import {
   MeetParticipantType,
   MeetStatus,
   MeetType,
+  firstNameIn,
   sportsById,
+  type Language,
   UserPermissions,
   type Id,
   type MeetOnlySettings,
 } from '../../../contract/index.ts';
+import { formatName, sportName } from '../../core/catalogue.ts';
 import { clock } from '../../core/clock.ts';
 import { recordCreation } from '../../core/data/creations.ts';
 import { invalid } from '../../core/http/errors.ts';
 import { notify, notifyInvited } from '../../core/live/notify.ts';
-import { isActive, users, type User } from '../../core/data/users.ts';
+import { isActive, languageOf, users, type User } from '../../core/data/users.ts';
 import { blockedFor, may } from '../../core/auth/permissions.ts';
 import { secureRandom } from '../../core/auth/tokens.ts';
 import { touchClub, clubs } from '../../groups/index.ts';
@@ -64,14 +67,13 @@ function freeCode(): string {
   }
 }
 
-/** The default name, such as "Badminton doubles with Linh". */
-export function usualName(sportId: Id, formatId: Id, host: User | null): string {
-  const [sport, format] = [sportsById.get(sportId)!.key, formatOf(sportId, formatId).key].map((key) =>
-    key.replaceAll('_', ' '),
-  );
-  const name = `${sport!.charAt(0).toUpperCase()}${sport!.slice(1)} ${format}`;
-  return host ? `${name} with ${host.name.split(' ')[0]}` : name;
+/** The name that the app suggests, such as "Badminton doubles with Linh". */
+export function usualName(sportId: Id, formatId: Id, host: User | null, language: Language): string {
+  const sport = sportsById.get(sportId)!;
+  const name = `${sportName(sport, language)} ${formatName(sport, formatOf(sportId, formatId), language)}`;
+  return host ? `${name} ${WITH[language]} ${firstNameIn(host.name, language)}` : name;
 }
+const WITH: Record<Language, string> = { en: 'with', vi: 'với' };
 
 /**
  * Builds a new entry. Returns null for a user in `leftOut`, which includes those already added, and for a closed account,
@@ -132,7 +134,7 @@ export function createMeet(wanted: NewMeet, making: Making): Meet {
   const meet = meets.add({
     ...complete,
     ...times,
-    name: complete.name ?? usualName(complete.sport_id, format.id, host),
+    name: complete.name ?? usualName(complete.sport_id, format.id, host, by ? languageOf(by) : 'en'),
     reference_code: freeCode(),
     access_token: generateAccessToken(secureRandom),
     status: MeetStatus.Active,

@@ -1,4 +1,4 @@
-import { Language } from 'contract';
+import { firstNameIn } from 'contract';
 import i18n from '../i18n';
 
 export const ALPHABET: readonly string[] = [...'ABCDEFGHIJKLMNOPQRSTUVWXYZ'];
@@ -54,15 +54,8 @@ export function capitalize(text: string): string {
   return text.charAt(0).toUpperCase() + text.slice(1);
 }
 
-/**
- * A short form of a person's name. Some put their jersey number first: "#12 Anna". In Vietnamese it is the whole name,
- * because that begins with the family name, which nobody is called by.
- */
-export function firstNameOf(name: string): string {
-  if (i18n.language === Language.Vietnamese) return name;
-  const [first = '', second] = name.split(' ');
-  return first.startsWith('#') && second ? second : first;
-}
+/** A short form of a person's name, in the app's language. */
+export const firstNameOf = (name: string): string => firstNameIn(name, i18n.language);
 
 /** Truncates to at most `length` characters, including the ellipsis. */
 export function truncateString(text: string, length: number): string {
