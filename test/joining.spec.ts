@@ -41,7 +41,7 @@ test('a golfer waits for a full round, and is confirmed as soon as another one l
 
   const other = await openBrowser('marcus', `/overlays/meet-detail/${id}`);
   await press(other, "Can't go");
-  await press(other, 'Confirm');
+  await press(other, 'Leave meet');
 
   await expect(page.getByText("You're playing")).toBeVisible();
   await other.close();

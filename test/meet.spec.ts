@@ -66,13 +66,13 @@ test("two users RSVP to a club meet, and each sees the other's changes live", as
   await selectTab(linh, 'Details');
   await selectTab(ida, 'Details');
   await press(ida, "Can't go");
-  await press(ida, 'Confirm');
+  await press(ida, 'Leave meet');
   await sees(linh, "You're playing");
 
   await selectTab(ida, 'Participants');
   await expect(ida.getByRole('heading', { name: 'Confirmed • 2/2' })).toBeVisible();
   await press(linh, "Can't go");
-  await press(linh, 'Confirm');
+  await press(linh, 'Leave meet');
   await expect(ida.getByRole('heading', { name: 'Confirmed • 1/2' })).toBeVisible();
   await sees(linh, "You said you can't go");
 
@@ -117,7 +117,7 @@ test('on a faulty network the page shows the true state, and no RSVP is lost or 
 
   await page.context().setOffline(true);
   await press(page, "Can't go");
-  await press(page, 'Confirm');
+  await press(page, 'Leave meet');
   await expect(trouble).toBeVisible();
   await sees(page, "You're playing");
   // Meanwhile the host gives her place to somebody else.

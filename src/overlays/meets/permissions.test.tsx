@@ -54,13 +54,13 @@ const going = { answer: Approved };
 
 // prettier-ignore
 const SITUATIONS: [who: string, situation: Situation, menu: string, footer: string][] = [
-  ['a host', { ...going, role: { is_host: true } }, 'Payments, Copy to a new meet, Edit meet, Cancel meet > Cancel meet', "Can't go > Confirm, Share, Bring a +1"],
+  ['a host', { ...going, role: { is_host: true } }, 'Payments, Copy to a new meet, Edit meet, Cancel meet > Cancel meet', "Can't go > Leave meet, Share, Bring a +1"],
   ['a host of a cancelled meet', { ...going, role: { is_host: true }, isCancelled: true }, 'Payments, Copy to a new meet, Delete meet > Delete', ''],
-  ['a coach', { ...going, role: { is_coach: true } }, 'Report meet', "Can't go > Confirm, Invite, Bring a +1"],
-  ['a referee', { ...going, role: { is_referee: true } }, 'Report meet', "Can't go > Confirm, Share, Bring a +1"],
-  ['the payment collector', { ...going, role: { is_payment_collector: true } }, 'Payments, Report meet', "Can't go > Confirm, Share, Bring a +1"],
-  ['a player', going, 'Report meet', "Can't go > Confirm, Share, Bring a +1"],
-  ['somebody on the waitlist', { answer: Waitlist, meet: { num_players: 0 } }, 'Report meet', "Can't go > Confirm, Share, Bring a +1"],
+  ['a coach', { ...going, role: { is_coach: true } }, 'Report meet', "Can't go > Leave meet, Invite, Bring a +1"],
+  ['a referee', { ...going, role: { is_referee: true } }, 'Report meet', "Can't go > Leave meet, Share, Bring a +1"],
+  ['the payment collector', { ...going, role: { is_payment_collector: true } }, 'Payments, Report meet', "Can't go > Leave meet, Share, Bring a +1"],
+  ['a player', going, 'Report meet', "Can't go > Leave meet, Share, Bring a +1"],
+  ['somebody on the waitlist', { answer: Waitlist, meet: { num_players: 0 } }, 'Report meet', "Can't go > Leave meet, Share, Bring a +1"],
   ['somebody who asks to join', { ...going, meet: { auto_approval: false } }, 'Report meet', 'Message the host, Requested > Cancel request'],
   ['somebody invited', { isInvited: true }, 'Report meet', "Can't go, Maybe, Accept"],
   ['somebody undecided', { answer: Maybe }, 'Report meet', 'Maybe, Join meet'],

@@ -85,7 +85,11 @@ export class MeetParticipantStatusServices extends JoinServices {
           onConfirm,
         });
       case LeaveObstacle.None:
-        return ui.confirm({ body: i18n.s('meets:leave_meet.prompt'), onConfirm });
+        return ui.confirm({
+          body: i18n.s('meets:leave_meet.prompt'),
+          yes: i18n.s('meets:leave_meet'),
+          onConfirm,
+        });
     }
   }
 
