@@ -46,19 +46,13 @@ export type LeaveObstacle = (typeof LeaveObstacle)[keyof typeof LeaveObstacle];
 export const hasOtherHosts = ({ participants, states }: Meet): boolean =>
   participants.some(({ isHost, referenceId }) => isHost && referenceId !== states.user.userId);
 
-/** Hosts decide who leaves late, so they may do so themselves. */
-function hostedObstacle(meet: Meet, now: number): LeaveObstacle | null {
-  const { cancellationThreshold, startDateTime, userParticipant: own } = meet;
-  if (own?.isHost) return hasOtherHosts(meet) ? null : LeaveObstacle.IsOnlyHost;
-  if (now >= startDateTime) return LeaveObstacle.HasStarted;
-  const isFrozen = own?.isConfirm && isTooLateToCancel(startDateTime, cancellationThreshold, now);
-  return isFrozen ? LeaveObstacle.IsFrozen : null;
-}
-
+/** Hosts decide who leaves late, so they may leave late themselves. */
 export function obstacleToLeaving(meet: Meet, now: number): LeaveObstacle {
-  const obstacle = hostedObstacle(meet, now);
-  if (obstacle) return obstacle;
-  const { userParticipant: own } = meet;
+  const { cancellationThreshold, startDateTime, userParticipant: own } = meet;
+  if (own?.isHost && !hasOtherHosts(meet)) return LeaveObstacle.IsOnlyHost;
+  if (!own?.isHost && now >= startDateTime) return LeaveObstacle.HasStarted;
+  const isFrozen = own?.isConfirm && isTooLateToCancel(startDateTime, cancellationThreshold, now);
+  if (isFrozen && !own.isHost) return LeaveObstacle.IsFrozen;
   const isOwnGuest = ({ referenceType, referenceId }: MeetParticipant) =>
     referenceType === MeetParticipantType.PlusOne && referenceId === own?.referenceId;
   return own && meet.participants.some(isOwnGuest) ? LeaveObstacle.HasGuests : LeaveObstacle.None;
