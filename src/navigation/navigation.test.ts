@@ -73,13 +73,17 @@ test('an overlay closes itself by id, and the one beneath becomes active', async
   expect(first!.componentState).toBe(ComponentState.Ready);
 });
 
-test('closing an overlay during its enter transition does not affect those beneath it', async () => {
-  await navigation.post('/overlays/meet/5');
+test.each([
+  ['REPLACE', ['/overlays/meet/5']],
+  ['REPLACE_ALL', []],
+] as const)('a quick Back does not return to what a page has replaced: %s', async (type, beneath) => {
+  await navigation.post('/screens/home');
+  for (const id of [5, 57]) await navigation.post(`/overlays/meet/${id}`);
   await settle();
-  await navigation.post('/overlays/replace-all');
+  await navigation.post('/overlays/meet/58', null, undefined, NavigationPushTypes[type]);
   void navigation.pop();
   await settle();
-  expect(open()).toEqual(['/overlays/meet/5']);
+  expect(open()).toEqual(beneath);
 });
 
 test('while a page closes, the one beneath is the top one, and Back closes that', async () => {

@@ -59,8 +59,6 @@ export async function createSchedule({ ana }: Season) {
   await press(ana, 'Create schedule');
   await press(ana, 'See club activities');
   await expect(radio(ana, 'Upcoming • 1')).toBeVisible();
-  // The steps are replaced once this page has slid in.
-  await expect(ana.getByText('Check your meets')).toHaveCount(0);
   // Founding the club has ended her onboarding.
   await goBack(ana);
   await expect(button(ana, /Hosting 1\/3 confirmed/)).toBeVisible();

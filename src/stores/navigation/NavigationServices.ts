@@ -2,6 +2,7 @@ import { reaction, runInAction } from 'mobx';
 import { Keyboard } from 'react-native';
 import { Logger, maskSecrets } from '~/common/logging';
 import { Timings } from '~/common/timings';
+import { TransitionConfig, TransitionTypes } from '~/common/transitions';
 import { matchesWholeSegment, timeout } from '~/common/utilities';
 import { isCodeOutdated, restartApp } from '~/platform/restart';
 import { BaseService } from '../base';
@@ -190,15 +191,13 @@ export class NavigationServices extends BaseService {
       this.state.overlays = [...earlier, component, ...overlays.slice(index)];
       component.componentState = ComponentState.TransitionIn;
     });
-    const replaced = this.replacedBy(pushType, earlier);
-    // These steps are done: nobody returns to them, however quickly they go back.
-    if (from) this.closeAll(replaced, true);
+    const { duration } = component.transitionIn;
+    const open = earlier.filter((overlay) => this.isShown(overlay));
+    this.closeBeneath(this.replacedBy(pushType, open), duration);
     setTimeout(() => {
-      // It was closed during its enter transition, so the overlays beneath it must stay.
-      if (component.componentState !== ComponentState.TransitionIn || !this.isOpen(component)) return;
-      runInAction(() => (component.componentState = ComponentState.Ready));
-      if (!from) this.closeAll(replaced, pushType === NavigationPushTypes.REPLACE);
-    }, component.transitionIn.duration);
+      if (component.componentState === ComponentState.TransitionIn)
+        runInAction(() => (component.componentState = ComponentState.Ready));
+    }, duration);
   }
 
   private replacedBy(
@@ -210,9 +209,12 @@ export class NavigationServices extends BaseService {
     return pushType === NavigationPushTypes.REPLACE ? earlier.slice(-1) : [];
   }
 
-  private closeAll(overlays: readonly NavigableComponent[], transition: boolean): void {
-    for (const { componentId } of overlays)
-      void this.pop(componentId, { transition, activate: false, force: true });
+  /** Nobody returns to these pages, however quickly they go back. They stay in view until the new one covers them. */
+  private closeBeneath(overlays: readonly NavigableComponent[], duration: number): void {
+    for (const overlay of overlays) {
+      overlay.transitionOut = new TransitionConfig(TransitionTypes.NONE, duration);
+      void this.pop(overlay.componentId, { activate: false, force: true });
+    }
   }
 
   private async pushScreen(component: NavigableComponent): Promise<void> {
