@@ -85,8 +85,11 @@ export default class UpsertMeetOverlay extends BaseOverlay<RouteData> {
     if (editor.isEditing) app.ui.indicate(i18n.s('UpsertMeetOverlay:meet_updated'));
     if (editor.isEditing) return this.close();
     const uri = `/overlays/meet-detail/${response.body.id}`;
+    // The choice of a club before this form is done too. A form that was opened since stays.
+    const forms = navigation.getComponentsByUrlFragment('create-meet');
+    const done = forms.slice(0, forms.indexOf(this) + 1);
     await navigation.postFrom(this, uri, null, NavigationPushTypes.REPLACE);
-    await navigation.popByUrlFragment('create-meet');
+    for (const { componentId } of done) void navigation.pop(componentId, { activate: false });
   });
 
   private showRefusal(response: APIResponse): void {
