@@ -184,6 +184,16 @@ describe('generating matches', () => {
     expect((await stored()).map(({ team_1 }) => team_1.members.length)).toEqual([1, 1, 1, 1, 1, 1]);
   });
 
+  test('a ladder for everybody says when there are too few players', async () => {
+    const id = await createMatchMeet(await as('marcus'), { guests: 2 });
+    await openPage(`/overlays/meet-detail/${id}`, { user: 'marcus' });
+    await screen.findByText('Evening doubles');
+    await act(() => stores.services.navigation.post(`/overlays/meets/${id}/generate-matches`));
+    await fireEvent.press(await screen.findByText('Ladder'));
+    expect(screen.getByText('Choose more players to create a match.')).toBeTruthy();
+    expect(screen.queryByText('Create matches')).toBeNull();
+  });
+
   test('a player who becomes a no-show is no longer counted or sent', async () => {
     const { meet, model } = await openGenerator(MeetMatchGeneratorScheme.RotatingPartners, 5);
     expect(model.warningText).toContain('With 6 players');

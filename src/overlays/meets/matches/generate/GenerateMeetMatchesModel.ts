@@ -104,11 +104,12 @@ export class GenerateMeetMatchesModel {
   }
 
   get selectedCount(): number {
+    if (this.takesEverybody) return this.confirmedParticipants.length;
     return (this.isByTeams ? this.selectedTeamIds : this.selectedParticipantIds).length;
   }
 
   /** The server picks the players of such a ladder. */
-  private get takesEverybody(): boolean {
+  get takesEverybody(): boolean {
     return this.selectedFormat === LadderRun && this.prioritizeLeastMatches;
   }
 
@@ -120,7 +121,7 @@ export class GenerateMeetMatchesModel {
   }
 
   get hasEnoughTeams(): boolean {
-    return this.takesEverybody || this.selectedCount >= (this.size?.least ?? Infinity);
+    return this.selectedCount >= (this.size?.least ?? Infinity);
   }
 
   /** The most players or teams that the format takes. */

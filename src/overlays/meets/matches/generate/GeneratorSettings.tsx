@@ -42,7 +42,7 @@ export const GeneratorSettings = observer(({ model }: { model: GenerateMeetMatch
             {model.isByTeams ? (
               <TeamPicker model={model} />
             ) : (
-              !(isLadder && prioritizeLeastMatches) && <PlayerPicker model={model} />
+              !(model.takesEverybody && model.hasEnoughTeams) && <PlayerPicker model={model} />
             )}
             <AdvancedOptions model={model} canToggle={!isLadder} />
           </>
