@@ -15,6 +15,7 @@ import {
   GroupVisibility,
   MeetParticipantStatus,
   MeetPrivacy,
+  MOST_CREATED,
   MOST_IDS,
   type ClubRecord,
   type MeetRecord,
@@ -31,7 +32,7 @@ import { newClub, startServer, wholeList, type Client } from './testing.ts';
 
 const HOUR = 3600;
 const DAY = 24 * HOUR;
-const { Approved, Invited } = MeetParticipantStatus;
+const { Approved, Invited, Requested } = MeetParticipantStatus;
 
 let server: Awaited<ReturnType<typeof startServer>>;
 beforeEach(async () => void (server = await startServer({ devEndpoints: false })));
@@ -235,4 +236,21 @@ test('a town with 300 competitions that nobody ended', async () => {
   // Who organises one can still end it.
   const own = await organiser.get(`/competitions?user_id=${organiser.id}&active_only=1`);
   expect(own.body.map((each: { id: string }) => each.id).toSorted()).toEqual([old.id, id].toSorted());
+});
+
+test('an organiser who writes to everybody who asks to play', async () => {
+  const host = server.newPerson('Host');
+  const people = crowd(2 * (MOST_CREATED.chats + 1));
+  const meet = await newMeet(host, { auto_approval: false, num_players: 99 });
+  const cup = await newCompetition(host, { draw_format: CompetitionDrawFormatType.SingleRoundRobin });
+  const statuses = new Set<number>();
+  for (const [index, person] of people.entries()) {
+    if (index % 2) expect((await answer(person, meet.id, Approved)).status).toBe(Requested);
+    else await person.post(`/competitions/${cup.id}/teams`, { name: `Team ${index}` });
+    const chat = { id: randomUUID(), type: ChannelType.None, users: [{ user_id: person.id }] };
+    await host.post('/channels', chat);
+    const sent = await host.post(`/channels/${chat.id}/messages`, { content: 'Which level do you play?' });
+    statuses.add(sent.status);
+  }
+  expect([...statuses]).toEqual([200]);
 });

@@ -171,11 +171,18 @@ function mergeNotice(
   return { id, isRepetition };
 }
 
-/** Whether they are in the same club, or have played in the same meet or competition. */
+const { Approved, Hold, Maybe, Requested, Spectator, Waitlist } = MeetParticipantStatus;
+/** Hosts have these too. An invitation alone makes nobody an acquaintance. */
+const SIGNED_UP = [Approved, Hold, Maybe, Requested, Spectator, Waitlist];
+
+/** Whether they are in the same club, or have signed up for the same meet or competition. */
 export const haveMet = (one: number, other: number): boolean =>
   links.share('group', one, other, [GroupUserStatus.Admin, GroupUserStatus.Member]) ||
-  links.share('meet', one, other, [MeetParticipantStatus.Approved, MeetParticipantStatus.Spectator]) ||
-  links.share('competition', one, other, [CompetitionParticipantStatus.Approved]);
+  links.share('meet', one, other, SIGNED_UP) ||
+  links.share('competition', one, other, [
+    CompetitionParticipantStatus.Approved,
+    CompetitionParticipantStatus.Requested,
+  ]);
 
 /** Returns false if a user has invited too many strangers today. Each counts once, however often they are invited. */
 function countInvited(by: number, people: ReadonlySet<number>): boolean {
