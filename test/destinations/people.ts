@@ -1,3 +1,4 @@
+import { setTimeout } from 'node:timers/promises';
 import {
   ChannelType,
   ContentType,
@@ -102,6 +103,8 @@ export const clubs: NotificationRow[] = [
     cause: async (scene) => {
       const { id } = await scene.joinedClub();
       await scene.other.send('DELETE', `/groups/${id}/users/${scene.reader.id}`);
+      // The live message, which comes a little later than the push, closes the club's open pages.
+      await setTimeout(1000);
     },
   },
   {

@@ -32,7 +32,9 @@ export class GroupsMQTT extends BaseMQTT {
 
   private async forget({ payload: { group_id: id } }: MQTTMessage<'delete_group'>): Promise<void> {
     if (!id) return;
-    await this.services.groups.unloadGroup(id);
+    // Somebody who was removed may have opened the club from that very notification. Its page says that it is private.
+    const isRefused = this.states.groups.getByGroupId(id)?.isRefused;
+    if (!isRefused) await this.services.groups.unloadGroup(id);
     await this.services.app.refreshHome();
   }
 }

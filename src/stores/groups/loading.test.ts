@@ -1,6 +1,7 @@
 import { GroupType, GroupUserStatus as Status } from 'contract';
 import { timeout } from '~/common/utilities';
 import { type App, ME, openApp } from '../../../test/openApp';
+import { GroupsMQTT } from './GroupsMQTT';
 
 const TENNIS = 2;
 let app: App;
@@ -80,4 +81,19 @@ test.each([
   await app.services.groups.join({ id: 5 }, { force: true }, onSuccess);
   expect(onSuccess).toHaveBeenCalledTimes(where.startsWith('PUT') ? 1 : 0);
   expect(app.shownMessages).toHaveLength(1);
+});
+
+test('a live removal closes the pages of a club, unless they already say that it is private', async () => {
+  const handlers = new Map<string, (message: object) => Promise<void>>();
+  const gateway = { register: (type: string, handler: never) => handlers.set(type, handler) };
+  await new GroupsMQTT(app.states, app.services, gateway as never).init();
+  const closePages = jest.spyOn(app.services.navigation, 'closePagesOf');
+  app.states.groups.merge([
+    { id: 5, user: user() },
+    { id: 6, user: user() },
+  ]);
+  app.answers(() => [403, { id: 5 }]);
+  await app.services.groups.group.loadGroupById(5);
+  for (const group_id of [5, 6]) await handlers.get('delete_group')!({ payload: { group_id } });
+  expect(closePages.mock.calls).toEqual([['/overlays/clubs/6']]);
 });
