@@ -119,9 +119,12 @@ export function forfeit(call: Call): void {
   const competition = startedCompetition(call);
   const match = matchIn(call, competition);
   const { input } = call;
+  const forfeited = forfeitedSides(match, byId(teamsOf(competition.id)));
   const statusOf = (side: 1 | 2) => {
     const [sent, held] = [input.integer(`team${side}_status`), match[`team${side}_status`]];
-    if (sent == null || match[`team${side}_id`] == null || held === Bye) return held;
+    if (match[`team${side}_id`] == null || held === Bye) return held;
+    // A team that has left the competition doesn't win because its opponent fails to come, too.
+    if (sent == null) return forfeited[side - 1] ? Forfeit : held;
     return oneOf(CompetitionMatchTeamStatus, sent) === Forfeit ? Forfeit : Confirmed;
   };
   const change = { team1_status: statusOf(1), team2_status: statusOf(2) };

@@ -205,6 +205,22 @@ test('regenerating the preview keeps times and courts, and the draw is fixed aft
   expect(again.matches.every(isFresh)).toBe(true);
 });
 
+test('a team that has left does not win because its opponent forfeits too', async () => {
+  const league = await withTeams(2, { draw_format: CompetitionDrawFormatType.SingleRoundRobin });
+  const path = `/competitions/${league.id}`;
+  await admin.put(`${path}/status`, { status: Started });
+  const [match] = league.matches;
+  await admin.put(`${path}/teams/${match!.team1_id}`, { status: TeamStatus.Forfeit });
+  await admin.put(`${path}/matches/${match!.id}/forfeit`, {
+    team2_status: CompetitionMatchTeamStatus.Forfeit,
+  });
+  const { results } = await load(admin, league.id);
+  expect(results[0]!.data!.map(({ wins, losses }) => [wins, losses])).toEqual([
+    [0, 1],
+    [0, 1],
+  ]);
+});
+
 test('scoring checks permissions and returns the saved set', async () => {
   const league = await withTeams(3, { draw_format: CompetitionDrawFormatType.SingleElimination });
   const path = `/competitions/${league.id}`;
