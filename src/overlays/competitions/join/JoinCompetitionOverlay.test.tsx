@@ -66,17 +66,18 @@ test('a request to join a team can be withdrawn after registration has closed', 
   expect(screen.queryByText('Team 2')).toBeNull();
 });
 
-test('the news of an accepted invitation leads to the team, also from the next page', async () => {
+test('an accepted invitation leads to the team, beneath what the user has opened since', async () => {
   const [marcus, ida, omar] = [await as('marcus'), await as('ida'), await as('omar')];
   const { id, path, teams } = await createCompetition(marcus, { teams: 1, players: [[omar]] });
   const members = [{ player_id: ida.id, status: CompetitionTeamMemberStatus.Invited }];
   await omar.send('POST', `${path}/teams/${teams[0]!.id}/members`, { members });
   await openPage(joinUri(id), { user: 'ida' });
   await fireEvent.press(await screen.findByText('Accept'));
-  const news = await screen.findByText(i18n.s('JoinCompetitionOverlay:accepted'));
-  await act(() => stores.services.navigation.post(`/overlays/players/${omar.id}`));
-  await fireEvent.press(news);
-  await waitFor(() => expect(stores.states.navigation.top?.selectedTab).toBe('participants'));
+  await screen.findByText(i18n.s('JoinCompetitionOverlay:accepted'));
+  const profile = `/overlays/players/${omar.id}`;
+  await act(() => stores.services.navigation.post(profile));
+  const team = `/overlays/competitions/competition-detail/${id}/participants/your_team`;
+  await waitFor(() => expect(stores.states.navigation.allUris).toEqual([team, profile]));
 });
 
 test.each([

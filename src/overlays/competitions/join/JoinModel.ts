@@ -51,11 +51,9 @@ export class JoinModel extends BaseComponentModel {
     await this.page.close();
   };
 
-  /** For the message, which can be tapped when the user has already gone on to another page. */
-  private readonly openOwnTeam = (): void => {
-    if (this.stores.states.navigation.top === this.page) return void this.showOwnTeam();
-    const uri = `/overlays/competitions/competition-detail/${this.competition.id}/participants/your_team`;
-    void this.stores.services.navigation.post(uri);
+  /** Runs when the message goes away, also by itself. By then the user may have left the page. */
+  private readonly leaveForOwnTeam = (): void => {
+    if (this.stores.states.navigation.openOverlays.includes(this.page)) void this.showOwnTeam();
   };
 
   readonly createTeam = () =>
@@ -100,7 +98,7 @@ export class JoinModel extends BaseComponentModel {
     if (!isSuccess) return;
     await this.reload();
     if (status !== Status.Approved) return;
-    stores.services.app.ui.indicate(i18n.s('JoinCompetitionOverlay:accepted'), this.openOwnTeam);
+    stores.services.app.ui.indicate(i18n.s('JoinCompetitionOverlay:accepted'), this.leaveForOwnTeam);
   }
 
   private async joinAsFreeAgent(): Promise<boolean> {
