@@ -235,7 +235,7 @@ test('weekly repeats keep their time of day when the clocks change', async () =>
 
 test('a promotion returns its reach, and is allowed once per audience', async () => {
   const meet = await newMeet(host);
-  server.newPerson('Somebody', { gender: 'N' });
+  const somebody = server.newPerson('Somebody', { gender: 'N' });
   const wish = { audience: 'COMMUNITY', sport_level_ids: [2102], genders: ['N'], age_groups: [null] };
   const promote = (more: object) => host.post(`/meets/${meet.id}/promotion`, { ...wish, ...more });
   expect((await promote({ dry_run: true })).body).toEqual({ reach: 1 });
@@ -243,6 +243,12 @@ test('a promotion returns its reach, and is allowed once per audience', async ()
     reach: 0,
   });
   expect((await promote({ dry_run: false })).body).toEqual({ reach: 1 });
+  expect((await somebody.get('/notifications')).body).toMatchObject([
+    {
+      title: `Tennis: ${meet.name}`,
+      body: expect.stringMatching(/^Hanh is looking for \d+ more players: .+, location to be decided\.$/),
+    },
+  ]);
   expect((await promote({ dry_run: true })).status).toBe(409);
   expect((await host.get(`/meets/${meet.id}`)).body.flags).toEqual({ COMMUNITY_PROMOTED: true });
 });

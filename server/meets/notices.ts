@@ -5,7 +5,9 @@ import {
   UserNotificationKey,
   type Language,
   type Seconds,
+  type Sport,
 } from '../../contract/index.ts';
+import { sportName } from '../core/catalogue.ts';
 import { notice, type Notice } from '../core/live/notify.ts';
 import { moneyText } from '../core/money.ts';
 import { timeText } from './dates.ts';
@@ -116,13 +118,17 @@ export const newClubMeetNotice = plain<AboutMeet & { club: string }>(
   ({ club, meet }, at) => [`${club} có buổi chơi mới`, `${meet}, ${at}. Giữ chỗ ngay nhé.`],
 );
 
-export const promotedMeetNotice = plain<By & { open: number }>(
+/** The host sees a preview of it (`PromoteMeetOverlay`). */
+export const promotedMeetNotice = plain<By & { open: number; sport: Sport; place: string | null }>(
   Activities,
-  ({ by, meet, open }, at) => [
-    meet,
-    `${by} is looking for ${open === 1 ? '1 more player' : `${open} more players`}: ${at}.`,
+  ({ by, meet, open, sport, place }, at) => [
+    `${sportName(sport, 'en')}: ${meet}`,
+    `${by} is looking for ${open === 1 ? '1 more player' : `${open} more players`}: ${at}, ${place ?? 'location to be decided'}.`,
   ],
-  ({ by, meet, open }, at) => [meet, `${by} đang tìm thêm ${open} người chơi: ${at}.`],
+  ({ by, meet, open, sport, place }, at) => [
+    `${sportName(sport, 'vi')}: ${meet}`,
+    `${by} đang tìm thêm ${open} người chơi: ${at}, ${place ?? 'địa điểm sẽ báo sau'}.`,
+  ],
 );
 
 export const joinedMeetNotice = plain<OfPlayer>(

@@ -70,7 +70,7 @@ export default [
       await scene.answer(meet, scene.other, scene.reader, Approved, { is_host });
   }),
   row('newClubMeet', /^New in/, (scene) => clubMeet(scene)),
-  row('promotedMeet', /^Example/, async (scene) =>
+  row('promotedMeet', /^Pickleball: Example/, async (scene) =>
     scene.other.send('POST', `/meets/${(await clubMeet(scene)).id}/promotion`, {
       audience: PromoteMeetAudience.GROUP,
       sport_level_ids: [null, ...sportsById.get(PICKLEBALL)!.levels.map(({ id }) => id)],

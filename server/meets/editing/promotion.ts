@@ -7,6 +7,7 @@ import {
   PlayerAgeGroup,
   PlayerGender,
   PromoteMeetAudience,
+  sportsById,
   UserStatus,
   type Id,
 } from '../../../contract/index.ts';
@@ -23,6 +24,7 @@ import { blockedFor } from '../../core/auth/permissions.ts';
 import { clubsReachedBy, membersFor } from '../clubs.ts';
 import { changeMeet } from '../changes.ts';
 import { aboutMeet, promotedMeetNotice } from '../notices.ts';
+import { locationRecord } from './locations.ts';
 import { idsOf, peopleOf } from '../participants/people.ts';
 import { freeSpots, isFull } from '../rules/spots.ts';
 import type { Meet } from '../stored.ts';
@@ -76,7 +78,13 @@ export function promoteMeet(meet: Meet, by: User, input: Input): { reach: number
     draft.flags[flag] = true;
   });
   for (const { id } of reached) recordForDay(id, 'promotion', `${meet.id}.${audience}`);
-  const about = { ...aboutMeet(promoted), by: by.name, open: freeSpots(promoted) };
+  const about = {
+    ...aboutMeet(promoted),
+    by: by.name,
+    open: freeSpots(promoted),
+    sport: sportsById.get(promoted.sport_id)!,
+    place: locationRecord(promoted.location_id)?.name ?? null,
+  };
   notify(
     reached.map(({ id }) => id),
     promotedMeetNotice,
