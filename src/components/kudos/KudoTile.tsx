@@ -41,7 +41,8 @@ export const KudoTile = observer(({ userId, caption, isSmall, isRinged, onPress 
         {userId === user.userId ? i18n.s('common:you_') : player.name}
       </Text>
       {caption ? (
-        <Text size={isSmall ? 10 : 11} weight={700} align="center" color={TONES.green}>
+        // In larger type, a long dimension would break within the word.
+        <Text size={isSmall ? 10 : 11} weight={700} align="center" color={TONES.green} keepsSize>
           {caption}
         </Text>
       ) : null}

@@ -3,15 +3,17 @@ import { KudoTile } from '~/components/kudos/KudoTile';
 import { TileRow } from '~/components/kudos/TileRow';
 import type { Candidate, KudosDraft } from './KudosDraft';
 
+/** Fewer than fit by their pictures, so that the longest dimension stands on one line. */
+export const COLUMNS = 4;
+
 interface Props {
   draft: KudosDraft;
   candidates: readonly Candidate[];
-  columns: number;
 }
 
 /** Players with their picks. A tap opens the picker. */
-export const CandidateTiles = observer(({ draft, candidates, columns }: Props) => (
-  <TileRow columns={columns}>
+export const CandidateTiles = observer(({ draft, candidates }: Props) => (
+  <TileRow columns={COLUMNS}>
     {candidates.map((candidate) => {
       const pick = draft.pickOf(candidate.userId);
       return (
@@ -20,7 +22,6 @@ export const CandidateTiles = observer(({ draft, candidates, columns }: Props) =
           userId={candidate.userId}
           caption={draft.nameOf(pick)}
           isRinged={pick !== undefined}
-          isSmall={columns > 4}
           onPress={() => draft.openPicker(candidate)}
         />
       );

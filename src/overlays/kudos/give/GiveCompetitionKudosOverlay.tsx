@@ -6,12 +6,12 @@ import { BaseOverlay } from '~/components/base';
 import { LoaderPage } from '~/components/loading';
 import { Colors, scale, Text, verticalScale } from '~/components/ui';
 import type { Competition } from '~/stores/competitions';
-import { CandidateTiles } from './CandidateTiles';
+import { CandidateTiles, COLUMNS } from './CandidateTiles';
 import { teamCandidates, teamSections } from './competitionSections';
 import { GiveKudosFrame } from './GiveKudosFrame';
 import { excludedUserIds } from './excludedUserIds';
 import { KudosDraft } from './KudosDraft';
-import { COMPETITION_COLUMNS, KudosTeamCard } from './KudosTeamCard';
+import { KudosTeamCard } from './KudosTeamCard';
 
 const renderTitle = ({ section }: { section: { title: string } }) =>
   section.title ? (
@@ -80,13 +80,11 @@ export default class GiveCompetitionKudosOverlay extends BaseOverlay<{ competiti
         sections={teamSections(competition).map(({ key, title, teams }) => ({
           key,
           title,
-          data: chunk(teamCandidates(competition, teams, excluded), COMPETITION_COLUMNS),
+          data: chunk(teamCandidates(competition, teams, excluded), COLUMNS),
         }))}
         keyExtractor={([first]) => String(first!.userId)}
         renderSectionHeader={renderTitle}
-        renderItem={({ item }) => (
-          <CandidateTiles draft={this.draft} candidates={item} columns={COMPETITION_COLUMNS} />
-        )}
+        renderItem={({ item }) => <CandidateTiles draft={this.draft} candidates={item} />}
         stickySectionHeadersEnabled={false}
       />
     );

@@ -11,8 +11,6 @@ import { podiumPlaces, teamCandidates } from './competitionSections';
 import { excludedUserIds } from './excludedUserIds';
 import type { KudosDraft } from './KudosDraft';
 
-export const COMPETITION_COLUMNS = 6;
-
 const PODIUM = {
   1: { textKey: 'GiveCompetitionKudosOverlay:first_place_winner', picture: Trophies.first },
   2: { textKey: 'GiveCompetitionKudosOverlay:second_place_winner', picture: Trophies.second },
@@ -44,7 +42,7 @@ export const KudosTeamCard = observer(({ competition, team, draft }: Props) => {
         )}
       </View>
       {candidates.length ? (
-        <CandidateTiles draft={draft} candidates={candidates} columns={COMPETITION_COLUMNS} />
+        <CandidateTiles draft={draft} candidates={candidates} />
       ) : (
         <Text type="note" style={styles.empty}>
           {i18n.s(

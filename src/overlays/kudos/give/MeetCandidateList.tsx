@@ -6,11 +6,10 @@ import { chunk } from '~/common/utilities';
 import { TeamBib } from '~/components/participants/TeamBib';
 import { Colors, scale, Text, verticalScale } from '~/components/ui';
 import { DropdownButton } from '../DropdownButton';
-import { CandidateTiles } from './CandidateTiles';
+import { CandidateTiles, COLUMNS } from './CandidateTiles';
 import type { KudosDraft } from './KudosDraft';
 import type { MeetCandidate } from './meetCandidates';
 
-const COLUMNS = 4;
 const UNASSIGNED = 'unassigned';
 
 const teamOf = ({ participant }: MeetCandidate) => participant.teamId ?? UNASSIGNED;
@@ -63,7 +62,7 @@ export const MeetCandidateList = observer(({ draft, candidates }: Props) => {
           </View>
         ) : null
       }
-      renderItem={({ item }) => <CandidateTiles draft={draft} candidates={item} columns={COLUMNS} />}
+      renderItem={({ item }) => <CandidateTiles draft={draft} candidates={item} />}
       renderSectionFooter={() => <View style={styles.gap} />}
       stickySectionHeadersEnabled={false}
     />
