@@ -48,7 +48,7 @@ const SetColumn = observer(({ competition, set, side, position }: ColumnProps) =
   const isRight = position === 'right';
   const isHidden = isSideHidden(competition, side);
   return (
-    <View style={[styles.column, isRight && styles.rightColumn]}>
+    <View style={[styles.column, isRight && styles.rightColumn, hasScore(set) && styles.scored]}>
       {hasScore(set) ? (
         <Text
           size={own > 99 ? 30 : 40}
@@ -95,6 +95,8 @@ const styles = StyleSheet.create({
   wideName: { width: scale(120) },
   column: { flex: 1 },
   rightColumn: { alignItems: 'flex-end' },
+  // At one height, also when only one side has a line-up.
+  scored: { alignSelf: 'flex-start' },
   mirrored: { flexDirection: 'row-reverse' },
   bar: {
     width: scale(20),

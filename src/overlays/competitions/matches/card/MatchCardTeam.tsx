@@ -38,7 +38,7 @@ export const MatchCardTeam = observer((props: Props) => {
           {teamName(competition, team) || placeholder}
         </Text>
         {hasForfeited && (
-          <Text {...look} size={11}>
+          <Text {...look} size={11} numberOfLines={1} style={styles.whole}>
             {`• ${i18n.s('CompetitionTeamDetailOverlay:forfeited').toLowerCase()}`}
           </Text>
         )}
@@ -66,4 +66,5 @@ const styles = StyleSheet.create({
   faded: { opacity: 0.7 },
   name: { flex: 1, flexDirection: 'row', alignItems: 'center', gap: scale(4), marginLeft: scale(4) },
   shrinks: { flexShrink: 1 },
+  whole: { flexShrink: 0 },
 });
