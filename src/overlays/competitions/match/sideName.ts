@@ -13,4 +13,5 @@ export function sideName({ competition, match }: MatchProps, side: SideNumber): 
   );
 }
 
-export const pairingText = (props: MatchProps) => `${sideName(props, 1)} vs ${sideName(props, 2)}`;
+export const pairingText = (props: MatchProps) =>
+  i18n.s('matches:pairing', { one: sideName(props, 1), two: sideName(props, 2) });

@@ -50,7 +50,6 @@ export function matchTitle(competition: Competition, match: CompetitionMatch): s
   }
   if (format === CompetitionDrawFormat.PoolPlay && group) return poolTitle(group);
   if (format === CompetitionDrawFormat.RoundRobin && round) return roundTitle(round);
-  return [match.team1, match.team2]
-    .map((team) => team?.name ?? i18n.s('CompetitionMatchesPane:tbd'))
-    .join(' vs ');
+  const open = i18n.s('CompetitionMatchesPane:tbd');
+  return i18n.s('matches:pairing', { one: match.team1?.name ?? open, two: match.team2?.name ?? open });
 }
