@@ -19,11 +19,14 @@ interface Play {
   /** The only valid team sizes. */
   sizes?: number[];
   competitions?: false;
+  /** A match has one score instead of sets. */
+  hasOneScore?: true;
+  points?: Sport['points_term'];
 }
 
 const { RotatingPartners, PresetTeams, Singles, LadderRun } = MeetMatchGeneratorScheme;
 
-export const teamsOf = (side: number): Play => ({ schemes: [PresetTeams], side });
+export const teamsOf = (side: number): Play => ({ schemes: [PresetTeams], side, hasOneScore: true });
 export const PAIRS: Play = { schemes: [RotatingPartners, PresetTeams, LadderRun], side: 2, sizes: [2] };
 export const PAIRS_AND_SINGLES: Play = {
   schemes: [RotatingPartners, PresetTeams, Singles, LadderRun],
@@ -31,10 +34,17 @@ export const PAIRS_AND_SINGLES: Play = {
   sizes: [1, 2],
 };
 export const SINGLES: Play = { schemes: [Singles], side: 1, sizes: [1] };
+/** Two fight until the time or one of them is up. */
+export const BOUTS: Play = { ...SINGLES, hasOneScore: true };
 /** Scored, but not in matches within a meet. */
 export const SCORECARDS: Play = { schemes: [], side: 1 };
+/** Whoever takes fewer strokes wins a hole, and whoever wins more holes the match. */
+export const MATCH_PLAY: Play = { ...SCORECARDS, hasOneScore: true, points: 'HOLES' };
 /** No score is kept. */
 export const TOGETHER: Play = { schemes: [], side: 1, competitions: false };
+
+/** Two against two, whatever the sport. */
+const MAKES_PAIRS: ReadonlySet<MeetMatchGeneratorScheme> = new Set([RotatingPartners, LadderRun]);
 
 /** Lists of keys are written as space-separated strings. */
 interface Description {
@@ -156,9 +166,11 @@ export function buildSport(id: number, key: string, play: Play, about: Descripti
       meet_type: format === 'tee_time' ? SportFormatMeetType.GolfTeeTime : SportFormatMeetType.StandardMeet,
       default_duration: minutes * 60,
       default_player_count: players,
+      meet_match_formats: play.schemes.filter((scheme) => players <= 4 || !MAKES_PAIRS.has(scheme)),
     })),
     meet_match_formats: play.schemes,
-    sets_term: about.games ? 'GAME' : null,
+    sets_term: about.games ? 'GAME' : play.hasOneScore ? 'SCORE' : null,
+    points_term: play.points ?? null,
     competition_type: play.competitions === false ? SportCompetitionType.None : SportCompetitionType.Scores,
     sublocation_type: about.areas ? SportSublocationType.Group : SportSublocationType.Standard,
     default_team_size: play.side,

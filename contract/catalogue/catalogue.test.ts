@@ -1,7 +1,12 @@
 import { readFileSync } from 'node:fs';
 import { join } from 'node:path';
 
-import { MeetParticipantRequirementStatus, MeetSportLevelBasis, MeetSportLevelGateType } from '../index.ts';
+import {
+  MeetMatchGeneratorScheme,
+  MeetParticipantRequirementStatus,
+  MeetSportLevelBasis,
+  MeetSportLevelGateType,
+} from '../index.ts';
 import { computeStat } from '../rules/computedStats.ts';
 import { getParticipantLevelRequirementStatus, getSelfRatingValue } from '../rules/joinGates.ts';
 import { RACQUET_SPORTS } from '../sports.ts';
@@ -40,6 +45,29 @@ test('every sport, level, position, stat and format has a name in both languages
   // The sport's own text, or the one that sports share.
   const textOf = (key: string) => texts[key] ?? texts[key.slice(key.indexOf('.') + 1)];
   expect(keys.filter((key) => !textOf(key)?.en || !textOf(key)?.vi)).toEqual([]);
+});
+
+test('a match that is counted in goals, runs or the like has one score, and others have sets or games', () => {
+  const counted = /^(goals|points|runs|tries|touchdowns)$/;
+  const found = sports.filter(({ stats, sets_term }) => {
+    const isCounted = stats.some(({ key }) => counted.test(key));
+    const hasServes = stats.some(({ key }) => key === 'aces');
+    return (isCounted && sets_term !== 'SCORE') || (hasServes && sets_term === 'SCORE');
+  });
+  expect(found.map(({ key }) => key)).toEqual([]);
+});
+
+test('every format of a sport with matches can generate some, and only pairs and singles rotate partners', () => {
+  const { RotatingPartners } = MeetMatchGeneratorScheme;
+  const formats = sports
+    .filter((sport) => sport.meet_match_formats.length)
+    .flatMap((sport) => sport.formats.map((format) => ({ ...format, name: `${sport.key}: ${format.key}` })));
+  expect(formats.filter((format) => !format.meet_match_formats.length)).toEqual([]);
+  const rotating = formats.filter((format) => format.meet_match_formats.includes(RotatingPartners));
+  expect(rotating.map(({ name }) => name.replace(/^\w+: /, ''))).toEqual(
+    expect.arrayContaining(['doubles', 'singles', 'beach_doubles']),
+  );
+  expect(rotating.filter(({ name }) => /sixes|quads|_on_|_a_side/.test(name))).toEqual([]);
 });
 
 test('computed stats refer only to recorded stats', () => {

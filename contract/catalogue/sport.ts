@@ -19,10 +19,15 @@ export interface Sport {
   stats: SportStat[];
   /** The first is the default for a new meet. */
   formats: SportFormat[];
-  /** Empty if meets of this sport have no matches. */
+  /** Of all formats. Empty if meets of this sport have no matches. */
   meet_match_formats: MeetMatchGeneratorScheme[];
-  /** The sport's own term for a set, if any. Text keys may have a variant with this suffix. */
-  sets_term: 'GAME' | null;
+  /**
+   * What a match consists of: sets (null), games, or one score, which only a tiebreaker can follow. Text keys may have a
+   * variant with this suffix.
+   */
+  sets_term: 'GAME' | 'SCORE' | null;
+  /** What the higher number counts, where that isn't points or goals. Text keys may have a variant with this suffix. */
+  points_term: 'HOLES' | null;
   competition_type: SportCompetitionType;
   sublocation_type: SportSublocationType;
   default_team_size: number;
@@ -79,4 +84,5 @@ export interface SportFormat {
   /** In seconds. */
   default_duration: number;
   default_player_count: number;
+  meet_match_formats: MeetMatchGeneratorScheme[];
 }

@@ -1,5 +1,7 @@
 import {
+  BOUTS,
   buildSport as sport,
+  MATCH_PLAY,
   PAIRS,
   PAIRS_AND_SINGLES,
   SCORECARDS,
@@ -246,11 +248,11 @@ const sports: Sport[] = [
     skills: 'accuracy consistency strategy focus',
     formats: { game: [90, 4] },
   }),
-  sport(40, 'fencing', SINGLES, {
+  sport(40, 'fencing', BOUTS, {
     skills: 'technique speed defense focus',
     formats: { session: [90, 8] },
   }),
-  sport(41, 'combat_sports', SINGLES, {
+  sport(41, 'combat_sports', BOUTS, {
     skills: 'technique speed defense focus',
     formats: { session: [90, 10] },
   }),
@@ -258,11 +260,11 @@ const sports: Sport[] = [
     skills: 'accuracy consistency strategy focus',
     formats: { session: [90, 6] },
   }),
-  sport(43, 'golf', SCORECARDS, {
+  sport(43, 'golf', MATCH_PLAY, {
     skills: 'driving short_game putting focus',
     formats: { tee_time: [270, 4], driving_range: [60, 4] },
   }),
-  sport(44, 'disc_golf', SCORECARDS, {
+  sport(44, 'disc_golf', MATCH_PLAY, {
     skills: 'accuracy consistency strategy focus',
     formats: { game: [120, 4] },
   }),

@@ -5,6 +5,7 @@ import {
   CompetitionPrivacy,
   CompetitionStage,
   CompetitionStatus,
+  sportsById,
   timesOf,
   type Language,
 } from '../../../contract/index.ts';
@@ -32,6 +33,7 @@ const WORDS = {
     consolation: 'Consolation',
     lastRounds: ['Final', 'Semifinal', 'Quarterfinal'],
     thirdPlace: 'Third-place match',
+    holes: 'Holes won',
   },
   vi: {
     round: 'Vòng',
@@ -40,6 +42,7 @@ const WORDS = {
     consolation: 'Nhánh an ủi',
     lastRounds: ['Chung kết', 'Bán kết', 'Tứ kết'],
     thirdPlace: 'Trận tranh hạng ba',
+    holes: 'Số hố thắng',
   },
 };
 
@@ -85,8 +88,10 @@ competitionSheets.implement((id, token, language) => {
   const place = isOpen ? locationRecord(competition.location_id)?.name : null;
   const all = matchesOf(id);
   const teams = byId(teamsOf(id));
+  const points = sportsById.get(competition.sport_id)?.points_term ? WORDS[language].holes : null;
   return {
     title: competition.name,
+    sport_id: competition.sport_id,
     facts: place ? [...facts, place] : facts,
     matches: all
       .filter((match) => !match.is_removed && match.team1_status !== Bye && match.team2_status !== Bye)
@@ -99,7 +104,7 @@ competitionSheets.implement((id, token, language) => {
               courtOf(competition, match, language),
             ].map((part) => part || null)
           : [],
-        sets: isOpen ? match.scores.map(({ label }) => label) : [],
+        sets: isOpen ? match.scores.map(({ label }, index) => label || (index ? null : points)) : [],
         sides: [1, 2].map((side) => ({
           name: areNamed ? nameOf(match, side as 1 | 2) : '',
           colour: null,

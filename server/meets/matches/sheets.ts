@@ -5,6 +5,7 @@ import {
   MOST_NAMED_PLAYERS,
   sportsById,
   TEAM_COLORS,
+  type Id,
   type Language,
 } from '../../../contract/index.ts';
 import { courtText } from '../../core/catalogue.ts';
@@ -36,6 +37,8 @@ interface ScoreSheets {
   title: string;
   /** The time and location. */
   facts: string[];
+  /** Without sets, a match has one score. */
+  sport_id: Id;
   matches: {
     /** Such as the round, the time and the court. */
     heading: (string | null)[];
@@ -67,9 +70,10 @@ const STYLE = `
   .sheet i { border: 7px solid; border-radius: 50%; display: inline-block; margin-right: 8px; outline: 1px solid #8b97a3 }
   @media print { header { display: none } body { font-size: 13px; max-width: none; padding: 0 } }`;
 
-function drawn({ title, facts, matches }: ScoreSheets, language: Language): string {
+function drawn({ title, facts, sport_id, matches }: ScoreSheets, language: Language): string {
+  const usualSets = sportsById.get(sport_id)?.sets_term === 'SCORE' ? 1 : USUAL_SETS;
   const row = ({ name, colour, scores }: SheetSide) => {
-    const boxes = Array.from({ length: Math.max(USUAL_SETS, scores.length) }, (_, set) => scores[set] ?? '');
+    const boxes = Array.from({ length: Math.max(usualSets, scores.length) }, (_, set) => scores[set] ?? '');
     const shirt = colour ? `<i style="border-color: ${colour}"></i>` : '';
     return `<tr><td>${shirt}${escaped(name)}</td>${boxes.map((score) => `<td>${score}</td>`).join('')}</tr>`;
   };
@@ -110,6 +114,7 @@ function meetSheets(meet: Meet, token: string | null, language: Language): Score
   const facts = [timeText(meet.start_datetime, timezone, language), place];
   return {
     title: meet.name ?? '',
+    sport_id: meet.sport_id,
     facts: facts.filter((fact) => fact != null),
     matches: matchesOf(meet.id).map((match) => ({
       heading: [

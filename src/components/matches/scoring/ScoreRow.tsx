@@ -1,3 +1,4 @@
+import type { Sport } from 'contract';
 import { observer } from 'mobx-react-lite';
 import { StyleSheet, View } from 'react-native';
 import i18n from '~/common/i18n';
@@ -13,6 +14,7 @@ interface Props {
   sides: ScoringSides;
   /** Placeholders show while there is none. */
   score: ScoreSet | undefined;
+  sport: Sport | undefined;
   canEdit: boolean;
   isCompleted: boolean;
   plusAt?: 'top' | 'bottom';

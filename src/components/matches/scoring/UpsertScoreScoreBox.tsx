@@ -1,3 +1,4 @@
+import type { Sport } from 'contract';
 import { StyleSheet, View } from 'react-native';
 import { TeamBib } from '~/components/participants/TeamBib';
 import { Announcement, Colors, scale, Skeleton, Text, Touchable, verticalScale } from '~/components/ui';
@@ -9,6 +10,7 @@ interface Props {
   /** The key of a meet team, for its bib. */
   bib?: string | null;
   points: number;
+  sport: Sport | undefined;
   isAhead?: boolean;
   isLoading?: boolean;
   isCompleted?: boolean;
@@ -71,7 +73,7 @@ export function UpsertScoreScoreBox(props: Props) {
           {canEdit ? (
             <Touchable
               aria-label={`${name}: ${points}`}
-              onPress={() => promptForPoints(points, onEnter)}
+              onPress={() => promptForPoints(props.sport, points, onEnter)}
               style={styles.entry}
             >
               {digits}

@@ -1,5 +1,6 @@
+import type { Sport } from 'contract';
 import { runInAction } from 'mobx';
-import i18n from '~/common/i18n';
+import { sportText } from '~/common/i18n';
 import stores from '~/stores';
 import type { ScoreSet } from '~/stores/competitions/scores/ScoreEntry';
 
@@ -26,9 +27,13 @@ export function addPoints(score: ScoreSet, field: ScoreField, delta: number): vo
   if (points >= 0) setPoints(score, field, points);
 }
 
-export function promptForPoints(current: number, onEnter: (points: number) => void): void {
+export function promptForPoints(
+  sport: Sport | undefined,
+  current: number,
+  onEnter: (points: number) => void,
+): void {
   stores.services.app.ui.ask({
-    title: i18n.s('matches:input_score'),
+    title: sportText(sport, 'matches:input_score'),
     numeric: true,
     value: current ? String(current) : '',
     onAnswer: (typed) => onEnter(parsePoints(typed)),

@@ -45,6 +45,18 @@ test.each<[Draw, number, string | undefined]>([
   expect(editorOf(format, { participant_max_count }).capacityWarning).toBe(warning);
 });
 
+test.each([
+  ['pickleball', 36, 5, 7],
+  ['golf', 43, 3, 5],
+])('the measures of %s', (_, sport_id, calculations, tiebreakers) => {
+  const editor = editorOf(Draw.SingleRoundRobin, { sport_id });
+  // Ranked by wins and losses, which no tiebreaker repeats.
+  expect([editor.offeredCalculations.length, editor.offeredTiebreakers.length]).toEqual([
+    calculations,
+    tiebreakers,
+  ]);
+});
+
 test('an elimination is always single, and a start meanwhile restores the stored format', () => {
   const editor = editorOf(Draw.TripleRoundRobin);
   editor.setDrawFormat(CompetitionDrawFormat.Elimination);

@@ -30,6 +30,13 @@ const SAME_MEASURE: Partial<Record<Calculation, CompetitionTiebreaker>> = {
   [Calculation.SetsWon]: CompetitionTiebreaker.SETSWON,
 };
 
+const COUNTS_SETS: ReadonlySet<Calculation | CompetitionTiebreaker> = new Set([
+  Calculation.SetsWon,
+  Calculation.SetsWinPct,
+  CompetitionTiebreaker.SETSWON,
+  CompetitionTiebreaker.SETWINPCT,
+]);
+
 type StageNames = { poolStageName: string; playoffsStageName: string; consolationStageName: string };
 
 /** The server gives a new competition the default of every other setting. */
@@ -103,9 +110,22 @@ export class FormatEditor {
 
   get offeredTiebreakers(): CompetitionTiebreaker[] {
     const ranking = SAME_MEASURE[this.values.point_calculation_type];
+    const isOffered = (kind: CompetitionTiebreaker) =>
+      kind !== ranking && (this.hasSets || !COUNTS_SETS.has(kind));
     return Object.values(CompetitionTiebreaker).filter(
-      (kind) => kind !== ranking || this.tiebreakers.includes(kind),
+      (kind) => isOffered(kind) || this.tiebreakers.includes(kind),
     );
+  }
+
+  get offeredCalculations(): Calculation[] {
+    return Object.values(Calculation).filter(
+      (type) => this.hasSets || !COUNTS_SETS.has(type) || type === this.values.point_calculation_type,
+    );
+  }
+
+  /** Also true where an organiser has planned several sets for a sport that usually has one score. */
+  get hasSets(): boolean {
+    return this.competition.sport?.sets_term !== 'SCORE' || this.stored.set_configurations.length > 1;
   }
 
   @action toggleTiebreaker(kind: CompetitionTiebreaker): void {

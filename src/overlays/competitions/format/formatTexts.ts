@@ -1,23 +1,17 @@
-import { CompetitionPointCalculationType as Calculation, CompetitionTiebreaker, type Sport } from 'contract';
-import i18n from '~/common/i18n';
+import {
+  CompetitionPointCalculationType as Calculation,
+  type CompetitionTiebreaker,
+  type Sport,
+} from 'contract';
+import i18n, { sportText } from '~/common/i18n';
 
-type SetsTerm = Pick<Sport, 'sets_term'> | undefined;
+type Words = Pick<Sport, 'sets_term' | 'points_term'> | undefined;
 
-/** Some sports call their sets games. */
-const termSuffix = (sport: SetsTerm) => (sport?.sets_term ? (`.${sport.sets_term}` as const) : '');
-
-export function tiebreakerName(tiebreaker: CompetitionTiebreaker, sport: SetsTerm): string {
-  const { SETSWON, SETWINPCT } = CompetitionTiebreaker;
-  return tiebreaker === SETSWON || tiebreaker === SETWINPCT
-    ? i18n.s(`competitions:tiebreaker.${tiebreaker}${termSuffix(sport)}`)
-    : i18n.s(`competitions:tiebreaker.${tiebreaker}`);
-}
+export const tiebreakerName = (tiebreaker: CompetitionTiebreaker, sport: Words): string =>
+  sportText(sport, `competitions:tiebreaker.${tiebreaker}`);
 
 /** What the standings rank by, and a sentence that explains it. */
-export function describeCalculation(
-  calculation: Calculation,
-  sport: SetsTerm,
-): { name: string; note: string } {
+export function describeCalculation(calculation: Calculation, sport: Words): { name: string; note: string } {
   switch (calculation) {
     case Calculation.WinPct:
       return {
@@ -26,18 +20,18 @@ export function describeCalculation(
       };
     case Calculation.SetsWinPct:
       return {
-        name: i18n.s(`UpsertMatchFormatOverlay:calculation.sets_win_pct${termSuffix(sport)}`),
+        name: sportText(sport, 'UpsertMatchFormatOverlay:calculation.sets_win_pct'),
         note: i18n.s('UpsertMatchFormatOverlay:calculation.sets_win_pct.note'),
       };
     case Calculation.SetsWon:
       return {
-        name: i18n.s(`UpsertMatchFormatOverlay:calculation.sets_won${termSuffix(sport)}`),
+        name: sportText(sport, 'UpsertMatchFormatOverlay:calculation.sets_won'),
         note: i18n.s('UpsertMatchFormatOverlay:calculation.sets_won.note'),
       };
     case Calculation.TotalScores:
       return {
-        name: i18n.s('UpsertMatchFormatOverlay:total_scores'),
-        note: i18n.s('UpsertMatchFormatOverlay:total_scores_note'),
+        name: sportText(sport, 'UpsertMatchFormatOverlay:total_scores'),
+        note: sportText(sport, 'UpsertMatchFormatOverlay:total_scores_note'),
       };
     default:
       return {

@@ -1,7 +1,7 @@
 import { CompetitionPointCalculationType } from 'contract';
 import { observer } from 'mobx-react-lite';
 import { StyleSheet, View } from 'react-native';
-import i18n from '~/common/i18n';
+import i18n, { sportText } from '~/common/i18n';
 import { Card, scale, Text } from '~/components/ui';
 import type { Competition } from '~/stores/competitions';
 
@@ -11,8 +11,8 @@ export const PointValues = observer(({ competition }: { competition: Competition
   const values = [
     [i18n.s('UpsertMatchFormatOverlay:standard_win'), competition.standardWinPoint],
     [i18n.s('UpsertMatchFormatOverlay:standard_loss'), competition.standardLossPoint],
-    [i18n.s('matches:tiebreaker_wins'), competition.tiebreakerWinPoint],
-    [i18n.s('matches:tiebreaker_losses'), competition.tiebreakerLossPoint],
+    [sportText(competition.sport, 'matches:tiebreaker_wins'), competition.tiebreakerWinPoint],
+    [sportText(competition.sport, 'matches:tiebreaker_losses'), competition.tiebreakerLossPoint],
     [i18n.s('UpsertMatchFormatOverlay:draw'), competition.drawPoint],
   ] as const;
   return (

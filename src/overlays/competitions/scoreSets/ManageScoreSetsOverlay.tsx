@@ -1,7 +1,7 @@
 import { MAX_LENGTH } from 'contract';
 import { observable } from 'mobx';
 import { StyleSheet, View } from 'react-native';
-import i18n from '~/common/i18n';
+import i18n, { sportText } from '~/common/i18n';
 import { AsyncAction } from '~/components/forms';
 import { Button, Colors, IconButton, scale, TextInput, verticalScale } from '~/components/ui';
 import { BaseBottomSheet, BottomSheetUI } from '~/components/ui/sheets';
@@ -35,6 +35,7 @@ export default class ManageScoreSetsOverlay extends BaseBottomSheet<{
 
   override template() {
     const sets = this.match ? setsInOrder(this.match) : [];
+    const sport = this.match?.reference?.sport;
     return (
       <BottomSheetUI
         scrollable
@@ -42,7 +43,7 @@ export default class ManageScoreSetsOverlay extends BaseBottomSheet<{
         onClose={this.close}
         headerComponent={
           <SheetHeader
-            title={i18n.s('matches:manage_scoresets')}
+            title={sportText(sport, 'matches:manage_scoresets')}
             label={i18n.s('common:save')}
             action={this.save}
           />
@@ -52,7 +53,7 @@ export default class ManageScoreSetsOverlay extends BaseBottomSheet<{
           {sets.map((set) => (
             <View key={set.id} style={styles.row}>
               <TextInput
-                aria-label={`${i18n.s('matches:set_name')}: ${set.defaultLabel}`}
+                aria-label={`${sportText(sport, 'matches:set_name')}: ${set.defaultLabel}`}
                 placeholder={set.defaultLabel}
                 value={this.scoreSetNames.get(set.id) ?? set.label ?? ''}
                 maxLength={MAX_LENGTH.label}
@@ -63,7 +64,7 @@ export default class ManageScoreSetsOverlay extends BaseBottomSheet<{
                 icon="ico-trash"
                 size={18}
                 color={Colors.RED}
-                label={`${i18n.s('matches:remove_set')}: ${setName(set)}`}
+                label={`${sportText(sport, 'matches:remove_set')}: ${setName(set)}`}
                 onPress={() => askToRemoveSet(set)}
               />
             </View>
@@ -73,7 +74,7 @@ export default class ManageScoreSetsOverlay extends BaseBottomSheet<{
               size="sm"
               type="blue-stroke"
               iconLeft="ico-plus"
-              label={i18n.s('matches:add_set')}
+              label={sportText(sport, 'matches:add_set')}
               {...this.add.button()}
             />
           )}

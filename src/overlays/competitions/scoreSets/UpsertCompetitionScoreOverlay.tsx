@@ -62,6 +62,7 @@ export default class UpsertCompetitionScoreOverlay extends BaseOverlay<UpsertSco
           <ScoreRow
             isBare
             plusAt="top"
+            sport={model.sport}
             sides={sides}
             score={score}
             canEdit={model.canEdit}

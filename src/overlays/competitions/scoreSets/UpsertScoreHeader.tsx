@@ -1,7 +1,7 @@
 import { observer } from 'mobx-react-lite';
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import i18n from '~/common/i18n';
+import i18n, { sportText } from '~/common/i18n';
 import { ClockButtons, type ClockKind, ClockPanel, LiveBoxComponent } from '~/components/matches/scoring';
 import { BackButton, Colors, IconButton, scale, Text, TopSpace, Touchable } from '~/components/ui';
 import stores from '~/stores';
@@ -18,6 +18,7 @@ export const UpsertScoreHeader = observer(({ model, onClose }: Props) => {
   const [clock, setClock] = useState<ClockKind>(null);
   const { set, isOrganizer, isCompleted } = model;
   const title = set ? setName(set) : '';
+  const tiebreaker = sportText(model.sport, 'matches:tiebreaker');
   const options = setMenu(model, onClose);
   return (
     <View>
@@ -40,9 +41,9 @@ export const UpsertScoreHeader = observer(({ model, onClose }: Props) => {
           >
             {title}
           </Text>
-          {set && isTiebreaker(set) && (
+          {set && isTiebreaker(set) && title !== tiebreaker && (
             <Text type="note" align="center">
-              {i18n.s('matches:tiebreaker')}
+              {tiebreaker}
             </Text>
           )}
         </Touchable>

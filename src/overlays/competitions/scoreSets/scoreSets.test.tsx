@@ -1,5 +1,5 @@
 import { act, fireEvent, screen, waitFor, within } from '@testing-library/react-native';
-import { CompetitionMatchTeamStatus, sportsById } from 'contract';
+import { CompetitionMatchTeamStatus, CompetitionScoreType, sportsById } from 'contract';
 import { noReply } from '~/common/http';
 import stores from '~/stores';
 import { createDoubles } from '../../../../test/api/doubles';
@@ -150,6 +150,24 @@ describe('the line-ups of a match', () => {
     expect(column('Set 1, Team 2').getByText('Hidden player')).toBeTruthy();
     expect(screen.queryByText(/Linh/)).toBeNull();
   });
+});
+
+test('golfers enter the holes that each side has won, and break a tie by extra holes', async () => {
+  const GOLF = 43;
+  const { editorUri, ids, sets } = await createDoubles(as, { fields: { sport_id: GOLF } });
+  await openPage(editorUri, { user: 'marcus' });
+  await screen.findByRole('heading', { name: 'Holes won' });
+  await press('Team 1: 0');
+  await screen.findByText('Enter the holes won');
+  await openPage(`/overlays/matches/competition-match-detail/${ids}`, { user: 'marcus' });
+  await press('Add extra holes');
+  await waitFor(async () =>
+    expect((await sets()).map(({ score_type }) => score_type)).toEqual([
+      CompetitionScoreType.Standard,
+      CompetitionScoreType.Tiebreaker,
+    ]),
+  );
+  await screen.findByRole('button', { name: /Extra holes/ });
 });
 
 test('a set that was added although the response got lost is not added again', async () => {

@@ -1,6 +1,6 @@
 import { CompetitionScoreType } from 'contract';
 import { Colors } from '~/common/colors';
-import i18n from '~/common/i18n';
+import i18n, { sportText } from '~/common/i18n';
 import type { ActionSheetOption } from '~/components/ui';
 import stores from '~/stores';
 import type { CompetitionScore } from '~/stores/competitions';
@@ -29,12 +29,15 @@ export function setMenu(model: UpsertScoreModel, onRemoved: () => void): ActionS
     },
     !isCompleted && {
       icon: 'ico-pen',
-      text: i18n.s('matches:edit_set_name'),
+      text: sportText(competition.sport, 'matches:edit_set_name'),
       action: () => promptSetName(set),
     },
     !isCompleted && {
       icon: 'ico-swap',
-      text: i18n.s(isTiebreaker(set) ? 'matches:unmark_tiebreaker' : 'matches:mark_tiebreaker'),
+      text: sportText(
+        competition.sport,
+        isTiebreaker(set) ? 'matches:unmark_tiebreaker' : 'matches:mark_tiebreaker',
+      ),
       action: () => toggleTiebreaker(set),
     },
     set.participants.length > 0 && {
@@ -46,10 +49,10 @@ export function setMenu(model: UpsertScoreModel, onRemoved: () => void): ActionS
     !isCompleted && {
       ...DANGER,
       icon: 'ico-trash',
-      text: i18n.s('matches:remove_set'),
+      text: sportText(competition.sport, 'matches:remove_set'),
       action: () =>
         askToRemoveSet(set, {
-          body: i18n.s('matches:delete_score_set_prompt_with_scores'),
+          body: sportText(competition.sport, 'matches:delete_score_set_prompt_with_scores'),
           onConfirm: onRemoved,
         }),
     },

@@ -1,11 +1,13 @@
 import { CompetitionScoreType, MAX_LENGTH, MOST_SETS } from 'contract';
 import type { APIResponse } from '~/common/http';
-import i18n from '~/common/i18n';
+import i18n, { sportText } from '~/common/i18n';
 import { generateUUID } from '~/common/utilities';
 import stores from '~/stores';
 import { type CompetitionMatch, CompetitionScore } from '~/stores/competitions';
 
-export const isTiebreaker = (set: CompetitionScore) => set.scoreType === CompetitionScoreType.Tiebreaker;
+const { Standard, Tiebreaker } = CompetitionScoreType;
+
+export const isTiebreaker = (set: CompetitionScore) => set.scoreType === Tiebreaker;
 
 /** Oldest first, with tiebreakers last. */
 export const setsInOrder = ({ scores }: CompetitionMatch) =>
@@ -19,7 +21,7 @@ export const canAddSet = ({ scores }: CompetitionMatch) => scores.length < MOST_
 const addedIds = new WeakMap<CompetitionMatch, string>();
 
 /**
- * Adds a standard set without points. When a response is lost, the next attempt sends the same id, unless a reload has
+ * Adds a set without points, or a tiebreaker where a match has one score. When a response is lost, the next attempt sends the same id, unless a reload has
  * brought that set in the meantime.
  */
 export async function addSet(match: CompetitionMatch): Promise<APIResponse> {
@@ -30,7 +32,7 @@ export async function addSet(match: CompetitionMatch): Promise<APIResponse> {
   const draft = new CompetitionScore(stores.states, {
     id,
     match_id: match.id,
-    score_type: CompetitionScoreType.Standard,
+    score_type: match.reference?.sport?.sets_term === 'SCORE' ? Tiebreaker : Standard,
   });
   const { score } = stores.services.competitions;
   const response = await score.createScore(draft, match.id, null, match.competitionId);
@@ -51,7 +53,7 @@ export async function renameSet(set: CompetitionScore, name: string): Promise<AP
 
 export function promptSetName(set: CompetitionScore): void {
   stores.services.app.ui.ask({
-    title: i18n.s('matches:edit_set_name'),
+    title: sportText(set.match?.reference?.sport, 'matches:edit_set_name'),
     maxLength: MAX_LENGTH.label,
     value: set.label ?? '',
     yes: i18n.s('common:save'),
@@ -69,9 +71,9 @@ interface RemovalOptions {
 export function askToRemoveSet(set: CompetitionScore, { body, onConfirm }: RemovalOptions = {}): void {
   const { app, competitions } = stores.services;
   app.ui.confirm({
-    title: body ?? i18n.s('matches:delete_score_set_prompt'),
+    title: body ?? sportText(set.match?.reference?.sport, 'matches:delete_score_set_prompt'),
     async onConfirm() {
-      app.ui.toggleLoader(true, i18n.s('matches:deleting_set'));
+      app.ui.toggleLoader(true, sportText(set.match?.reference?.sport, 'matches:deleting_set'));
       onConfirm?.();
       await competitions.score.deleteScore(set.id, null, set.match?.competitionId, set.matchId);
       app.ui.toggleLoader(false);

@@ -1,7 +1,7 @@
 import { CompetitionScoreType, type Sport } from 'contract';
 import { observer } from 'mobx-react-lite';
 import { StyleSheet, View } from 'react-native';
-import i18n from '~/common/i18n';
+import i18n, { sportText } from '~/common/i18n';
 import { FloatingSheet } from '~/components/activityForm/FloatingSheet';
 import { RadioGroup } from '~/components/forms';
 import { showAboutStats } from '~/components/matches/scoring';
@@ -22,7 +22,7 @@ const { Standard, Tiebreaker } = CompetitionScoreType;
 
 /** Changes the type of a set, or deletes it. Every action closes the sheet. */
 export const EditScoreModal = observer(({ visible, score, sport, onDelete, onClose }: Props) => {
-  const title = i18n.s('CompetitionMatchDetailOverlay:edit_score');
+  const title = sportText(sport, 'CompetitionMatchDetailOverlay:edit_score');
   const changeType = (type: CompetitionScoreType) => {
     score.scoreType = type;
     stores.services.competitions.score.updateScore(score.id, score);
@@ -31,7 +31,7 @@ export const EditScoreModal = observer(({ visible, score, sport, onDelete, onClo
   const askToDelete = () => {
     onClose();
     stores.services.app.ui.confirm({
-      body: i18n.s('matches:delete_score_set_prompt_with_scores'),
+      body: sportText(sport, 'matches:delete_score_set_prompt_with_scores'),
       yes: i18n.s('common:delete'),
       onConfirm: onDelete,
     });
@@ -50,7 +50,7 @@ export const EditScoreModal = observer(({ visible, score, sport, onDelete, onClo
         <IconButton
           icon="ico-trash"
           color={Colors.RED}
-          label={i18n.s('matches:remove_set')}
+          label={sportText(sport, 'matches:remove_set')}
           onPress={askToDelete}
         />
       </View>
@@ -60,7 +60,7 @@ export const EditScoreModal = observer(({ visible, score, sport, onDelete, onClo
         look="tiles"
         options={[
           { value: Standard, label: i18n.s('CompetitionMatchDetailOverlay:standard') },
-          { value: Tiebreaker, label: 'Tiebreaker' },
+          { value: Tiebreaker, label: sportText(sport, 'matches:tiebreaker') },
         ]}
         value={score.scoreType}
         onChange={changeType}

@@ -87,7 +87,13 @@ export default class MeetUpsertMatchScoresPane extends BaseOverlay<LiveScoreRout
           ) : null}
         </ScoringHeader>
         <View style={!sport?.stats.length && styles.roomy}>
-          <ScoreRow sides={sides} score={score} canEdit={model.canEdit} isCompleted={model.isCompleted} />
+          <ScoreRow
+            sides={sides}
+            score={score}
+            sport={sport}
+            canEdit={model.canEdit}
+            isCompleted={model.isCompleted}
+          />
         </View>
         {score && <Observer>{() => this.renderStats(sides)}</Observer>}
         {score && (

@@ -1,10 +1,16 @@
-import type { CompetitionScoreRecord } from 'contract';
+import type { CompetitionScoreRecord, Sport } from 'contract';
 import { observable } from 'mobx';
-import i18n from '~/common/i18n';
+import i18n, { sportText } from '~/common/i18n';
 import { many, model, nullable, text } from '../../base';
 import { MeetMatchScore } from '../../meets/matches/MeetMatchScore';
 import type { CompetitionMatch } from '../matches/CompetitionMatch';
 import { CompetitionMatchScoreParticipant } from './CompetitionMatchScoreParticipant';
+
+/** "Set 2". A match with one score calls what follows a tiebreaker. */
+export function setTitle(sport: Sport | undefined, place: number): string {
+  if (sport?.sets_term !== 'SCORE') return `${i18n.s('matches:set')} ${place + 1}`;
+  return sportText(sport, place ? 'matches:tiebreaker' : 'matches:set');
+}
 
 /** One set of a match. */
 export class CompetitionScore extends model<CompetitionScoreRecord, 'stat_change_id'>()({
@@ -28,7 +34,7 @@ export class CompetitionScore extends model<CompetitionScoreRecord, 'stat_change
   get defaultLabel(): string {
     const sets = this.match?.scores ?? [];
     const place = sets.indexOf(this);
-    return `${i18n.s('matches:set')} ${(place < 0 ? sets.length : place) + 1}`;
+    return setTitle(this.match?.reference?.sport, place < 0 ? sets.length : place);
   }
 
   /** Both sides have a score. */

@@ -2,7 +2,7 @@ import { MAX_LENGTH, MOST_POOLS } from 'contract';
 import { observer } from 'mobx-react-lite';
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
-import i18n from '~/common/i18n';
+import i18n, { sportText } from '~/common/i18n';
 import { Band } from '~/components/details/Band';
 import { SwitchRow } from '~/components/forms';
 import { scale, Text, TextField, TextInput, verticalScale } from '~/components/ui';
@@ -28,16 +28,18 @@ export const FormatSettings = observer(({ editor }: Props) => (
       <TextInput
         multiline
         aria-label={i18n.s('UpsertMatchFormatOverlay:game_rules')}
-        placeholder={i18n.s('UpsertMatchFormatOverlay:game_rules_placeholder')}
+        placeholder={sportText(editor.competition.sport, 'UpsertMatchFormatOverlay:game_rules_placeholder')}
         maxLength={MAX_LENGTH.notes}
         value={editor.values.rules ?? ''}
         onChangeText={(text) => (editor.values.rules = text)}
         style={styles.rules}
       />
     </Section>
-    <Section title={i18n.s('matches:scoresets')}>
-      <UpsertMatchScoresets sets={editor.values.set_configurations} />
-    </Section>
+    {editor.hasSets && (
+      <Section title={i18n.s('matches:scoresets')}>
+        <UpsertMatchScoresets sets={editor.values.set_configurations} />
+      </Section>
+    )}
   </>
 ));
 
@@ -121,7 +123,7 @@ const StageName = observer(
 
 const ForfeitScore = observer(({ editor: { values, competition } }: Props) => (
   <AdjustNumBox
-    label={i18n.s('UpsertMatchFormatOverlay:forfeit_winning_score')}
+    label={sportText(competition.sport, 'UpsertMatchFormatOverlay:forfeit_winning_score')}
     note={i18n.s('UpsertMatchFormatOverlay:forfeit_winning_score.description', {
       type: i18n.s(`UpsertMatchFormatOverlay:${competition.isSinglePlayer ? 'player' : 'team'}`),
     })}

@@ -1,7 +1,7 @@
 import { CompetitionPointCalculationType as Calculation } from 'contract';
 import { observer } from 'mobx-react-lite';
 import { StyleSheet, View } from 'react-native';
-import i18n from '~/common/i18n';
+import i18n, { sportText } from '~/common/i18n';
 import { RadioGroup } from '~/components/forms';
 import {
   ChoicePill,
@@ -40,7 +40,7 @@ export const UpsertMatchFormatStandings = observer(({ editor }: Props) => {
         label={i18n.s('UpsertMatchFormatOverlay:standings_calculation')}
         heading="groupLabel"
         look="line"
-        options={Object.values(Calculation).map((value) => ({
+        options={editor.offeredCalculations.map((value) => ({
           value,
           label: describeCalculation(value, sport).name,
         }))}
@@ -54,7 +54,7 @@ export const UpsertMatchFormatStandings = observer(({ editor }: Props) => {
   );
 });
 
-const UpsertFormatPointValues = observer(({ editor: { values } }: Props) => (
+const UpsertFormatPointValues = observer(({ editor: { values, competition } }: Props) => (
   <View>
     <View style={styles.header}>
       <Touchable onPress={showScoreValuesHelp} style={styles.help}>
@@ -66,7 +66,7 @@ const UpsertFormatPointValues = observer(({ editor: { values } }: Props) => (
     {POINT_VALUES.map(([field, label]) => (
       <AdjustNumBox
         key={field}
-        label={i18n.s(label)}
+        label={sportText(competition.sport, label)}
         min={-Infinity}
         value={values[field]}
         onChange={(points) => (values[field] = points)}

@@ -40,7 +40,7 @@ const CompetitionMatchDetailTeam = observer((props: SideProps) => {
   const name = sideName(props, side);
   const availability = matchEntryOf(match, competition.getSinglePlayer(team?.id)?.id)?.status;
   // Only once the match is final: before that, a set that a side merely leads would count as won.
-  const hasSetsWon = match.isInProgress && !match.hasForfeit;
+  const hasSetsWon = competition.sport?.sets_term !== 'SCORE' && match.isInProgress && !match.hasForfeit;
   const setsWon = match.result[side === 1 ? 0 : 1].totalWon;
   return (
     <View style={styles.side}>

@@ -1,6 +1,6 @@
 import { CompetitionMatchTeamStatus } from 'contract';
 import type { APIResponse } from '~/common/http';
-import i18n from '~/common/i18n';
+import i18n, { sportText } from '~/common/i18n';
 import type { SideNumber } from '~/components/competitions/matchRoles';
 import stores from '~/stores';
 import { hasScore, type MatchProps } from '../../matches/card/sides';
@@ -77,7 +77,7 @@ export function setForfeit(props: MatchProps, side: SideNumber, isForfeit: boole
 
 export function askToClearScores({ competition, match }: MatchProps): void {
   ui().confirm({
-    body: i18n.s('matches:delete_extra_scoreset_alert'),
+    body: sportText(competition.sport, 'matches:delete_extra_scoreset_alert'),
     no: i18n.s('common:dismiss'),
     yes: i18n.s('matches:clear'),
     async onConfirm() {

@@ -1,5 +1,5 @@
 import { Colors } from '~/common/colors';
-import i18n from '~/common/i18n';
+import i18n, { sportText } from '~/common/i18n';
 import { matchSide, type SideNumber } from '~/components/competitions/matchRoles';
 import stores from '~/stores';
 import type { ActionSheetOption } from '~/stores/app';
@@ -24,7 +24,7 @@ export function showMatchMenu(props: MatchProps, close: () => unknown): void {
     },
     sets: {
       icon: 'ico-settings',
-      text: i18n.s('matches:manage_scoresets'),
+      text: sportText(competition.sport, 'matches:manage_scoresets'),
       showArrow: true,
       action: () => post(`/overlays/competitions/manage-score-sets/${competition.id}/${match.id}`),
     },

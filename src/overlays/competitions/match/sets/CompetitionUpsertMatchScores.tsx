@@ -2,7 +2,7 @@ import { CompetitionMatchStatus, CompetitionStatus } from 'contract';
 import { observer } from 'mobx-react-lite';
 import { View } from 'react-native';
 import { Colors } from '~/common/colors';
-import i18n from '~/common/i18n';
+import i18n, { sportText } from '~/common/i18n';
 import { matchRoles, matchSides } from '~/components/competitions/matchRoles';
 import stores from '~/stores';
 import type { ActionSheetOption } from '~/stores/app';
@@ -17,10 +17,14 @@ import { ScoreItem } from './ScoreItem';
 
 function showSetMenu({ competition, match }: MatchProps, set: CompetitionScore): void {
   const options: ActionSheetOption[] = [
-    { icon: 'ico-pen', text: i18n.s('matches:edit_set_name'), action: () => promptSetName(set) },
+    {
+      icon: 'ico-pen',
+      text: sportText(competition.sport, 'matches:edit_set_name'),
+      action: () => promptSetName(set),
+    },
     {
       icon: 'ico-trash',
-      text: i18n.s('matches:remove_set'),
+      text: sportText(competition.sport, 'matches:remove_set'),
       textColor: Colors.RED,
       action: () => askToRemoveSet(set),
     },
@@ -63,7 +67,9 @@ export const CompetitionUpsertMatchScores = observer((props: MatchViewProps) => 
           competition={competition}
           set={set}
           sides={sides}
-          hint={isWaitingForScore(props, set) ? i18n.s('matches:input_score') : undefined}
+          hint={
+            isWaitingForScore(props, set) ? sportText(competition.sport, 'matches:input_score') : undefined
+          }
           onPress={setOpener(props, set)}
         />
       ))}

@@ -1,7 +1,7 @@
 import { observer } from 'mobx-react-lite';
 import { useMemo } from 'react';
 import { StyleSheet, View } from 'react-native';
-import i18n from '~/common/i18n';
+import i18n, { sportText } from '~/common/i18n';
 import { matchRoles, matchSides } from '~/components/competitions/matchRoles';
 import { AsyncAction } from '~/components/forms';
 import { Button, scale, verticalScale } from '~/components/ui';
@@ -29,7 +29,14 @@ export const MatchScoreActions = observer(({ competition, match }: MatchProps) =
           onPress={() => openLineUps(match, ownSide)}
         />
       )}
-      {mayAdd && <Button {...look} iconLeft="ico-plus" label={i18n.s('matches:add_set')} {...add.button()} />}
+      {mayAdd && (
+        <Button
+          {...look}
+          iconLeft="ico-plus"
+          label={sportText(competition.sport, 'matches:add_set')}
+          {...add.button()}
+        />
+      )}
     </View>
   );
 });

@@ -1,5 +1,5 @@
 import { CompetitionPointCalculationType as Calculation } from 'contract';
-import i18n from '~/common/i18n';
+import { sportText } from '~/common/i18n';
 import { type Competition, CompetitionDrawFormat, type CompetitionStanding } from '~/stores/competitions';
 import { standingsOf } from '../../standingsOf';
 import { groupSorted } from '../groupSorted';
@@ -63,16 +63,25 @@ export function poolTables(competition: Competition): PoolTable[] {
   });
 }
 
+/** Columns whose title is the same everywhere. */
+const WHOLE_TITLES: ReadonlySet<Column> = new Set([
+  'sets_won',
+  'sets_loss',
+  'sets_win_pct',
+  'win_pct',
+  'total_score',
+]);
+
 /** `column` has the short titles, "W"; `column_name` those for screen readers, "wins". */
 export function columnTitle(
   { sport }: Competition,
   column: Column,
   texts: 'column' | 'column_name' = 'column',
 ): string {
-  if (column === 'sets_won' || column === 'sets_loss' || column === 'sets_win_pct')
-    return i18n.s(`matches:${column}${sport?.sets_term ? (`.${sport.sets_term}` as const) : ''}`);
-  if (column === 'win_pct' || column === 'total_score') return i18n.s(`matches:${column}`);
-  return i18n.s(`CompetitionResultsPane:${texts}.${column}`);
+  return sportText(
+    sport,
+    WHOLE_TITLES.has(column) ? `matches:${column}` : `CompetitionResultsPane:${texts}.${column}`,
+  );
 }
 
 /** A row's figures as a sentence: "points: 6, wins: 3, losses: 0". */

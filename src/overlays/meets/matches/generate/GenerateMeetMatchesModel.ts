@@ -68,7 +68,8 @@ export class GenerateMeetMatchesModel {
   }
 
   get availableFormats() {
-    return FORMATS.filter(({ scheme }) => this.meet.sport?.meet_match_formats.includes(scheme));
+    const { sport, sportFormat } = this.meet;
+    return FORMATS.filter(({ scheme }) => (sportFormat ?? sport)?.meet_match_formats.includes(scheme));
   }
 
   private get format() {

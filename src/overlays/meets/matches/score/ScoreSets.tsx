@@ -2,9 +2,10 @@ import { observer } from 'mobx-react-lite';
 import { type ComponentRef, useRef } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { Colors } from '~/common/colors';
-import i18n from '~/common/i18n';
+import { sportText } from '~/common/i18n';
 import { scale } from '~/common/scaling';
 import { IconButton, Text } from '~/components/ui';
+import { setTitle } from '~/stores/competitions/scores/CompetitionScore';
 import { sideNames } from '../sides';
 import { ScoreBox } from './ScoreBox';
 import type { ScoreDraft } from './ScoreDraft';
@@ -30,7 +31,7 @@ export const ScoreSets = observer(({ draft }: { draft: ScoreDraft }) => {
       {draft.sets
         .filter(({ isRemoved }) => !isRemoved)
         .map((set, index) => {
-          const name = `${i18n.s('matches:set')} ${index + 1}`;
+          const name = setTitle(meet.sport, index);
           return (
             <View key={set.id} style={styles.row}>
               <ScoreBox set={set} side="team1Score" label={`${first}, ${name}`} canEdit={canUpdateScore} />
@@ -39,7 +40,7 @@ export const ScoreSets = observer(({ draft }: { draft: ScoreDraft }) => {
                   <IconButton
                     icon="ico-trash"
                     color={Colors.RED}
-                    label={`${i18n.s('matches:remove_set')} ${index + 1}`}
+                    label={`${sportText(meet.sport, 'matches:remove_set')} ${index + 1}`}
                     onPress={() => (set.isRemoved = true)}
                   />
                 ) : (

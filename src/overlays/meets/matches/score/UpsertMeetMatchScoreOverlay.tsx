@@ -2,7 +2,7 @@ import { PICKLEBALL_SPORT_ID } from 'contract';
 import { observable, observableRef, reaction } from 'mobx';
 import { StyleSheet, View } from 'react-native';
 import { Colors } from '~/common/colors';
-import i18n from '~/common/i18n';
+import i18n, { sportText } from '~/common/i18n';
 import { safeBottomSpace, safeTopSpace, scale, verticalScale } from '~/common/scaling';
 import { TransitionConfig, TransitionTypes } from '~/common/transitions';
 import { BaseOverlay } from '~/components/base';
@@ -109,7 +109,10 @@ export default class UpsertMeetMatchScoreOverlay extends BaseOverlay<{ meetId: s
 
   private renderMatch(draft: ScoreDraft) {
     const { meet, match, canEdit, canScore } = draft;
-    const addText = meet.sport?.sets_term === 'GAME' ? 'matches:add_game' : 'matches:add_scoreset';
+    const addText = sportText(
+      meet.sport,
+      meet.sport?.sets_term === 'GAME' ? 'matches:add_game' : 'matches:add_scoreset',
+    );
     return (
       <>
         <View style={styles.card}>
@@ -124,7 +127,7 @@ export default class UpsertMeetMatchScoreOverlay extends BaseOverlay<{ meetId: s
           )}
           <View style={styles.footer}>
             {draft.canAddSet && (
-              <LinkButton size={14} label={`+ ${i18n.s(addText)}`} onPress={() => draft.addSet()} />
+              <LinkButton size={14} label={`+ ${addText}`} onPress={() => draft.addSet()} />
             )}
             <Button
               size="sm"
