@@ -94,7 +94,7 @@ test('a host starts a set, types its score, marks it a tiebreaker, and deletes i
     .toMatchObject([{ team1_score: 0, team2_score: 7, score_type: CompetitionScoreType.Tiebreaker }]);
 
   await press(page, 'More');
-  await press(page, 'Remove set');
+  await press(page, 'Remove score');
   await press(page, 'Delete');
   await expect.poll(sets).toHaveLength(length);
   await expect(page.getByText('Stopwatch')).toBeHidden();

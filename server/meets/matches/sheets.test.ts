@@ -118,3 +118,18 @@ test('an unrevealed draw is not printed, nor the draw of a draft, nor a private 
   competitions.patch(id, { status: CompetitionStatus.Started, privacy: CompetitionPrivacy.Private });
   expect((await sheets(id, 'c')).html).not.toContain('>21<');
 });
+
+test('a golf match has one box for each side, for the holes that it has won', async () => {
+  const admin = server.newPerson('Marcus');
+  const format = { draw_format: CompetitionDrawFormatType.SingleRoundRobin };
+  const { id } = await newCompetition(admin, format, { sport_id: 43 });
+  const path = `/competitions/${id}`;
+  for (const name of ['Ants', 'Bees']) {
+    const { body } = await server.newPerson(name).post(`${path}/teams`, { name, members: [] });
+    await admin.put(`${path}/teams/${body.id}`, { status: 1 });
+  }
+  await admin.put(`${path}/status`, { status: CompetitionStatus.Started });
+  const { html } = await sheets(id, 'c');
+  expect(html).toContain('<th>Holes won</th>');
+  expect(html.match(/<td><\/td>/g)).toHaveLength(2);
+});
