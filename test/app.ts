@@ -18,12 +18,17 @@ for (const library of [
 
 /** Device storage, which survives a restart. */
 export const device = new Map<string, string>();
+/** How many characters a browser keeps for a site. */
+const QUOTA = 5_000_000;
 
 const localStorage = new Proxy({} as Storage, {
   get: (_, name) =>
     ({
       getItem: (key: string) => device.get(key) ?? null,
-      setItem: (key: string, text: string) => void device.set(key, text),
+      setItem(key: string, text: string) {
+        if (text.length > QUOTA) throw new Error('QuotaExceededError');
+        device.set(key, text);
+      },
       removeItem: (key: string) => void device.delete(key),
     })[name as string],
   ownKeys: () => [...device.keys()],

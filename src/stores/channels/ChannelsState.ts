@@ -4,6 +4,7 @@ import { LocalsStorageKeys, Storage } from '~/common/storage';
 import { time } from '~/common/timings';
 import { BaseState, type Wire } from '../base';
 import { Channel, ChannelModelState } from './channel/Channel';
+import { withFittingPhotos } from './fittingPhotos';
 import { ChannelMessageStatus } from './messaging/ChannelMessage';
 
 const { DELETED, LOADED, NEW, PENDING, STALE } = ChannelModelState;
@@ -149,7 +150,8 @@ export class ChannelsState extends BaseState {
       const stored = new Set(listed.filter((channel) => STORED.includes(channel.state)));
       for (const channel of this.channels.values())
         if (channel.state !== DELETED && channel.unsent.length) stored.add(channel);
-      return { channels: [...stored].map((channel) => channel.toJSON()), unread: [...this.unread] };
+      const channels = withFittingPhotos([...stored].map((channel) => channel.toJSON()));
+      return { channels, unread: [...this.unread] };
     });
   }
 

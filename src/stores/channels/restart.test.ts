@@ -45,11 +45,16 @@ async function say(app: Stores, channel: Channel, content: string) {
   return draft;
 }
 /** A message with a photo that is being uploaded. */
-async function sayWithPhoto(app: Stores, channel: Channel, content: string) {
+async function sayWithPhoto(
+  app: Stores,
+  channel: Channel,
+  content: string,
+  localPath = 'file:///photo.jpeg',
+) {
   const { ChannelAttachment } = require('~/stores/channels') as typeof import('~/stores/channels');
   const { MediaItem } = require('~/stores/media') as typeof import('~/stores/media');
   const photo = new MediaItem(app.states, { id: 'photo', status: MediaStatus.Pending });
-  photo.localPath = 'file:///photo.jpeg';
+  photo.localPath = localPath;
   const attachment = new ChannelAttachment(app.states, { type_id: 5, reference: photo.id });
   app.services.channels.messaging.generateDraftMessage(channel).attachments = [
     Object.assign(attachment, { media: photo }),
@@ -107,6 +112,21 @@ test('a photo that was being sent stays after a restart, and takes its message a
   expect(media).toMatchObject({ localPath: 'file:///photo.jpeg', status: MediaStatus.Failed });
   media!.status = MediaStatus.Success;
   await eventually(() => message.status === READY);
+});
+
+test('photos that are too large for the storage of a browser take no other unsent message along', async () => {
+  let app = await signIn(ana);
+  network.isOffline = true;
+  const chat = between(app);
+  await say(app, chat, 'I am late');
+  const picture = `data:image/png;base64,${'A'.repeat(2_000_000)}`;
+  for (const content of ['One', 'Two', 'Three']) await sayWithPhoto(app, chat, content, picture);
+  await timeout(WRITTEN);
+  await quit();
+  network.isOffline = false;
+
+  app = await restart();
+  expect(between(app).messages.map(({ content }) => content)).toEqual(['Three', 'I am late']);
 });
 
 test('chats are restored at the next start, and cleared by a sign-out', async () => {
