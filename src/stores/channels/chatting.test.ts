@@ -347,7 +347,8 @@ test('members are added and removed, and receive live updates', async () => {
 
   // There is no other admin.
   await user.deleteChannelUser(own.id, ana.userId);
-  expect([ana.shownMessages, held(ana, own)]).toEqual([[FAILED], own]);
+  const refusal = "You're the only one in charge. Someone else has to take over first.";
+  expect([ana.shownMessages, held(ana, own)]).toEqual([[refusal], own]);
   await cam.services.channels.user.deleteChannelUser(own.id, cam.userId);
   expect(cam.states.channels.channels.size).toBe(0);
   expect((await ben.services.channels.channel.deleteChannel(own.id)).status).toBe(404);
