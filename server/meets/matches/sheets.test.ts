@@ -49,8 +49,8 @@ test('the sheets call rounds and places what the app calls them', async () => {
   const { id, reference_code } = await newMeet(host, { sport_id: hiking.id });
   const match = { round: 2, sublocation_idx: 0, team_1: { members: [] }, team_2: { members: [] } };
   await host.put(`/meets/${id}/matches/generate`, { matches: [match] });
-  expect((await sheets(reference_code)).html).toContain('Round 2 · Area A');
-  expect((await sheets(reference_code, 'm', 'vi')).html).toContain('Lượt 2 · Khu A');
+  expect((await sheets(reference_code)).html).toContain('Round 2 · Group A');
+  expect((await sheets(reference_code, 'm', 'vi')).html).toContain('Lượt 2 · Nhóm A');
 });
 
 test("without the access token, a private meet's sheets omit the location, players and scores", async () => {
