@@ -1,5 +1,6 @@
 import {
   communitiesById,
+  firstNameIn,
   MeetFeeType,
   NotificationReferenceType,
   UserNotificationKey,
@@ -123,11 +124,11 @@ export const promotedMeetNotice = plain<By & { open: number; sport: Sport; place
   Activities,
   ({ by, meet, open, sport, place }, at) => [
     `${sportName(sport, 'en')}: ${meet}`,
-    `${by} is looking for ${open === 1 ? '1 more player' : `${open} more players`}: ${at}, ${place ?? 'location to be decided'}.`,
+    `${firstNameIn(by, 'en')} is looking for ${open === 1 ? '1 more player' : `${open} more players`}: ${at}, ${place ?? 'location to be decided'}.`,
   ],
   ({ by, meet, open, sport, place }, at) => [
     `${sportName(sport, 'vi')}: ${meet}`,
-    `${by} đang tìm thêm ${open} người chơi: ${at}, ${place ?? 'địa điểm sẽ báo sau'}.`,
+    `${firstNameIn(by, 'vi')} đang tìm thêm ${open} người chơi: ${at}, ${place ?? 'địa điểm sẽ báo sau'}.`,
   ],
 );
 

@@ -25,7 +25,7 @@ import { clubsReachedBy, membersFor } from '../clubs.ts';
 import { changeMeet } from '../changes.ts';
 import { aboutMeet, promotedMeetNotice } from '../notices.ts';
 import { locationRecord } from './locations.ts';
-import { idsOf, peopleOf } from '../participants/people.ts';
+import { idsOf, maySeeMeet, peopleOf } from '../participants/people.ts';
 import { freeSpots, isFull } from '../rules/spots.ts';
 import type { Meet } from '../stored.ts';
 
@@ -70,7 +70,8 @@ export function promoteMeet(meet: Meet, by: User, input: Input): { reach: number
         levels.has(levelIn(user)) &&
         genders.has(user.gender) &&
         ages.has(user.age_group) &&
-        countOfDay(user.id, 'promotion') < MOST_PROMOTIONS,
+        countOfDay(user.id, 'promotion') < MOST_PROMOTIONS &&
+        maySeeMeet(user, meet),
     );
   if (input.flag('dry_run') || !reached.length) return { reach: reached.length };
   if (isFull(meet)) throw conflict('full');
