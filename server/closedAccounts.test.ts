@@ -11,6 +11,7 @@ import {
   MeetStatus,
   ScheduleStatus,
   UserPermissions,
+  UserRelationsType,
   UserStatus,
 } from '../contract/index.ts';
 import { load, newCompetition, type Whole } from './competitions/testing.ts';
@@ -154,6 +155,25 @@ describe.each(ways)('when somebody %s', (_, close) => {
     ]);
     expect(now.teams.find(({ id }) => id === single)!.status).toBe(CompetitionTeamStatus.Forfeit);
     expect(entryOf(now, cy).is_admin).toBe(true);
+  });
+
+  test('whoever has blocked them takes over without reading their name', async () => {
+    const club = await newClub(ana, [bo]);
+    await ana.post('/schedules', { ...weekly(club.id, ana), name: 'Club night' });
+    const cup = await newCompetition(ana, roundRobin);
+    await bo.post(`/competitions/${cup.id}/teams`, { name: 'Pair', members: [] });
+    await bo.post(`/users/${bo.id}/relations`, { type: UserRelationsType.Block, target_user_id: ana.id });
+    for (const { id } of notices.where({ user_id: bo.id })) notices.remove(id);
+    await close(ana);
+    expect(titlesFor(bo)).toEqual(
+      expect.arrayContaining([
+        `You now run ${club.name}`,
+        `You now run ${cup.name}`,
+        "You're hosting Club night",
+      ]),
+    );
+    for (const { title, body } of notices.where({ user_id: bo.id }))
+      expect(title + body).not.toContain('Ana');
   });
 
   test('what nobody else can run is canceled or pauses', async () => {

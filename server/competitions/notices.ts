@@ -174,10 +174,10 @@ export const noLongerStaffNotice = plain<About>(
   ({ name }) => [`Bạn không còn trong ban tổ chức ${name}`, 'Cảm ơn bạn đã góp sức.'],
 );
 
-export const tookOverCompetitionNotice = plain<By>(
+export const tookOverCompetitionNotice = plain<About>(
   Essential,
-  ({ by, name }) => [`You now run ${name}`, `${by} can't, so it's yours to look after.`],
-  ({ by, name }) => [`Giờ bạn tổ chức ${name}`, `${by} không tổ chức được nữa, nên nhờ bạn lo tiếp nhé.`],
+  ({ name }) => [`You now run ${name}`, "Its last organizer has left, so it's yours to look after."],
+  ({ name }) => [`Giờ bạn tổ chức ${name}`, 'Người tổ chức trước đã rời đi, nên nhờ bạn lo tiếp nhé.'],
 );
 
 /** In singles, the name of a team is its player's. */

@@ -41,7 +41,7 @@ export const nowRunsClubNotice = notice<About>({
   en: ({ club }) => [`You now run ${club}`, 'Its last admin has left, so the club is yours to look after.'],
   vi: ({ club }) => [
     `Giờ bạn quản lý ${club}`,
-    'Quản trị viên cuối cùng đã rời đi, nên câu lạc bộ nhờ bạn lo tiếp.',
+    'Quản trị viên cuối cùng đã rời đi, nên nhờ bạn lo tiếp nhé.',
   ],
   about,
 });

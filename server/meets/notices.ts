@@ -107,10 +107,13 @@ export const lostRoleNotice = plain<OfRole>(
   ({ meet, role }, at) => [`Bạn không còn là ${ROLES[role].vi} ${meet}`, at],
 );
 
-export const tookOverMeetNotice = plain<By>(
+export const tookOverMeetNotice = plain<AboutMeet>(
   Essential,
-  ({ by, meet }, at) => [`You're hosting ${meet}`, `${at}. ${by} can't, so it's yours now.`],
-  ({ by, meet }, at) => [`Bạn là người tổ chức ${meet}`, `${at}. ${by} không tổ chức được, nên nhờ bạn nhé.`],
+  ({ meet }, at) => [`You're hosting ${meet}`, `${at}. Its last host has left, so it's yours now.`],
+  ({ meet }, at) => [
+    `Bạn là người tổ chức ${meet}`,
+    `${at}. Người tổ chức trước đã rời đi, nên nhờ bạn lo tiếp nhé.`,
+  ],
 );
 
 export const newClubMeetNotice = plain<AboutMeet & { club: string }>(

@@ -48,7 +48,7 @@ function handOver(competition: Competition, user: User): boolean {
   const successor = successorOf(competition, user.id);
   if (successor == null) return false;
   makeAdmin(competition, successor);
-  notify([successor], tookOverCompetitionNotice, { ...aboutCompetition(competition), by: user.name }, null);
+  notify([successor], tookOverCompetitionNotice, aboutCompetition(competition), null);
   return true;
 }
 

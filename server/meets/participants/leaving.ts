@@ -43,7 +43,7 @@ function leaveMeet(meet: Meet, user: User, nextHost: Id | null): void {
     if (nextHost != null) makeHost(draft, nextHost);
     setStatus(entryOf(draft, user.id)!, Declined);
   });
-  if (nextHost != null) notify([nextHost], tookOverMeetNotice, { ...aboutMeet(saved), by: user.name }, null);
+  if (nextHost != null) notify([nextHost], tookOverMeetNotice, aboutMeet(saved), null);
   notifyOfAnswer(saved, entryOf(saved, user.id)!, own, user);
 }
 
