@@ -4,7 +4,7 @@ import { join } from 'node:path';
 import type { Page } from '@playwright/test';
 import type { Stores } from '~/stores';
 import { LINK_FORMS } from '../src/stores/app/sharedLink';
-import { as, type BackEnd, expect, storeSession, test } from './browser';
+import { as, type BackEnd, expect, PASSWORD, storeSession, test } from './browser';
 import competitions from './destinations/competitions';
 import links from './destinations/links';
 import meets from './destinations/meets';
@@ -37,9 +37,6 @@ const notificationKinds = () =>
     .flatMap(({ code }) => [...code.matchAll(/^(?:(?:export )?const (\w+) =| {2}\[(\w+)\]:) \w+[<(]/gm)])
     .map((match) => (match[1] ?? match[2]!).replace(/Notice$/, ''));
 
-/** Only a closed account causes these. They open the same pages as the others of their files. */
-const OF_CLOSED_ACCOUNTS = ['cancelledMeets', 'nowRunsClub', 'tookOverCompetition', 'tookOverMeet'];
-
 test.use({ contextOptions: { reducedMotion: 'reduce' }, deviceScaleFactor: 1 });
 
 // The checks of the tables need no back end, which `baseURL` would start.
@@ -48,7 +45,7 @@ test.describe(() => {
 
   test('every kind of notification has a row', () => {
     const kinds = Object.values(NOTIFICATIONS).flatMap((rows) => rows.map(({ kind }) => kind));
-    expect(new Set([...kinds, ...OF_CLOSED_ACCOUNTS])).toEqual(new Set([...notificationKinds(), 'chat']));
+    expect(new Set(kinds)).toEqual(new Set([...notificationKinds(), 'chat']));
     const pushing = serverFiles().filter(({ code }) => /\bpush\b.*live\/push\.ts/.test(code));
     expect(
       pushing.map(({ file }) => file),
@@ -70,9 +67,18 @@ async function start(page: Page, backEnd: BackEnd, who: string) {
   await app.waitForSignIn();
 
   let count = 10;
+  const newcomer = async () => {
+    const account = `newcomer${count}`;
+    await other.send('POST', '/users', {
+      name: 'Kim Lee',
+      email: `${account}@demo.test`,
+      password: PASSWORD,
+    });
+    return as(backEnd, account);
+  };
   const visit = (step: string, { route, text, tab }: Destination, open: (scene: Scene) => Promise<unknown>) =>
     test.step(step, async () => {
-      const scene = new Scene(`Example ${count++}`, reader, other);
+      const scene = new Scene(`Example ${count++}`, reader, other, newcomer);
       const faults = await open(scene)
         .then(() => app.examine({ route, text: text ?? scene.name }))
         .catch(async (error: Error) => {

@@ -22,12 +22,21 @@ export class Scene {
    * @param name The name or text of whatever the row creates. No other row uses it.
    * @param reader Who gets the notification or the link.
    * @param other Who causes or shares it.
+   * @param newcomer Creates an account that a row may close.
    */
   constructor(
     readonly name: string,
     readonly reader: ApiUser,
     readonly other: ApiUser,
+    readonly newcomer: () => Promise<ApiUser>,
   ) {}
+
+  /** Somebody who is in charge of what `prepare` creates closes their account. */
+  async closedAccount(prepare: (leaver: ApiUser) => Promise<unknown>) {
+    const leaver = await this.newcomer();
+    await prepare(leaver);
+    await leaver.send('DELETE', `/users/${leaver.id}`);
+  }
 
   meet(host: ApiUser, fields?: object) {
     const meet = { name: this.name, start_datetime: inHours(5), duration: 3600, num_players: 4 };
@@ -41,9 +50,9 @@ export class Scene {
   }
 
   /** A meet that the reader plays in. */
-  async joinedMeet(fields?: object) {
-    const meet = await this.meet(this.other, fields);
-    await this.answer(meet, this.other, this.reader, MeetParticipantStatus.Invited);
+  async joinedMeet(fields?: object, host = this.other) {
+    const meet = await this.meet(host, fields);
+    await this.answer(meet, host, this.reader, MeetParticipantStatus.Invited);
     await this.answer(meet, this.reader, this.reader, MeetParticipantStatus.Approved);
     return meet;
   }
@@ -64,9 +73,9 @@ export class Scene {
   }
 
   /** A club that the reader is a member of. */
-  async joinedClub() {
-    const club = await this.club(this.other, { name: `Club ${randomUUID().slice(0, 8)}` });
-    await this.membership(club, this.other, this.reader, GroupUserStatus.Invited);
+  async joinedClub(admin = this.other, name = `Club ${randomUUID().slice(0, 8)}`) {
+    const club = await this.club(admin, { name });
+    await this.membership(club, admin, this.reader, GroupUserStatus.Invited);
     await this.membership(club, this.reader, this.reader, GroupUserStatus.Member);
     return club;
   }

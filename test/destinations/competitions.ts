@@ -72,6 +72,9 @@ export default [
     tab: /^Staff/,
     text: 'Marcus',
   }),
+  row('tookOverCompetition', /You now run/, (scene) =>
+    scene.closedAccount((admin) => scene.competition(admin, { players: [[scene.reader]] })),
+  ),
   row('noLongerStaff', /no longer helping/, async (scene) => {
     const competition = await scene.competition(scene.other);
     const { id } = await signUp(scene.reader, competition, Role.FreeAgent);

@@ -1,3 +1,4 @@
+import { randomUUID } from 'node:crypto';
 import {
   MeetParticipantStatus,
   MeetParticipantType,
@@ -124,5 +125,26 @@ export default [
   }),
   row('cancelledMeet', /was canceled/, async (scene) =>
     scene.other.send('PUT', `/meets/${(await scene.joinedMeet()).id}/cancellation`, {}),
+  ),
+  row('cancelledMeets', /and 1 more meet were canceled/, (scene) =>
+    scene.closedAccount(async (host) => {
+      for (const hours of [5, 6]) await scene.joinedMeet({ start_datetime: inHours(hours) }, host);
+    }),
+  ),
+  // The next admin of the club hosts its weekly meets.
+  row('tookOverMeet', /^You're hosting/, (scene) =>
+    scene.closedAccount(async (host) =>
+      host.send('POST', '/schedules', {
+        id: randomUUID(),
+        name: scene.name,
+        context: 'group',
+        context_id: (await scene.joinedClub(host)).id,
+        frequency_unit: 2,
+        start_time: 18 * 3600,
+        publish_lead_time: 14 * 86400,
+        duration: 7200,
+        participants: [{ reference_type: 1, reference_id: host.id, status: Approved, is_host: true }],
+      }),
+    ),
   ),
 ];

@@ -133,6 +133,12 @@ export const clubs: NotificationRow[] = [
       await scene.other.send('POST', '/content', { parent_content_id: content_id, body: 'Count me in' });
     },
   },
+  {
+    kind: 'nowRunsClub',
+    title: /You now run/,
+    route: ROUTES.club,
+    cause: (scene) => scene.closedAccount((admin) => scene.joinedClub(admin, scene.name)),
+  },
 ];
 
 export const praise: NotificationRow[] = [
