@@ -3,6 +3,7 @@ import { randomUUID } from 'node:crypto';
 import {
   CompetitionDrawFormatType,
   CompetitionFeeType,
+  CompetitionParticipantRole,
   CompetitionStatus,
   CompetitionTeamStatus,
   GroupUserStatus,
@@ -269,6 +270,16 @@ describe('a competition', () => {
     ]);
     expect(await told(put('/status', { status: CompetitionStatus.Ended }), ana, cy)).toEqual([
       ['Spring cup is over: See the results and thank the people you played with.'],
+      [],
+    ]);
+  });
+
+  test('tells a spectator who is put into a team', async () => {
+    const dan = server.newPerson('Dan');
+    await dan.post(`${path}/participants`, { role: CompetitionParticipantRole.Spectator });
+    const team = { team_id: teamOf('Aces').id, team_member_status: Approved };
+    expect(await told(put('/participants/resolve', { user_id: dan.id, ...team }), dan, ana)).toEqual([
+      [`You're in!: Spring cup, ${when}`],
       [],
     ]);
   });

@@ -53,6 +53,7 @@ export function resolveParticipant(call: Call): void {
   }
   const about = aboutCompetition(competition);
   if (isAdmin) notify([user.id], newStaffNotice, about, viewer.id);
-  else if (!held) notify([user.id], letIntoCompetitionNotice, about, viewer.id);
+  else if (!held || !isApproved(held) || (memberStatus != null && !isPlaying))
+    notify([user.id], letIntoCompetitionNotice, about, viewer.id);
   peopleChanged(competition.id);
 }
