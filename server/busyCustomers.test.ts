@@ -26,7 +26,7 @@ import { clock } from './core/clock.ts';
 import { transaction } from './core/data/db.ts';
 import { links } from './core/data/links.ts';
 import { CLUB, memberships } from './groups/clubs.ts';
-import { meets, noteClubsOf } from './meets/stored.ts';
+import { MEET, meets, noteClubsOf } from './meets/stored.ts';
 import { answer, newMeet } from './meets/testing.ts';
 import { newClub, startServer, wholeList, type Client } from './testing.ts';
 
@@ -217,6 +217,15 @@ test('a coach who invites 30 of 300 clients to each of 20 trainings a day', asyn
     await newMeet(coach, { participants, privacy: MeetPrivacy.Private, name: `Training ${training}` });
   }
   expect((await clients[0]!.get(home())).body.meets).toHaveLength(4);
+});
+
+test('a club manager with 20,000 meets who invites 30 newcomers to the next', async () => {
+  const manager = server.newPerson('Manager');
+  const newcomers = crowd(450).map(({ id }) => ({ reference_id: id, status: Invited }));
+  transaction(() => times(20_000, (i) => links.set(manager.id, MEET, 1e6 + i, Approved, clock.now())));
+  const invite = () =>
+    newMeet(manager, { participants: newcomers.splice(0, 30), privacy: MeetPrivacy.Private });
+  expect(await costOf(invite)).toBeLessThan(PAGE);
 });
 
 test('a town with 300 competitions that nobody ended', async () => {

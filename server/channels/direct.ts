@@ -37,7 +37,7 @@ export function needReachable(viewer: User, userId: Id): void {
 export function countStrangers(viewer: User, people: readonly Id[]): void {
   if (may(viewer, UserPermissions.AddFromCommunity)) return;
   for (const id of people)
-    if (id !== viewer.id && !haveMet(viewer.id, id) && !isOfToday(viewer.id, 'created chats', id))
+    if (id !== viewer.id && !haveMet(id, viewer.id) && !isOfToday(viewer.id, 'created chats', id))
       recordCreation(viewer.id, 'chats', id);
 }
 

@@ -100,7 +100,7 @@ export const links = {
     ) as unknown as Link<T>[];
   },
 
-  /** Whether both users have one of these statuses in the same object. */
+  /** Whether both users have one of these statuses in the same object. Reads the links of the first. */
   share(kind: Joinable, one: number, other: number, status: readonly number[]): boolean {
     const found = sql(
       `SELECT 1 FROM links AS a JOIN links AS b ON b.user_id = ?3 AND b.kind = a.kind AND b.object_id = a.object_id

@@ -175,11 +175,14 @@ const { Approved, Hold, Maybe, Requested, Spectator, Waitlist } = MeetParticipan
 /** Hosts have these too. An invitation alone makes nobody an acquaintance. */
 const SIGNED_UP = [Approved, Hold, Maybe, Requested, Spectator, Waitlist];
 
-/** Whether they are in the same club, or have signed up for the same meet or competition. */
-export const haveMet = (one: number, other: number): boolean =>
-  links.share('group', one, other, [GroupUserStatus.Admin, GroupUserStatus.Member]) ||
-  links.share('meet', one, other, SIGNED_UP) ||
-  links.share('competition', one, other, [
+/**
+ * Whether they are in the same club, or have signed up for the same meet or competition. Reads the links of the stranger,
+ * who has few: a club's manager may have hosted thousands of meets.
+ */
+export const haveMet = (stranger: number, user: number): boolean =>
+  links.share('group', stranger, user, [GroupUserStatus.Admin, GroupUserStatus.Member]) ||
+  links.share('meet', stranger, user, SIGNED_UP) ||
+  links.share('competition', stranger, user, [
     CompetitionParticipantStatus.Approved,
     CompetitionParticipantStatus.Requested,
   ]);
@@ -188,7 +191,7 @@ export const haveMet = (one: number, other: number): boolean =>
 function countInvited(by: number, people: ReadonlySet<number>): boolean {
   const counts = countsOfToday();
   const keyOf = (id: number) => `${by} invited ${id}`;
-  const strangers = [...people].filter((id) => !counts.has(keyOf(id)) && !haveMet(by, id));
+  const strangers = [...people].filter((id) => !counts.has(keyOf(id)) && !haveMet(id, by));
   if (!countToday(`${by}`, strangers.length, MOST_INVITATIONS)) return false;
   for (const id of strangers) counts.set(keyOf(id), 1);
   return true;
