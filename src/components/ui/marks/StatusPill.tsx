@@ -8,12 +8,19 @@ interface Props {
   color: string;
   /** For dense rows: a thin border and a dot in the colour. */
   outlined?: boolean;
+  /** More than one for narrow tiles, where the label also gets more of the width. */
   numberOfLines?: number;
 }
 
 /** A person's status in a meet, club or competition. */
 export const StatusPill = ({ label, color, outlined, numberOfLines = 1 }: Props) => (
-  <View style={[styles.pill, { borderColor: color, backgroundColor: outlined ? Colors.WHITE : color }]}>
+  <View
+    style={[
+      styles.pill,
+      numberOfLines > 1 && styles.narrow,
+      { borderColor: color, backgroundColor: outlined ? Colors.WHITE : color },
+    ]}
+  >
     {outlined && <View style={[styles.dot, { backgroundColor: color }]} />}
     <Text
       type="badge"
@@ -39,6 +46,7 @@ const styles = StyleSheet.create({
     paddingHorizontal: scale(8),
     paddingVertical: scale(1.5),
   },
+  narrow: { paddingHorizontal: scale(3) },
   label: { flexShrink: 1 },
   dot: { width: scale(6), height: scale(6), borderRadius: scale(3) },
 });

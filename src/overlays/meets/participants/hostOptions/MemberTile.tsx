@@ -50,6 +50,6 @@ export const MemberTile = observer(({ player, entry, onPress }: Props) => {
 
 const styles = StyleSheet.create({
   tile: { alignItems: 'center', gap: verticalScale(4), marginHorizontal: scale(-4), borderRadius: scale(8) },
-  status: { maxWidth: '96%' },
+  status: { maxWidth: '100%' },
   faded: { opacity: 0.4 },
 });
