@@ -26,7 +26,10 @@ export default class ConfirmScheduleMeetsOverlay extends BaseOverlay<RouteData> 
   private readonly schedule = draftWithId(this.route.data.scheduleId);
   private readonly isUpdate = Boolean(this.route.data.isUpdate);
 
-  private readonly save = new AsyncAction(async () => {
+  readonly save = new AsyncAction(async () => {
+    const { navigation } = this.stores.services;
+    // Another one may be opened before the response, and must stay.
+    const forms = navigation.getComponentsByUrlFragment('/overlays/schedules/upsert-schedule');
     const saved = await saveDraft(this.schedule!, this.isUpdate);
     if (!saved) return;
     // The user may have gone back to the editor meanwhile, and then nobody would see the modal.
@@ -36,7 +39,7 @@ export default class ConfirmScheduleMeetsOverlay extends BaseOverlay<RouteData> 
       return;
     }
     await this.close();
-    await this.stores.services.navigation.popByUrlFragment('/overlays/schedules/upsert-schedule');
+    for (const { componentId } of forms) await navigation.pop(componentId);
     await showPastMeets(saved);
   });
 
