@@ -42,7 +42,7 @@ export class ClubCodeSuccess extends BaseComponent<{ group: Group }> {
               {i18n.s('groups:request_join.success.body')}
             </Text>
           )}
-          <Sticker sticker="lfg" style={styles.sticker} />
+          <Sticker sticker={isIn ? 'lfg' : 'hello'} style={styles.sticker} />
         </View>
         <Button
           label={i18n.s('common:lets_go')}
