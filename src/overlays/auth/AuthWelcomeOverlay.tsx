@@ -5,7 +5,7 @@ import { Colors, LANGUAGE_MAP } from '~/common/colors';
 import i18n from '~/common/i18n';
 import { safeBottomSpace, safeTopSpace, scale, verticalScale } from '~/common/scaling';
 import { BaseOverlay } from '~/components/base';
-import { Button, Image, Images, SvgIcon, Text, Touchable } from '~/components/ui';
+import { Bone, Button, Image, Images, SvgIcon, Text, Touchable } from '~/components/ui';
 import stores from '~/stores';
 import { Slider } from './Slider';
 import { useProviders } from './useProviders';
@@ -58,8 +58,16 @@ export default class AuthWelcomeOverlay extends BaseOverlay {
 }
 
 const ProviderIcons = observer(() => {
-  const { hasApple, hasFacebook } = useProviders();
+  const { knowsProviders, hasApple, hasFacebook } = useProviders();
   const { auth } = stores.services;
+  // "Sign up" must not move away from beneath a finger when they arrive.
+  if (!knowsProviders)
+    return (
+      <>
+        <Bone width={48} height={48} radius={8} />
+        <Bone width={48} height={48} radius={8} />
+      </>
+    );
   return (
     <>
       {hasFacebook && (

@@ -6,6 +6,6 @@ export function useProviders() {
   const { appState, connectionStatus } = stores.states.app;
   const isOnline = appState === 'active' && connectionStatus === 'connected';
   useEffect(() => void stores.services.auth.loadProviders(), [isOnline]);
-  const { hasApple, hasFacebook } = stores.states.auth;
-  return { hasApple, hasFacebook };
+  const { knowsProviders, hasApple, hasFacebook } = stores.states.auth;
+  return { knowsProviders, hasApple, hasFacebook };
 }

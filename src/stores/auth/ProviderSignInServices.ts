@@ -21,7 +21,7 @@ export class ProviderSignInServices extends SessionServices {
     const accepted = body.IDENTITY_ISSUERS?.split(',') ?? [];
     const hasApple = hasAppleId && accepted.includes(appleSignIn.issuer);
     const hasFacebook = facebookSignIn.isSupported && accepted.includes(facebookSignIn.issuer);
-    runInAction(() => Object.assign(this.states.auth, { hasApple, hasFacebook }));
+    runInAction(() => Object.assign(this.states.auth, { knowsProviders: true, hasApple, hasFacebook }));
   }
 
   @asyncTime()
