@@ -37,7 +37,7 @@ export const KudoTile = observer(({ userId, caption, isSmall, isRinged, onPress 
           imageStyle={isRinged && styles.ring}
         />
       </View>
-      <Text size={isSmall ? 10.5 : 12} weight={700} align="center" numberOfLines={2}>
+      <Text size={isSmall ? 10.5 : 12} weight={700} align="center" numberOfLines={2} keepsSize={isSmall}>
         {userId === user.userId ? i18n.s('common:you_') : player.name}
       </Text>
       {caption ? (

@@ -22,7 +22,7 @@ export const SportItem = observer(({ sport, context }: Props) => {
   return (
     <Touchable onPress={onSetLevel} style={[styles.tile, selectedLevel && styles.held]}>
       <SvgIcon name={SPORT_ICON_MAP[sport.key]} size={28} />
-      <Text size={13} weight={700} align="center">
+      <Text size={13} weight={700} align="center" numberOfLines={3}>
         {sportName(sport)}
       </Text>
       {selectedLevel && (

@@ -103,7 +103,7 @@ export default class SettingsOverlay extends BaseOverlay {
             {this.topSettings.map((entry) => (
               <Touchable key={entry.key} style={styles.tile} onPress={() => this.open(entry)}>
                 <SvgIcon name={entry.icon} color={Colors.BLUE} />
-                <Text size={13} weight={700} align="center">
+                <Text size={13} weight={700} align="center" numberOfLines={2}>
                   {i18n.s(entry.label)}
                 </Text>
                 {entry.sublabel && (

@@ -36,6 +36,11 @@ const IS_BROWSER = Platform.OS === 'web';
 /** The width of an ellipsis in a name. */
 const ELLIPSIS = fontScale(11);
 
+const LONG_WORD = /\S{8}/;
+/** A centered text of a few lines is the label of a tile, where a long word would break when enlarged. */
+const hasLongWordInTile = ({ align, numberOfLines = 1, children }: TextProps) =>
+  align === 'center' && numberOfLines > 1 && typeof children === 'string' && LONG_WORD.test(children);
+
 const TITLES: readonly (TextTypeName | undefined)[] = ['screenTitle', 'largeTitle', 'header'];
 const TITLE_SIZE = 18;
 const isTitle = ({ type, size = 0 }: Look) => TITLES.includes(type) || size >= TITLE_SIZE;
@@ -112,10 +117,11 @@ export function Text({
   align,
   monospace,
   uppercase,
-  keepsSize,
+  keepsSize: isFixed,
   style,
   ...rest
 }: TextProps) {
+  const keepsSize = isFixed ?? hasLongWordInTile({ align, ...rest });
   const record = style && !Array.isArray(style) ? (style as TextStyle) : undefined;
   const look = rememberedLook({
     type,

@@ -38,7 +38,9 @@ export const MemberLevels = observer(({ group, groupUser }: MemberProps) => {
       {levels.map(([label, level]) => (
         <View key={label} style={BaseStyles.flex1}>
           <Text type="note">{i18n.s(label)}</Text>
-          <Text type="section">{level}</Text>
+          <Text type="section" keepsSize>
+            {level}
+          </Text>
         </View>
       ))}
     </View>

@@ -51,7 +51,7 @@ export default class ClubMenuOverlay extends ClubSheet {
             {primary.map(({ label, icon, action }) => (
               <Touchable key={label} style={styles.tile} onPress={() => this.choose.run(action)}>
                 <SvgIcon name={icon} size={22} color={Colors.BLUE} />
-                <Text size={11.5} weight={700} align="center">
+                <Text size={11.5} weight={700} align="center" numberOfLines={3}>
                   {i18n.s(label)}
                 </Text>
               </Touchable>

@@ -33,7 +33,14 @@ export const PairingFilters = observer(({ model }: { model: PairingModel }) => {
       {(list.state === 'ready' || list.state === 'loading') && (
         <View style={[rankingStyles.row, styles.titles]}>
           {['matches:matches', 'matches:win_pct'].map((key) => (
-            <Text key={key} size={11.5} color={Colors.DARKGRAY} align="center" style={rankingStyles.column}>
+            <Text
+              key={key}
+              size={11.5}
+              color={Colors.DARKGRAY}
+              align="center"
+              keepsSize
+              style={rankingStyles.column}
+            >
               {i18n.s(key)}
             </Text>
           ))}
