@@ -1,6 +1,6 @@
 import { render, screen } from '@testing-library/react-native';
 import { StyleSheet, type TextStyle } from 'react-native';
-import { scale } from '~/common/scaling';
+import { LARGEST_TEXT, scale } from '~/common/scaling';
 import { Text, type TextProps } from './Text';
 
 test.each<[string, TextProps, TextStyle]>([
@@ -20,3 +20,18 @@ test.each<[string, TextProps, TextStyle]>([
   await render(<Text {...props}>words</Text>);
   expect(StyleSheet.flatten(screen.getByText('words').props.style)).toMatchObject(style);
 });
+
+test.each([
+  ['Linh Trần', LARGEST_TEXT],
+  ['Notifications', 1],
+])(
+  'the label of a tile follows the text size of the phone, unless a long word would break: %s',
+  async (label, most) => {
+    await render(
+      <Text align="center" numberOfLines={2}>
+        {label}
+      </Text>,
+    );
+    expect(screen.getByText(label).props.maxFontSizeMultiplier).toBe(most);
+  },
+);
