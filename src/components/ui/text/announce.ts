@@ -1,5 +1,6 @@
-import { useEffect } from 'react';
+import { use, useEffect, useEffectEvent, useRef } from 'react';
 import { AccessibilityInfo } from 'react-native';
+import { OnTopContext } from '../../base/OnTopContext';
 
 /**
  * Has a phone's screen reader say what has just appeared: iOS has no live regions. Does nothing in browsers, which read
@@ -7,9 +8,16 @@ import { AccessibilityInfo } from 'react-native';
  */
 export const announce = (text: string) => AccessibilityInfo.announceForAccessibility(text);
 
-/** Announces the text when it appears or changes. */
-export function useAnnouncement(text: string | undefined): void {
-  useEffect(() => {
-    if (text) announce(text);
-  }, [text]);
+/**
+ * Announces the text when it changes, and unless `isKnown` when it appears. What another page or tab covers is silent, as
+ * live regions in browsers are.
+ */
+export function useAnnouncement(text: string | undefined, isKnown = false): void {
+  const isOnTop = use(OnTopContext);
+  const last = useRef(isKnown ? text : undefined);
+  const follow = useEffectEvent(() => {
+    if (text && text !== last.current && isOnTop) announce(text);
+    last.current = text;
+  });
+  useEffect(() => follow(), [text]);
 }
