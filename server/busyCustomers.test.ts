@@ -32,7 +32,7 @@ import { newClub, startServer, wholeList, type Client } from './testing.ts';
 
 const HOUR = 3600;
 const DAY = 24 * HOUR;
-const { Approved, Invited, Requested } = MeetParticipantStatus;
+const { Approved, Invited } = MeetParticipantStatus;
 
 let server: Awaited<ReturnType<typeof startServer>>;
 beforeEach(async () => void (server = await startServer({ devEndpoints: false })));
@@ -247,19 +247,25 @@ test('a town with 300 competitions that nobody ended', async () => {
   expect(own.body.map((each: { id: string }) => each.id).toSorted()).toEqual([old.id, id].toSorted());
 });
 
-test('an organiser who writes to everybody who asks to play', async () => {
+test('an organiser who writes to everybody who asks to play or to join the club', async () => {
   const host = server.newPerson('Host');
-  const people = crowd(2 * (MOST_CREATED.chats + 1));
   const meet = await newMeet(host, { auto_approval: false, num_players: 99 });
+  const club = await newClub(host, [], { enable_auto_approval: false });
   const cup = await newCompetition(host, { draw_format: CompetitionDrawFormatType.SingleRoundRobin });
+  const requests = [
+    (person: Client) => answer(person, meet.id, Approved),
+    (person: Client) =>
+      person.put(`/groups/${club.id}/users/${person.id}`, { status: GroupUserStatus.Member }),
+    (person: Client) => person.post(`/competitions/${cup.id}/teams`, { name: `Team ${person.id}` }),
+  ];
   const statuses = new Set<number>();
-  for (const [index, person] of people.entries()) {
-    if (index % 2) expect((await answer(person, meet.id, Approved)).status).toBe(Requested);
-    else await person.post(`/competitions/${cup.id}/teams`, { name: `Team ${index}` });
-    const chat = { id: randomUUID(), type: ChannelType.None, users: [{ user_id: person.id }] };
-    await host.post('/channels', chat);
-    const sent = await host.post(`/channels/${chat.id}/messages`, { content: 'Which level do you play?' });
-    statuses.add(sent.status);
-  }
+  for (const request of requests)
+    for (const person of crowd(MOST_CREATED.chats + 1)) {
+      await request(person);
+      const chat = { id: randomUUID(), type: ChannelType.None, users: [{ user_id: person.id }] };
+      await host.post('/channels', chat);
+      const sent = await host.post(`/channels/${chat.id}/messages`, { content: 'Which level do you play?' });
+      statuses.add(sent.status);
+    }
   expect([...statuses]).toEqual([200]);
 });

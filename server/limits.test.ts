@@ -378,6 +378,10 @@ test('a user can write to few strangers a day, and to anybody they know', async 
   // Whoever wrote first gets an answer, and clients, teammates and club members are no strangers.
   const last = strangers.at(-1)!;
   expect([await chatWith(last, ana), await chatWith(ana, last)]).toEqual([200, 200]);
+  const { id } = await newMeet(bo, { auto_approval: false });
+  await answer(ana, id, Approved);
+  // Asking for a spot opens no way to those who have one.
+  expect(await chatWith(ana, bo)).toBe(409);
   await newClub(ana, [bo]);
   expect(await chatWith(ana, bo)).toBe(200);
 });

@@ -30,6 +30,11 @@ interface Which {
   limit?: number;
 }
 
+interface UserWithStatus {
+  user: number;
+  status: readonly number[];
+}
+
 const statusList = (status: Which['status']) => (status == null ? null : JSON.stringify([status].flat()));
 
 export const links = {
@@ -100,13 +105,13 @@ export const links = {
     ) as unknown as Link<T>[];
   },
 
-  /** Whether both users have one of these statuses in the same object. Reads the links of the first. */
-  share(kind: Joinable, one: number, other: number, status: readonly number[]): boolean {
+  /** Whether two users are in the same object, each with one of these statuses. Reads the links of the first. */
+  share(kind: Joinable, one: UserWithStatus, other: UserWithStatus): boolean {
     const found = sql(
-      `SELECT 1 FROM links AS a JOIN links AS b ON b.user_id = ?3 AND b.kind = a.kind AND b.object_id = a.object_id
-       WHERE a.user_id = ?2 AND a.kind = ?1
-       AND a.status IN (SELECT value FROM json_each(?4)) AND b.status IN (SELECT value FROM json_each(?4)) LIMIT 1`,
-    ).get(kind, one, other, JSON.stringify(status));
+      `SELECT 1 FROM links AS a JOIN links AS b ON b.user_id = ? AND b.kind = a.kind AND b.object_id = a.object_id
+       WHERE a.user_id = ? AND a.kind = ?
+       AND a.status IN (SELECT value FROM json_each(?)) AND b.status IN (SELECT value FROM json_each(?)) LIMIT 1`,
+    ).get(other.user, one.user, kind, JSON.stringify(one.status), JSON.stringify(other.status));
     return found != null;
   },
 

@@ -172,20 +172,26 @@ function mergeNotice(
 }
 
 const { Approved, Hold, Maybe, Requested, Spectator, Waitlist } = MeetParticipantStatus;
-/** Hosts have these too. An invitation alone makes nobody an acquaintance. */
-const SIGNED_UP = [Approved, Hold, Maybe, Requested, Spectator, Waitlist];
+/** The statuses of those who take part in each kind of object, and of those who have asked to. */
+const PEOPLE = {
+  group: { inside: [GroupUserStatus.Admin, GroupUserStatus.Member], asking: [GroupUserStatus.Request] },
+  meet: { inside: [Approved, Spectator], asking: [Hold, Maybe, Requested, Waitlist] },
+  competition: {
+    inside: [CompetitionParticipantStatus.Approved],
+    asking: [CompetitionParticipantStatus.Requested],
+  },
+} as const;
 
 /**
- * Whether they are in the same club, or have signed up for the same meet or competition. Reads the links of the stranger,
- * who has few: a club's manager may have hosted thousands of meets.
+ * Whether the user takes part in a club, meet or competition that the other person is in or has asked to join. Only asking
+ * makes the user no acquaintance of those inside.
  */
-export const haveMet = (stranger: number, user: number): boolean =>
-  links.share('group', stranger, user, [GroupUserStatus.Admin, GroupUserStatus.Member]) ||
-  links.share('meet', stranger, user, SIGNED_UP) ||
-  links.share('competition', stranger, user, [
-    CompetitionParticipantStatus.Approved,
-    CompetitionParticipantStatus.Requested,
-  ]);
+export const haveMet = (person: number, user: number): boolean =>
+  (['group', 'meet', 'competition'] as const).some((kind) => {
+    const { inside, asking } = PEOPLE[kind];
+    // The person's links come first, as a club's manager may have hosted thousands of meets.
+    return links.share(kind, { user: person, status: [...inside, ...asking] }, { user, status: inside });
+  });
 
 /** Returns false if a user has invited too many strangers today. Each counts once, however often they are invited. */
 function countInvited(by: number, people: ReadonlySet<number>): boolean {
