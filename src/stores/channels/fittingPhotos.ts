@@ -6,14 +6,14 @@ const ROOM = 3_000_000;
 const sizeOf = ({ attachments }: Wire): number =>
   (attachments ?? []).reduce((sum: number, { media }: Wire) => sum + (media?.localPath?.length ?? 0), 0);
 
-/** Leaves out the messages whose unsent photos don't fit, since a storage that is full would keep no chat at all. */
+/** Leaves out unsent photos that don't fit, since a storage that is full would keep no chat at all. */
 export function withFittingPhotos(channels: readonly Wire[]): Wire[] {
   let room = ROOM;
-  const fits = (message: Wire) => {
+  const fitted = (message: Wire): Wire[] => {
     const size = sizeOf(message);
-    if (size > room) return false;
+    if (size > room) return message.content ? [{ ...message, attachments: [] }] : [];
     room -= size;
-    return true;
+    return [message];
   };
-  return channels.map((channel) => ({ ...channel, messages: channel.messages.filter(fits) }));
+  return channels.map((channel) => ({ ...channel, messages: channel.messages.flatMap(fitted) }));
 }

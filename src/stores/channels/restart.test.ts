@@ -126,7 +126,13 @@ test('photos that are too large for the storage of a browser take no other unsen
   network.isOffline = false;
 
   app = await restart();
-  expect(between(app).messages.map(({ content }) => content)).toEqual(['Three', 'I am late']);
+  const kept = between(app).messages.map(({ content, attachments }) => [content, attachments.length]);
+  expect(kept).toEqual([
+    ['Three', 1],
+    ['Two', 0],
+    ['One', 0],
+    ['I am late', 0],
+  ]);
 });
 
 test('chats are restored at the next start, and cleared by a sign-out', async () => {
