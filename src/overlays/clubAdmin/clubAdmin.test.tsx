@@ -1,5 +1,5 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
-import { GroupStatisticsDimensions, GroupStatisticsTimeframe, UserRole } from 'contract';
+import { GroupStatisticsDimensions, GroupStatisticsTimeframe, GroupType, UserRole } from 'contract';
 import i18n from '~/common/i18n';
 import stores from '~/stores';
 import { network } from '../../../test/network';
@@ -37,6 +37,27 @@ const submit = {
   save: () => press('Save'),
   noChat: () => press('No chat'),
 };
+
+test('a founder who goes back while the club is saved goes on with it', async () => {
+  const { groups, navigation } = stores.services;
+  await openPage('/overlays/help/tutorials/manage-club', { user: 'marcus' });
+  const [communityId, sportId] = [stores.states.user.communityIds[0]!, stores.states.user.sportIds[0]!];
+  Object.assign(groups.resetNewGroup(GroupType.Standard), { communityId, sportId });
+  for (const step of ['sport/-1', 'name/-1/onboard'])
+    await act(() => navigation.post(`/overlays/groups/manage-group-${step}`));
+  await type('Club name', 'Palms');
+  const { saveGroup } = groups.group;
+  const left = Promise.withResolvers<void>();
+  jest.spyOn(groups.group, 'saveGroup').mockImplementationOnce(async (...given) => {
+    await left.promise;
+    return saveGroup.apply(groups.group, given);
+  });
+  await submit.next();
+  await act(() => navigation.pop());
+  left.resolve();
+  await screen.findByText('Want a club chat?');
+  expect(stores.states.navigation.allUris).toHaveLength(1);
+});
 
 test.each([
   [pane('profile'), 'name', () => type('Club name', 'Venice Dinkers'), submit.update],

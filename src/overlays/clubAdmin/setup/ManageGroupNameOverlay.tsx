@@ -4,7 +4,7 @@ import i18n from '~/common/i18n';
 import { Form } from '~/components/forms';
 import { Colors, fontScale, TextInput } from '~/components/ui';
 import { face } from '~/components/ui/text/typeface';
-import type { Group } from '~/stores/groups';
+import { type Group, NEW_CLUB } from '~/stores/groups';
 import { NavigationPushTypes } from '~/stores/navigation';
 import { ClubAdminOverlay } from '../ClubAdminOverlay';
 import { OptionList } from '../OptionList';
@@ -37,11 +37,16 @@ export default class ManageGroupNameOverlay extends ClubAdminOverlay<{ context?:
   });
 
   /** Closes the earlier steps: going back to them would start a second club. */
-  private continueSetup({ id, isExternal }: Group) {
+  private continueSetup({ id, isExternal }: Group): Promise<void> {
     const next = isExternal
       ? `/overlays/groups/${id}/onboard/invite-friends`
       : `/overlays/groups/manage-group-channel/${id}/onboard`;
-    return this.stores.services.navigation.postFrom(this, next, null, NavigationPushTypes.REPLACE_ALL);
+    const { services, states } = this.stores;
+    // Whoever has gone back to the sport meanwhile goes on with this club too.
+    const sport = `/overlays/groups/manage-group-sport/${NEW_CLUB}`;
+    const [sportStep] = services.navigation.getComponentsByUrlFragment(sport);
+    const from = states.navigation.openOverlays.includes(this) ? this : (sportStep ?? this);
+    return services.navigation.postFrom(from, next, null, NavigationPushTypes.REPLACE_ALL);
   }
 
   protected override renderClub() {
