@@ -6,6 +6,7 @@ test.each([
   ['toReversed', []],
   ['toSpliced', [1, 2, 7, 8, 9]],
   ['toSpliced', [1]],
+  ['with', [1, 7]],
   ['findLast', [(item: number, index: number) => item > 2 && index < 3]],
   ['findLast', [() => false]],
 ])('the polyfill for %s matches the native method', (name, given) => {

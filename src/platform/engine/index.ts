@@ -14,6 +14,11 @@ const ofArrays: ThisType<unknown[]> & Record<string, (...given: never[]) => unkn
     copy.splice(...change);
     return copy;
   },
+  with(index: number, item: unknown) {
+    const copy = [...this];
+    copy[index] = item;
+    return copy;
+  },
   findLast(isWanted: (item: unknown, index: number, all: unknown[]) => unknown) {
     for (let i = this.length - 1; i >= 0; i -= 1) if (isWanted(this[i], i, this)) return this[i];
     return undefined;
