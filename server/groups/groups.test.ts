@@ -1,4 +1,9 @@
-import { GroupUserStatus as Status, GroupVisibility, UserPermissions } from '../../contract/index.ts';
+import {
+  GroupType,
+  GroupUserStatus as Status,
+  GroupVisibility,
+  UserPermissions,
+} from '../../contract/index.ts';
 import { clock } from '../core/clock.ts';
 import { notices } from '../core/live/notify.ts';
 import { startServer, type Client } from '../testing.ts';
@@ -52,6 +57,21 @@ test.each([
   expect(await put(cy, id, cy, Admin)).toBe(403);
 });
 
+test('anybody can follow an external club, whose staff answer no requests', async () => {
+  const staff = server.newPerson('Sofia', { permissions: [UserPermissions.ManageExternalClub] });
+  const { id } = (await staff.post('/groups', { ...CLUB, type: GroupType.External })).body;
+  expect(await put(bo, id, bo, Request)).toBe(Member);
+});
+
+test("asking again to join changes nothing for a club's own people", async () => {
+  const { id } = await found();
+  await put(bo, id, bo, Request);
+  await put(ana, id, bo, Member);
+  expect(await put(bo, id, bo, Request)).toBe(Member);
+  await put(ana, id, bo, Admin);
+  expect(await put(bo, id, bo, Request)).toBe(Admin);
+});
+
 test('admins decide on join requests, and both sides are notified', async () => {
   const { id } = await found();
   await put(bo, id, bo, Request);
@@ -66,6 +86,7 @@ test('admins decide on join requests, and both sides are notified', async () => 
   expect(await put(bo, id, cy, Admin)).toBe(403);
   expect(await put(bo, id, cy, Member)).toBe(Member);
   expect((await bo.del(`/groups/${id}/users/${cy.id}`)).status).toBe(403);
+  expect(await put(bo, id, ana, Member)).toBe(403);
   const di = server.newPerson('Di');
   await put(di, id, di, Request);
   expect(told(bo)).toContain('Di wants to join Net Gains');
@@ -82,6 +103,7 @@ test('an invitation never demotes, and nobody becomes a member without consent',
   expect(await put(bo, id, bo, Request)).toBe(Member);
   expect(await put(ana, id, bo, Invited)).toBe(Member);
   expect(await put(ana, id, bo, Admin)).toBe(Admin);
+  expect(await put(ana, id, bo, Invited)).toBe(Admin);
 
   await cy.post(`/users/${cy.id}/relations`, { type: -1, target_user_id: ana.id });
   expect(await put(ana, id, cy, Invited)).toBe(403);
