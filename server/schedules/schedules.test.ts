@@ -2,6 +2,8 @@ import { randomUUID } from 'node:crypto';
 import {
   GroupUserStatus,
   MeetFeeType,
+  MeetParticipantTag,
+  ScheduleStatus,
   sportsById,
   UserRelationsType,
   type MeetRecord,
@@ -75,7 +77,9 @@ const startsOf = async (schedule: ScheduleRecord) =>
   (await meetsOf(schedule)).map(({ start_datetime }) => start_datetime);
 
 test("each week gets a meet, published two days ahead, with the schedule's participants and settings", async () => {
-  const schedule = await newSchedule();
+  const tags = [MeetParticipantTag.FeeWaived];
+  const participants = [{ reference_id: admin.id, status: 1, is_host: true, tags: tags.join() }];
+  const schedule = await newSchedule({ participants });
   expect([schedule.name, schedule.meet_ids]).toEqual(['Tennis doubles with Hanh', []]);
   goTo(PUBLISHED - 1);
   expect(await startsOf(schedule)).toEqual([]);
@@ -86,7 +90,7 @@ test("each week gets a meet, published two days ahead, with the schedule's parti
     schedule_id: schedule.id,
     num_players: 8,
     groups: [{ groupId: clubId, groupTagIds: [] }],
-    participants: [{ reference_id: admin.id, status: 1, is_host: true }],
+    participants: [{ reference_id: admin.id, status: 1, is_host: true, tags }],
     participants_status_count: { joined: 1 },
   });
   // After more than two weeks of downtime, past occurrences are skipped and none is created twice.
@@ -94,6 +98,16 @@ test("each week gets a meet, published two days ahead, with the schedule's parti
   expect(await startsOf(schedule)).toEqual([FIRST]);
   goTo(FIRST + 20 * DAY);
   expect(await startsOf(schedule)).toEqual([FIRST, FIRST + 21 * DAY]);
+});
+
+test('a paused schedule publishes nothing until it is resumed', async () => {
+  const schedule = await newSchedule();
+  const setSchedule = (status: ScheduleStatus) => admin.put(`/schedules/${schedule.id}/status`, { status });
+  await setSchedule(ScheduleStatus.Suspended);
+  goTo(PUBLISHED);
+  expect(await startsOf(schedule)).toEqual([]);
+  await setSchedule(ScheduleStatus.Active);
+  expect(await startsOf(schedule)).toEqual([FIRST]);
 });
 
 test('a Sunday evening, which is Monday in UTC, gets one meet a week', async () => {
@@ -276,20 +290,32 @@ test('only club members can be participants, and leaving the club removes them',
   expect(schedules[0].participants).toMatchObject([{ reference_id: admin.id, is_host: true }]);
 });
 
-test('somebody who blocked the former admin who made a schedule still plays in it', async () => {
-  const [founder, player] = [server.newPerson('Founder'), server.newPerson('Player')];
+test('whoever blocks the host of a schedule is left out, or its author while they run the club', async () => {
+  const [founder, player, other] = ['Founder', 'Player', 'Other'].map((name) => server.newPerson(name)) as [
+    Client,
+    Client,
+    Client,
+  ];
   for (const [{ id }, status] of [
     [founder, GroupUserStatus.Admin],
     [player, GroupUserStatus.Member],
+    [other, GroupUserStatus.Member],
   ] as const)
     setStatus(clubs.get(clubId)!, id, status, null);
   const participants = [
     { reference_id: admin.id, status: 1, is_host: true },
     { reference_id: player.id, status: 1 },
+    { reference_id: other.id, status: 1 },
   ];
   const schedule = await newSchedule({ participants }, founder);
-  const block = { type: UserRelationsType.Block, target_user_id: founder.id };
-  await player.post(`/users/${player.id}/relations`, block);
+  for (const [who, target] of [
+    [player, founder],
+    [other, admin],
+  ] as const)
+    await who.post(`/users/${who.id}/relations`, {
+      type: UserRelationsType.Block,
+      target_user_id: target.id,
+    });
   const idsIn = ({ participants: entries }: MeetRecord) => entries.map(({ reference_id }) => reference_id);
   goTo(PUBLISHED);
   await admin.del(`/groups/${clubId}/users/${founder.id}`);
