@@ -112,15 +112,21 @@ test.each<[string, object[], string | null]>([
 
 test('whoever joins between two changes is told what differs from the plans they have read', async () => {
   const meet = await newMeet(host, CLUB_NIGHT);
+  const cy = server.newPerson('Cy');
   await answer(ana, meet.id, Approved);
   const move = (start_datetime: number) => change(meet, { start_datetime })();
   const joinBetween = (last: number) => async () => {
     await move(START + HOUR);
     await answer(bo, meet.id, Approved);
     await move(last);
+    await answer(cy, meet.id, Approved);
   };
   const news = (time: string) => [`Club night has a new time: New time: Sat, 6 Mar, ${time}.`];
-  expect(await told(joinBetween(START + 2 * HOUR), ana, bo)).toEqual([news('2:00 PM'), news('2:00 PM')]);
+  expect(await told(joinBetween(START + 2 * HOUR), ana, bo, cy)).toEqual([
+    news('2:00 PM'),
+    news('2:00 PM'),
+    [],
+  ]);
   await answer(bo, meet.id, Declined);
   expect(await told(joinBetween(START + 2 * HOUR), ana, bo)).toEqual([[], news('2:00 PM')]);
 });
@@ -130,13 +136,16 @@ test('golfers are told their own tee time, and to choose another when it is remo
   const golf = { sport_id: GOLF, num_players: 12, slots: [early, late, later] };
   const meet = await newMeet(host, { ...CLUB_NIGHT, ...golf, name: 'Golf', start_datetime: START });
   const join = (who: Client, slot: number) => answer(who, meet.id, Approved, { slot });
-  await join(ana, late);
+  const { id } = await join(ana, late);
   await join(bo, early);
   const tomorrow = START + 24 * HOUR;
   expect(await told(change(meet, { start_datetime: tomorrow }), ana, bo)).toEqual([
     ['Golf has a new time: New time: Sun, 7 Mar, 8:40 AM.'],
     ['Golf has a new time: New time: Sun, 7 Mar, 8:00 AM.'],
   ]);
+  const moveAna = () => host.put(`/meets/${meet.id}/participants/${id}`, { slot: later });
+  expect(await told(moveAna, ana, bo)).toEqual([['Golf has a new time: New time: Sun, 7 Mar, 9:00 AM.'], []]);
+  expect(await told(() => join(ana, late), ana)).toEqual([[]]);
   const moved = early + 5 * MINUTE;
   expect(await told(change(meet, { slots: [moved, late, later] }), ana, bo)).toEqual([
     [],
@@ -146,9 +155,11 @@ test('golfers are told their own tee time, and to choose another when it is remo
     [],
     ['Choose another tee time: Golf: Sun, 7 Mar, 8:05 AM is no longer possible.'],
   ]);
-  expect(await told(() => host.put(`/meets/${meet.id}/cancellation`), ana)).toEqual([
-    ['Golf was canceled: It was planned for Sun, 7 Mar, 8:40 AM.'],
-  ]);
+  const cancel = async () => {
+    await change(meet, { fee_type: MeetFeeType.Free })();
+    await host.put(`/meets/${meet.id}/cancellation`);
+  };
+  expect(await told(cancel, ana)).toEqual([['Golf was canceled: It was planned for Sun, 7 Mar, 8:40 AM.']]);
 });
 
 const entry = ({ id }: Client, more: object = {}) => ({
@@ -264,6 +275,9 @@ describe('a competition', () => {
     };
     const news = 'Spring cup has changed: New time: Fri, 12 Mar, 1:00 PM. New fee: 500.000 ₫ per team.';
     expect(await told(move, ana, cy, host)).toEqual([[news], [news], []]);
+    expect(await told(put('', { fee_amount: 600_000 }), ana)).toEqual([
+      ['Spring cup has a new fee: Fri, 12 Mar, 1:00 PM. New fee: 600.000 ₫ per team.'],
+    ]);
     expect(await told(start, ana, cy)).toEqual([
       ['Spring cup has started: The draw is out. See when you play.'],
       [],
@@ -285,13 +299,17 @@ describe('a competition', () => {
   });
 
   test('tells whoever signs up between two changes of the second', async () => {
-    const dan = server.newPerson('Dan');
+    const [dan, eli] = [server.newPerson('Dan'), server.newPerson('Eli')];
     const move = async () => {
       await put('', { start_datetime: cup.start_datetime + HOUR })();
       await dan.post(`${path}/teams`, { name: 'Ducks', members: [] });
       await put('', { start_datetime: cup.start_datetime + 2 * HOUR })();
+      await eli.post(`${path}/teams`, { name: 'Eagles', members: [] });
     };
-    expect(await told(move, dan)).toEqual([['Spring cup has a new time: New time: Fri, 12 Mar, 2:00 PM.']]);
+    expect(await told(move, dan, eli)).toEqual([
+      ['Spring cup has a new time: New time: Fri, 12 Mar, 2:00 PM.'],
+      [],
+    ]);
   });
 
   const out = `Spring cup, ${when}. The organizers took you off the list.`;
@@ -390,7 +408,10 @@ describe('a competition', () => {
     const draft = await host.post('/competitions', { ...cup, name: 'Autumn cup', status: undefined });
     path = `/competitions/${draft.body.id}`;
     await put('/matches/format', roundRobin)();
-    const invite = () => host.post(`${path}/participants`, { reference_id: ana.id });
+    const invite = async () => {
+      await host.post(`${path}/participants`, { reference_id: ana.id });
+      await put('', { fee_type: CompetitionFeeType.Free })();
+    };
     expect(await told(invite, ana)).toEqual([[]]);
     expect(await told(put('/status', { status: CompetitionStatus.Open }), ana, bo)).toEqual([
       [`Host invited you to compete: Autumn cup, ${when}. Are you in?`],
