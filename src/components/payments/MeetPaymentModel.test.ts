@@ -7,7 +7,8 @@ import { ME, openApp } from '../../../test/openApp';
 import { MeetPaymentModel } from './MeetPaymentModel';
 
 const PHOTO = { uri: 'file:///receipt.jpg', type: 'image/jpeg', data: 'AAAA' } as PickedImage;
-const receipt = (id: string) => ({ id, reference_id: 101, media: [{ id: `photo-${id}` }] });
+/** Of another player than the signed-in one. */
+const receipt = (id: string) => ({ id, reference_id: 102, media: [{ id: `photo-${id}` }] });
 
 function setUp(record: Partial<MeetRecord> = {}) {
   const app = openApp();
@@ -47,7 +48,7 @@ test('a share has the decimals of its currency, and is shown as it is copied in 
   expect([...whole]).not.toContain('EUR');
 });
 
-test('a new receipt is stored before the old one is deleted', async () => {
+test("a player's new receipt is stored before their old one is deleted", async () => {
   const { app, model, storedIds } = setUp();
   app.answers(() => [200, receipt('new')]);
   await model.submit(PHOTO);
@@ -55,6 +56,7 @@ test('a new receipt is stored before the old one is deleted', async () => {
     'PUT /payments/transactions',
     'DELETE /payments/transactions/old',
   ]);
+  expect(app.sent[0]!.body).toMatchObject({ reference_id: 102 });
   expect(storedIds()).toEqual(['new']);
 });
 
@@ -71,7 +73,23 @@ test('a failed upload or deletion keeps the receipt and releases the controls', 
 test('an upload during a slow load goes to the chosen participant', async () => {
   const { app, meet, model } = setUp();
   app.answers((call) => (call.startsWith('PUT') ? [500, null] : new Promise(() => {})));
-  void model.load(meet, null, 102);
+  void model.load(meet, null, 101);
   await model.submit(PHOTO);
-  expect(app.sent.at(-1)!.body).toMatchObject({ reference_id: 102 });
+  expect(app.sent.at(-1)!.body).toMatchObject({ reference_id: 101 });
+});
+
+test('a list of receipts from before an upload does not bring back the old one', async () => {
+  const { app, meet, model } = setUp();
+  let respond!: (answer: [number, unknown]) => void;
+  const answers: Record<string, any> = {
+    GET: new Promise((resolve) => (respond = resolve)),
+    PUT: [200, receipt('new')],
+    DELETE: [204, null],
+  };
+  app.answers((call) => answers[call.split(' ')[0]!]);
+  const loaded = model.load(meet, null, null, true);
+  await model.submit(PHOTO);
+  respond([200, [receipt('old')]]);
+  await loaded;
+  expect(model.existingTransaction?.id).toBe('new');
 });

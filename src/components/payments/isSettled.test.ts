@@ -14,6 +14,7 @@ test.each([
   ['who said how they pay', [own([Cash])], false],
   ['whose guest has not paid', [own([Paid]), guest([])], false],
   ['whose guest is free', [own([Paid]), guest([FeeWaived])], true],
+  ['who has paid, unlike another player', [own([Paid]), participant({ id: 3, reference_id: 9 })], true],
   ['whose guest was declined', [own([Paid]), guest([], MeetParticipantStatus.Declined)], true],
   ['who is not in the meet', [], false],
 ])('a player %s', (_, participants, expected) => {
