@@ -62,7 +62,7 @@ const WORDS = {
   vi: { round: 'Lượt', none: 'Chưa có trận nào.', gone: 'Trang này không còn nữa.' },
 };
 const STYLE = `
-  .sheets { display: grid; gap: 16px; grid-template-columns: repeat(auto-fill, minmax(300px, 1fr)) }
+  .sheets { display: grid; gap: 16px; grid-template-columns: repeat(auto-fill, minmax(min(300px, 100%), 1fr)) }
   .sheet { border: 1px solid #8b97a3; border-radius: 8px; break-inside: avoid; padding: 8px 12px }
   .sheet table { border-collapse: collapse; width: 100% } .sheet td { height: 44px; padding: 0 8px 0 0 }
   .sheet th { font-size: 11px; font-weight: 400; overflow-wrap: anywhere }

@@ -58,7 +58,7 @@ export function UpsertScoreScoreBox(props: Props) {
       {!props.isBare && (
         <View style={styles.name}>
           {bib ? <TeamBib teamId={bib} align="center" /> : null}
-          <Text type="item" numberOfLines={1} style={styles.shrink}>
+          <Text type="item" numberOfLines={2} style={styles.shrink}>
             {name}
           </Text>
         </View>
@@ -91,8 +91,15 @@ export function UpsertScoreScoreBox(props: Props) {
 }
 
 const styles = StyleSheet.create({
-  side: { flex: 1, gap: verticalScale(6) },
-  name: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: scale(6) },
+  side: { flex: 1, alignSelf: 'stretch', gap: verticalScale(6) },
+  // Grows beside a name of two lines, so that both boards are level.
+  name: {
+    flexGrow: 1,
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: scale(6),
+  },
   shrink: { flexShrink: 1 },
   board: {
     minHeight: Math.max(verticalScale(156), scale(160)),

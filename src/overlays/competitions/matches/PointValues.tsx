@@ -39,6 +39,6 @@ export const PointValues = observer(({ competition }: { competition: Competition
 const styles = StyleSheet.create({
   card: { padding: scale(14), gap: scale(8) },
   grid: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'space-between', rowGap: scale(8) },
-  cell: { width: '47%', flexDirection: 'row', alignItems: 'center', gap: scale(4) },
+  cell: { width: '47%', flexDirection: 'row', alignItems: 'center', gap: scale(8) },
   title: { flex: 1 },
 });

@@ -73,6 +73,12 @@ const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center', paddingHorizontal: scale(4) },
   side: { flexGrow: 1, flexBasis: 0, minWidth: 'auto', flexDirection: 'row', alignItems: 'center' },
   end: { justifyContent: 'flex-end' },
-  title: { maxWidth: '32%', minWidth: 44, minHeight: 44, justifyContent: 'center' },
+  title: {
+    maxWidth: '34%',
+    minWidth: 44,
+    minHeight: 44,
+    justifyContent: 'center',
+    paddingHorizontal: scale(6),
+  },
   clocks: { flexDirection: 'row', justifyContent: 'center', paddingLeft: scale(6) },
 });

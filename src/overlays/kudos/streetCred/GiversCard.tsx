@@ -57,6 +57,6 @@ const styles = StyleSheet.create({
     borderBottomColor: Colors.WHITEGRAY,
   },
   strip: { paddingHorizontal: scale(6), paddingVertical: scale(10) },
-  giver: { width: scale(58), alignItems: 'center' },
+  giver: { width: scale(68), alignItems: 'center' },
   label: { alignSelf: 'stretch', marginTop: scale(3), paddingHorizontal: scale(2) },
 });

@@ -22,7 +22,7 @@ export const PairingRow = observer(({ pairing, place }: { pairing: Pairing; plac
         level && (
           <View style={styles.level}>
             <SvgIcon name={SPORT_ICON_MAP[sport.key]} size={11} color={Colors.DARKGRAY} />
-            <Text type="note" numberOfLines={1} style={styles.name}>
+            <Text type="note" numberOfLines={2} style={styles.name}>
               {levelName(sport, level)}
             </Text>
           </View>

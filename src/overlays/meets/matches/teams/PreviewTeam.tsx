@@ -71,12 +71,12 @@ export const PreviewTeam = observer(({ model, team: { teamId, players }, onSelec
               </Text>
             </View>
           ))}
-        {skill ? (
-          <Text type="note" align="right" style={styles.average}>
-            {i18n.s('GenerateTeamsOverlay:avg_skill', { skill })}
-          </Text>
-        ) : null}
       </View>
+      {skill ? (
+        <Text type="note" style={styles.average}>
+          {i18n.s('GenerateTeamsOverlay:avg_skill', { skill })}
+        </Text>
+      ) : null}
       <FlatList
         horizontal
         data={players.map(({ id }) => model.players.get(id)!)}
@@ -103,7 +103,7 @@ const styles = StyleSheet.create({
     gap: scale(2),
     maxWidth: '100%',
   },
-  average: { flex: 1 },
+  average: { paddingTop: scale(4), paddingHorizontal: scale(16) },
   players: { paddingHorizontal: scale(8), paddingTop: scale(10) },
   player: { width: scale(76), alignItems: 'center', gap: scale(2), paddingHorizontal: scale(2) },
 });
