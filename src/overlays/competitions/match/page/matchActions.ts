@@ -61,10 +61,9 @@ export function setForfeit(props: MatchProps, side: SideNumber, isForfeit: boole
   const statuses = side === 1 ? [status, undefined] : [undefined, status];
   const change = async () => {
     const { isSuccess } = await service().toggleForfeitMatch(competition.id, match.id, ...statuses);
-    if (isSuccess)
-      ui().indicate(i18n.s(`CompetitionTeamDetailOverlay:${isForfeit ? 'forfeited' : 'unforfeited'}`));
+    if (isSuccess) ui().indicate(i18n.s(isForfeit ? 'matches:forfeited' : 'matches:unforfeited'));
   };
-  const actionKey = isForfeit ? 'matches:forfeit_match' : 'CompetitionTeamDetailOverlay:unforfeit';
+  const actionKey = isForfeit ? 'matches:forfeit_match' : 'matches:unforfeit_match';
   if (!isForfeit || hasLaterScores(props) || !match.scores.some(hasScore))
     return protectLaterScores(props, actionKey, change);
   return ui().confirm({

@@ -79,7 +79,7 @@ export function showTeamMenu(props: MatchViewProps, side: SideNumber): void {
     },
     unforfeit: {
       icon: 'ico-reset',
-      text: i18n.s('CompetitionTeamDetailOverlay:unforfeit'),
+      text: i18n.s('matches:unforfeit_match'),
       action: () => void setForfeit(props, side, false),
     },
   };

@@ -20,7 +20,7 @@ interface Props {
 }
 
 const STATUS_PILLS: Partial<Record<CompetitionTeamStatus, { text: string; color: string }>> = {
-  [CompetitionTeamStatus.Forfeit]: { text: 'matches:forfeited', color: Colors.RED },
+  [CompetitionTeamStatus.Forfeit]: { text: 'CompetitionTeamDetailOverlay:forfeited', color: Colors.RED },
   [CompetitionTeamStatus.Pending]: { text: 'meets:pending', color: Colors.YELLOW },
 };
 
