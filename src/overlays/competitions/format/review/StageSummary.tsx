@@ -7,7 +7,7 @@ type Row = [title: string, value: number | boolean | undefined];
 
 function describeStage(stage: FormatStage, isSinglePlayer: boolean): { title?: string; rows: Row[] } {
   const total: Row = [i18n.s('matches:total_matches'), stage.total_matches];
-  const rounds: Row = [i18n.s('matches:rounds'), stage.rounds];
+  const rounds: Row = [i18n.s('UpsertMatchFormatOverlay:main_rounds'), stage.rounds];
   const teams: Row = [i18n.s(isSinglePlayer ? 'common:players' : 'common:teams'), stage.num_teams];
   const thirdPlace: Row = [i18n.s('matches:third_place_match'), stage.third_place_match];
   const perTeam: Row = [
@@ -35,11 +35,7 @@ function describeStage(stage: FormatStage, isSinglePlayer: boolean): { title?: s
     case FormatStageType.Main:
       return {
         title: i18n.s('UpsertMatchFormatOverlay:main'),
-        rows: [
-          [i18n.s('UpsertMatchFormatOverlay:main_matches'), stage.total_matches],
-          [i18n.s('UpsertMatchFormatOverlay:main_rounds'), stage.rounds],
-          thirdPlace,
-        ],
+        rows: [[i18n.s('UpsertMatchFormatOverlay:main_matches'), stage.total_matches], rounds, thirdPlace],
       };
     default:
       return {

@@ -31,6 +31,7 @@ export const FormatCard = observer(({ competition }: { competition: Competition 
   const { value, typeValue, image, title, description } = competition.drawFormatData;
   const { RoundRobin, Elimination, PoolPlay } = CompetitionDrawFormat;
   const rounds = value === Elimination ? maxRounds(competition) : value === RoundRobin && typeValue;
+  const roundsKey = value === Elimination ? 'UpsertMatchFormatOverlay:main_rounds' : 'matches:rounds';
   return (
     <Card style={styles.card}>
       <View style={styles.row}>
@@ -43,9 +44,7 @@ export const FormatCard = observer(({ competition }: { competition: Competition 
         </View>
       </View>
       <View style={styles.row}>
-        {rounds ? (
-          <NumBox title={i18n.s(rounds === 1 ? 'matches:round' : 'matches:rounds')} value={rounds} />
-        ) : null}
+        {rounds ? <NumBox title={i18n.s(rounds === 1 ? 'matches:round' : roundsKey)} value={rounds} /> : null}
         {value === PoolPlay && <NumBox title={i18n.s('matches:pools')} value={competition.numGroups} />}
         {value === PoolPlay && (
           <NumBox title={i18n.s('matches:winners_per_pool')} value={competition.numContinue} />
