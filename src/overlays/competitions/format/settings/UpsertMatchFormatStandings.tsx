@@ -57,7 +57,7 @@ export const UpsertMatchFormatStandings = observer(({ editor }: Props) => {
 const UpsertFormatPointValues = observer(({ editor: { values, competition } }: Props) => (
   <View>
     <View style={styles.header}>
-      <Touchable onPress={showScoreValuesHelp} style={styles.help}>
+      <Touchable onPress={() => showScoreValuesHelp(competition.sport)} style={styles.help}>
         <Text type="groupLabel">{i18n.s('UpsertMatchFormatOverlay:point_values')}</Text>
         <SvgIcon name="ico-question-mark-circle" size={14} color={Colors.BLUE} />
       </Touchable>

@@ -67,9 +67,7 @@ export const CompetitionUpsertMatchScores = observer((props: MatchViewProps) => 
           competition={competition}
           set={set}
           sides={sides}
-          hint={
-            isWaitingForScore(props, set) ? sportText(competition.sport, 'matches:input_score') : undefined
-          }
+          hint={isWaitingForScore(props, set) ? i18n.s('matches:input_score') : undefined}
           onPress={setOpener(props, set)}
         />
       ))}
