@@ -4,6 +4,7 @@ import {
   AwardRecipientType,
   AwardType,
   CompetitionDrawFormatType as Format,
+  CompetitionParticipantReferenceType,
   CompetitionParticipantRole,
   CompetitionParticipantStatus,
   CompetitionParticipantType,
@@ -71,8 +72,24 @@ test('a hidden roster conceals the players of other teams until the start', asyn
     expect.arrayContaining([null, visitor.id]),
   );
 
+  const spot = {
+    reference_type: CompetitionParticipantReferenceType.Reserved,
+    status: Approved,
+    external_reference: { name: 'A friend' },
+  };
+  const { body: friend } = await admin.post(`/competitions/${id}/participants`, spot);
+  const members = [{ competitionParticipantId: friend.id, status: Approved }];
+  await admin.post(`/competitions/${id}/teams/${anasTeam.id}/members`, { members });
+  await confirmedTeam(id, admin, [{ player_id: admin.id, status: Approved }]);
+  const seen = await load(bo, id);
+  expect(JSON.stringify(seen)).not.toContain('A friend');
+  // Without the visitor's request, which would tell whom Ana's team is about to get.
+  expect(seen.team_members.map(({ status }) => status)).toEqual(Array(4).fill(Approved));
+  // Players can always reach the staff.
+  expect(seen.participants).toContainEqual(expect.objectContaining({ reference_id: admin.id }));
+
   await admin.put(`/competitions/${id}/status`, { status: CompetitionStatus.Started });
-  expect(await seenBy(ana)).toEqual([admin.id, ana.id, bo.id, visitor.id]);
+  expect(await seenBy(ana)).toEqual([admin.id, ana.id, bo.id, visitor.id, null]);
 });
 
 test('neither an invitation, a match nor a live message tells who a hidden player is', async () => {
@@ -111,6 +128,9 @@ test('neither an invitation, a match nor a live message tells who a hidden playe
   expect(invited.body.participants).toContainEqual(
     expect.objectContaining({ id: bosId, reference_id: bo.id }),
   );
+  const lineUpFor = async (viewer: Client) =>
+    (await load(viewer, id)).matches[0]!.scores[0]!.participants[0]!.competition_participant_id;
+  expect(await lineUpFor(bo)).toBe(bosId);
   const seen = await load(ana, id);
   const hidden = seen.participants.find(({ reference_id }) => reference_id == null)!.id;
   const inMatch = seen.matches[0]!;
