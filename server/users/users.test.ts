@@ -76,18 +76,17 @@ test("feedback cannot be sent in another user's name", async () => {
 });
 
 test('staff change names, emails and permissions, but only an Admin changes passwords and Admins', async () => {
-  const di = server.newPerson('Di');
+  const { BDRep, Developer } = UserPermissions;
+  const di = server.newPerson('Di', { permissions: [Developer] });
   const user = `/users/${di.id}`;
   expect((await staff.put(`${user}/profile`, { name: 'Dinh', bio: 'staff wrote this' })).status).toBe(204);
   expect(stored(di)).toMatchObject({ name: 'Dinh', bio: null });
   expect((await staff.put(user, { password: 'secret9' })).status).toBe(403);
   expect((await admin.put(user, { password: 'secret9' })).status).toBe(204);
   expect((await staff.put(`/users/${admin.id}`, { email: 'mine@example.com' })).status).toBe(403);
-  expect(
-    (await staff.put(`/users/${staff.id}/permissions`, { permission: UserPermissions.Developer })).status,
-  ).toBe(403);
-  for (const held of [[UserPermissions.BDRep], []]) {
-    await staff.put(`${user}/permissions`, { permission: UserPermissions.BDRep });
+  expect((await staff.put(`/users/${staff.id}/permissions`, { permission: Developer })).status).toBe(403);
+  for (const held of [[Developer, BDRep], [Developer]]) {
+    await staff.put(`${user}/permissions`, { permission: BDRep });
     expect(stored(di).permissions).toEqual(held);
   }
 });
