@@ -2,6 +2,7 @@ import {
   ChannelType,
   ChannelUserRole,
   CompetitionDrawFormatType,
+  CompetitionParticipantRole,
   CompetitionParticipantStatus as Status,
   CompetitionStatus,
   CompetitionTeamStatus,
@@ -106,7 +107,9 @@ describe.each(ways)('when somebody %s', (_, close) => {
   test('their club and its weekly meets go to the next member, and they stay a member', async () => {
     const club = await newClub(ana, [bo, cy]);
     await setStatus(bo, UserStatus.Blocked);
-    const { id, meet_ids } = (await ana.post('/schedules', weekly(club.id, ana))).body;
+    const schedule = { ...weekly(club.id, ana), auto_approval: true };
+    const { id, meet_ids } = (await ana.post('/schedules', schedule)).body;
+    await answer(cy, meet_ids[1], Approved);
     await close(ana);
     const members = (await cy.get(`/groups/${club.id}/users`)).body.group_users;
     expect(members).toEqual(
@@ -123,6 +126,10 @@ describe.each(ways)('when somebody %s', (_, close) => {
       { reference_id: ana.id, status: Declined, is_host: false },
       { reference_id: cy.id, status: Spectator, is_host: true },
     ]);
+    expect((await cy.get(`/meets/${meet_ids[1]}`)).body.participants).toMatchObject([
+      { reference_id: ana.id, is_host: false },
+      { reference_id: cy.id, status: Approved, is_host: true },
+    ]);
   });
 
   test('their competitions and teams go to whoever is next, and a team of one forfeits', async () => {
@@ -135,6 +142,11 @@ describe.each(ways)('when somebody %s', (_, close) => {
       await ana.put(`${path}/teams/${id}`, { status: CompetitionTeamStatus.Confirmed });
       return id as string;
     };
+    // Signed up first, but won't come.
+    const eli = server.newPerson('Eli');
+    await eli.post(`${path}/participants`, { role: CompetitionParticipantRole.Player });
+    const { id: elisEntry } = entryOf(await load(ana, cup.id), eli);
+    await eli.put(`${path}/participants/${elisEntry}`, { status: Status.Declined });
     const [pair, single] = [await newTeam(bo), await newTeam(di)];
     await cy.post(`${path}/teams/${pair}/members`, { members: [{ player_id: cy.id, status: Approved }] });
     const asking = entryOf(await load(ana, cup.id), cy).id;
@@ -146,8 +158,8 @@ describe.each(ways)('when somebody %s', (_, close) => {
     expect(entryOf(now, ana)).toMatchObject({ status: Status.Declined, is_admin: false });
     expect(titlesFor(bo)).toContain(`You now run ${cup.name}`);
 
-    await close(bo);
     await close(di);
+    await close(bo);
     now = await load(cy, cup.id);
     expect(now.team_members).toMatchObject([
       { team_id: single, competition_participant_id: entryOf(now, di).id },
@@ -155,6 +167,30 @@ describe.each(ways)('when somebody %s', (_, close) => {
     ]);
     expect(now.teams.find(({ id }) => id === single)!.status).toBe(CompetitionTeamStatus.Forfeit);
     expect(entryOf(now, cy).is_admin).toBe(true);
+  });
+
+  test('a competition goes on with its other admin, without their team, and keeps its results if it is over', async () => {
+    const cups = [await newCompetition(bo, roundRobin), await newCompetition(bo, roundRobin)] as const;
+    for (const { id } of cups) {
+      const path = `/competitions/${id}`;
+      for (const who of [ana, cy]) {
+        const team = (await who.post(`${path}/teams`, { name: `${who.id}`, members: [] })).body;
+        await bo.put(`${path}/teams/${team.id}`, { status: CompetitionTeamStatus.Confirmed });
+      }
+      const entry = entryOf(await load(bo, id), ana);
+      await bo.put(`${path}/participants/${entry.id}`, { is_admin: true });
+    }
+    const [open, over] = cups;
+    for (const status of [CompetitionStatus.Started, CompetitionStatus.Ended])
+      await bo.put(`/competitions/${over.id}/status`, { status });
+    await close(ana);
+    const teamsIn = async ({ id }: Whole) => (await load(cy, id)).teams.map(({ status }) => status);
+    expect([await teamsIn(open), await teamsIn(over)]).toEqual([
+      [CompetitionTeamStatus.Confirmed],
+      [CompetitionTeamStatus.Confirmed, CompetitionTeamStatus.Confirmed],
+    ]);
+    await close(bo);
+    expect(await load(cy, open.id)).toMatchObject({ status: CompetitionStatus.Open });
   });
 
   test('whoever has blocked them takes over without reading their name', async () => {
