@@ -47,7 +47,13 @@ async function findMisfits({ size, slack, footer }: typeof LIMITS): Promise<stri
     range.setEnd(node, end);
     return new Set([...range.getClientRects()].map(({ top }) => Math.round(top))).size;
   }
+  function reachesOutOfButton(element: Element, text: DOMRect): boolean {
+    if (clipAround(element)) return false;
+    const control = element.closest('button')?.getBoundingClientRect();
+    return control !== undefined && Math.max(control.left - text.left, text.right - control.right) > slack;
+  }
   const hasBrokenWord = (node: Node) =>
+    !node.nodeValue!.includes('://') &&
     [...node.nodeValue!.matchAll(/[\p{L}\p{M}]{2,}/gu)].some(
       ({ 0: word, index }) => linesOf(node, index, index + word.length) > 1,
     );
@@ -62,6 +68,7 @@ async function findMisfits({ size, slack, footer }: typeof LIMITS): Promise<stri
     if (node.nodeValue!.trim() && isSeen && !isOther && element.offsetWidth > 1) texts.push(node);
   }
   const lines = texts.map((node) => linesOf(node));
+  const wereBroken = texts.map(hasBrokenWord);
 
   document.documentElement.style.setProperty('text-size-adjust', size);
   await new Promise((resolve) => requestAnimationFrame(() => requestAnimationFrame(resolve)));
@@ -69,9 +76,11 @@ async function findMisfits({ size, slack, footer }: typeof LIMITS): Promise<stri
     const element = node.parentElement;
     if (!element) return [];
     range.selectNodeContents(node);
+    const bounds = range.getBoundingClientRect();
     const faults = {
-      'is cut off': isCutOff(element, range.getBoundingClientRect()),
-      'has a broken word': element.closest('h1, h2') && hasBrokenWord(node),
+      'is cut off': isCutOff(element, bounds),
+      'reaches out of its button': reachesOutOfButton(element, bounds),
+      'has a broken word': !wereBroken[index] && hasBrokenWord(node),
       'needs a second line': lines[index] === 1 && isOnBar(element) && linesOf(node) > 1,
     };
     return Object.entries(faults).flatMap(([fault, isSo]) => (isSo ? [`"${node.nodeValue}" ${fault}`] : []));

@@ -38,6 +38,7 @@ export const TeamChoices = observer(({ competition, title, selectedId, onSelect 
                 size={10.5}
                 align="center"
                 numberOfLines={2}
+                keepsSize
                 color={isSelected ? Colors.BLUE : Colors.BLACK}
               >
                 {name}

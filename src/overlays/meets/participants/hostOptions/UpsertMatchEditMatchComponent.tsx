@@ -53,7 +53,7 @@ const Cell = observer(({ meet, participant, isPicked, isExisting, onSelectPartic
       <ParticipantPicture participant={participant} startDateTime={meet.startDateTime} size={50} />
       {isPicked && <Tick size={20} style={styles.tick} />}
     </View>
-    <Text size={11.5} weight={700} align="center" numberOfLines={2} style={styles.name}>
+    <Text size={11.5} weight={700} align="center" numberOfLines={2} keepsSize style={styles.name}>
       {ownName(participant)}
     </Text>
     {!ownName(participant) && <View role="img" aria-label={displayName(meet, participant)} />}
