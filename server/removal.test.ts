@@ -78,11 +78,16 @@ test('a removed club member leaves its chat, gets no more notifications, and has
   await ana.post('/content', { parent_content_id: post.content_id, body: 'We all do' });
   expect(notices.count({ user_id: bo.id })).toBe(before);
 
-  await ana.put(`/groups/${club.id}`, { visibility: GroupVisibility.Public });
+  const open = { visibility: GroupVisibility.Public, enable_auto_approval: true };
+  await ana.put(`/groups/${club.id}`, open);
   const join = async () => (await bo.put(membership, { status: GroupUserStatus.Member })).body;
   expect(await join()).toMatchObject({ status: GroupUserStatus.Request });
   await ana.put(membership, { status: GroupUserStatus.Member });
   expect(await join()).toMatchObject({ status: GroupUserStatus.Member, is_mute: true });
+  // Whoever was let in again and leaves by themselves can return.
+  await ana.put(membership, { is_mute: false });
+  await bo.del(membership);
+  expect(await join()).toMatchObject({ status: GroupUserStatus.Member, is_mute: false });
 });
 
 test.each([

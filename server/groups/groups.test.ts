@@ -55,6 +55,9 @@ test.each([
   expect(await put(bo, id, bo, Request)).toBe(status);
   expect(await put(cy, id, cy, Member)).toBe(status);
   expect(await put(cy, id, cy, Admin)).toBe(403);
+  expect(told(ana)).toEqual(
+    status === Request ? ['Bo wants to join Net Gains', 'Cy wants to join Net Gains'] : [],
+  );
 });
 
 test('anybody can follow an external club, whose staff answer no requests', async () => {
@@ -89,7 +92,7 @@ test('admins decide on join requests, and both sides are notified', async () => 
   expect(await put(bo, id, ana, Member)).toBe(403);
   const di = server.newPerson('Di');
   await put(di, id, di, Request);
-  expect(told(bo)).toContain('Di wants to join Net Gains');
+  for (const handler of [ana, bo]) expect(told(handler)).toContain('Di wants to join Net Gains');
 });
 
 test('an invitation never demotes, and nobody becomes a member without consent', async () => {
@@ -109,12 +112,13 @@ test('an invitation never demotes, and nobody becomes a member without consent',
   expect(await put(ana, id, cy, Invited)).toBe(403);
 });
 
-test('a club keeps at least one admin', async () => {
+test('a club keeps at least one admin, who cannot be muted', async () => {
   const { id } = await found({ enable_auto_approval: true });
   await put(bo, id, bo, Request);
   expect(await put(ana, id, ana, Member)).toBe(409);
   expect((await ana.del(`/groups/${id}/users/${ana.id}`)).body.error_code).toBe('last_admin');
   await put(ana, id, bo, Admin);
+  expect((await ana.put(`/groups/${id}/users/${bo.id}`, { is_mute: true })).body.is_mute).toBe(false);
   expect((await ana.del(`/groups/${id}/users/${ana.id}`)).status).toBe(204);
   expect((await ana.del(`/groups/${id}/users/${ana.id}`)).body.error_code).toBe('user_not_part_of_group');
 
