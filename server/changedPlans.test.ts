@@ -275,9 +275,16 @@ describe('a competition', () => {
     };
     const news = 'Spring cup has changed: New time: Fri, 12 Mar, 1:00 PM. New fee: 500.000 ₫ per team.';
     expect(await told(move, ana, cy, host)).toEqual([[news], [news], []]);
-    expect(await told(put('', { fee_amount: 600_000 }), ana)).toEqual([
-      ['Spring cup has a new fee: Fri, 12 Mar, 1:00 PM. New fee: 600.000 ₫ per team.'],
-    ]);
+    const dan = server.newPerson('Dan');
+    await dan.post(`${path}/participants`, { role: CompetitionParticipantRole.Spectator });
+    for (const [change, fee] of [
+      [{ fee_amount: 600_000 }, '600.000 ₫ per team'],
+      [{ fee_type: CompetitionFeeType.Free }, 'free'],
+    ] as const)
+      expect(await told(put('', change), ana, dan)).toEqual([
+        [`Spring cup has a new fee: Fri, 12 Mar, 1:00 PM. New fee: ${fee}.`],
+        [],
+      ]);
     expect(await told(start, ana, cy)).toEqual([
       ['Spring cup has started: The draw is out. See when you play.'],
       [],
@@ -310,6 +317,14 @@ describe('a competition', () => {
       ['Spring cup has a new time: New time: Fri, 12 Mar, 2:00 PM.'],
       [],
     ]);
+  });
+
+  test('tells nobody of a new time after it was canceled', async () => {
+    const cancel = async () => {
+      await put('', { start_datetime: cup.start_datetime + HOUR })();
+      await put('/status', { status: CompetitionStatus.Cancelled })();
+    };
+    expect(await told(cancel, ana)).toEqual([[expect.stringMatching(/^Spring cup was canceled/)]]);
   });
 
   const out = `Spring cup, ${when}. The organizers took you off the list.`;

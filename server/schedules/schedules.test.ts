@@ -291,26 +291,28 @@ test('only club members can be participants, and leaving the club removes them',
 });
 
 test('whoever blocks the host of a schedule is left out, or its author while they run the club', async () => {
-  const [founder, player, other] = ['Founder', 'Player', 'Other'].map((name) => server.newPerson(name)) as [
-    Client,
-    Client,
-    Client,
-  ];
+  const [founder, player, other, rival] = ['Founder', 'Player', 'Other', 'Rival'].map((name) =>
+    server.newPerson(name),
+  ) as [Client, Client, Client, Client];
   for (const [{ id }, status] of [
     [founder, GroupUserStatus.Admin],
     [player, GroupUserStatus.Member],
     [other, GroupUserStatus.Member],
+    [rival, GroupUserStatus.Member],
   ] as const)
     setStatus(clubs.get(clubId)!, id, status, null);
   const participants = [
     { reference_id: admin.id, status: 1, is_host: true },
     { reference_id: player.id, status: 1 },
     { reference_id: other.id, status: 1 },
+    { reference_id: rival.id, status: 1 },
   ];
   const schedule = await newSchedule({ participants }, founder);
   for (const [who, target] of [
     [player, founder],
     [other, admin],
+    [rival, player],
+    [admin, founder],
   ] as const)
     await who.post(`/users/${who.id}/relations`, {
       type: UserRelationsType.Block,
@@ -320,5 +322,8 @@ test('whoever blocks the host of a schedule is left out, or its author while the
   goTo(PUBLISHED);
   await admin.del(`/groups/${clubId}/users/${founder.id}`);
   goTo(PUBLISHED + 7 * DAY);
-  expect((await meetsOf(schedule)).map(idsIn)).toEqual([[admin.id], [admin.id, player.id]]);
+  expect((await meetsOf(schedule)).map(idsIn)).toEqual([
+    [admin.id, rival.id],
+    [admin.id, player.id, rival.id],
+  ]);
 });
