@@ -80,6 +80,8 @@ test('a hidden roster conceals the players of other teams until the start', asyn
   const { body: friend } = await admin.post(`/competitions/${id}/participants`, spot);
   const members = [{ competitionParticipantId: friend.id, status: Approved }];
   await admin.post(`/competitions/${id}/teams/${anasTeam.id}/members`, { members });
+  const entry = `/competitions/${id}/participants/${anasTeam.participants[0].id}`;
+  expect((await ana.put(entry, { notes: 'A friend comes, too' })).body.notes).toContain('A friend');
   await confirmedTeam(id, admin, [{ player_id: admin.id, status: Approved }]);
   const seen = await load(bo, id);
   expect(JSON.stringify(seen)).not.toContain('A friend');

@@ -99,6 +99,9 @@ test('an absent field is kept, null clears it, and invalid values are refused', 
   for (const wrong of [{ name: ' ' }, { gender: 'X' }, { name: { a: 1 } }])
     expect((await ana.put(profile, wrong)).status).toBe(400);
   expect((await ana.put(`/users/${ana.id}/avatar`)).status).toBe(400);
+  for (const locale of ['vi-VN', 'vi VN', '']) await ana.put(`/users/${ana.id}/locale`, { locale });
+  expect(stored(ana).locale).toBe('vi-VN');
+  await ana.put(`/users/${ana.id}/locale`, { locale: 'en' });
 
   const { community_ids, sport_level_ids } = stored(ana);
   await ana.put(`/users/${ana.id}/communities`, { active_community_id: 1 });
