@@ -3,12 +3,14 @@ import stores from '~/stores';
 import type { Competition, CompetitionMatch, CompetitionParticipant } from '~/stores/competitions';
 import { matchEntryOf } from './matchRoles';
 
-/** The match is still to be played, so it matters who can come. */
-export function isUpcoming({ competition, isRemoved, startDateTime, status }: CompetitionMatch): boolean {
+/** The match is still to be played, so it matters who can come. Nobody has to come after a forfeit. */
+export function isUpcoming(match: CompetitionMatch): boolean {
+  const { competition, isRemoved, startDateTime, status } = match;
   const { Open, Started } = CompetitionStatus;
   return (
     (competition?.status === Open || competition?.status === Started) &&
     status === CompetitionMatchStatus.Pending &&
+    !match.hasForfeit &&
     !isRemoved &&
     (!startDateTime || !competition.states.app.isPast(startDateTime))
   );

@@ -181,6 +181,7 @@ test.each<[string, Situation, Wire, boolean]>([
   ['a playing admin after a score', { ...player, ...admin }, won, true],
   ['a player after the start time', player, { start_datetime: 1000 }, false],
   ['a player of a removed match', player, { is_removed: true }, false],
+  ['a player whose opponents forfeited', player, { team2_status: Forfeit }, false],
 ])('the availability question for %s', (_, situation, match, isAsked) => {
   expect(isAskedForAvailability(matchIn(situation, match))).toBe(isAsked);
 });
