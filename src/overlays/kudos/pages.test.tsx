@@ -38,6 +38,7 @@ test('while kudos are being sent, cancel, finish and picks are ignored', async (
     draft.toggle(3, { id: 1 });
     draft.toggle(2, { id: 5 });
     draft.toggle(4, { id: 1 });
+    draft.closePicker();
     draft.toggle(4, { id: 1 });
     void draft.send.run();
     draft.toggle(3, { id: 1 });
@@ -58,6 +59,21 @@ test('while kudos are being sent, cancel, finish and picks are ignored', async (
   expect([draft.picks.length, prompt.mock.calls.length]).toEqual([2, 0]);
   await act(() => respond({ isSuccess: false }));
   save.mockRestore();
+});
+
+test('a double tap picks a kudo, and a later tap clears it', async () => {
+  const marcus = await as('marcus');
+  const { id } = await justPlayedMeet(await as('omar'));
+  await openPage(`${BASE}/give-meet-kudos/${id}`, { user: 'omar' });
+  const { draft } = stores.states.navigation.top as any;
+  const press = async (times: number) => {
+    await act(() => draft.openPicker({ userId: marcus.id, dimensions: [{ id: TEAMWORK, key: 'teamwork' }] }));
+    const pill = await screen.findByRole('radio', { name: 'Teamwork' });
+    for (let time = 0; time < times; time++) await fireEvent.press(pill);
+    return draft.picks.length;
+  };
+  expect(await press(2)).toBe(1);
+  expect(await press(1)).toBe(0);
 });
 
 test('a summary falls back to this month, and a failed timeframe shows no figures of the previous one', async () => {

@@ -64,22 +64,30 @@ export class KudosDraft {
 
   @action openPicker(candidate: Candidate): void {
     if (this.send.isBusy) return;
-    clearTimeout(this.closing);
+    this.stopClosing();
     this.candidate = candidate;
     this.isPickerOpen = true;
   }
 
   readonly closePicker = () => {
-    clearTimeout(this.closing);
+    this.stopClosing();
     this.isPickerOpen = false;
   };
+
+  private stopClosing(): void {
+    clearTimeout(this.closing);
+    this.closing = undefined;
+  }
 
   /** Picks the dimension, or clears it when it is the user's pick already. */
   toggle(userId: number, dimension: KudoDimension): void {
     if (this.send.isBusy) return;
+    const isPicked = this.pickOf(userId)?.id === dimension.id;
+    // The second press of a double tap would undo the first.
+    if (isPicked && this.closing !== undefined) return;
     const others = this.picks.filter((pick) => pick.userId !== userId);
-    this.picks = this.pickOf(userId)?.id === dimension.id ? others : [...others, { userId, dimension }];
-    clearTimeout(this.closing);
+    this.picks = isPicked ? others : [...others, { userId, dimension }];
+    this.stopClosing();
     this.closing = setTimeout(this.closePicker, PICKER_CLOSE_DELAY);
   }
 
