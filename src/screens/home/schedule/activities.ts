@@ -56,10 +56,7 @@ export function ownMatches(competition: Competition): CompetitionMatch[] {
     return (team1Id === teamId || team2Id === teamId || match.userParticipant?.isReferee) && !match.isRemoved;
   });
   if (own.every(isRegular)) return own;
-  const arePoolsOpen = competition.matches.some(
-    (match) => !match.isRemoved && isRegular(match) && match.status === CompetitionMatchStatus.Pending,
-  );
-  return arePoolsOpen ? own.filter(isRegular) : own;
+  return competition.hasUnfinishedPoolMatches ? own.filter(isRegular) : own;
 }
 
 const isRegular = ({ stage }: CompetitionMatch) => stage === CompetitionStage.Regular;

@@ -100,6 +100,7 @@ test('bracket matches are hidden during pool play, and matches without a time co
   expect(idsOf(cup(match('pool'), semifinal, match('others', { team1_id: 'x' })))).toEqual(['pool']);
   expect(idsOf(cup(match('pool', { status: 3 }), semifinal))).toEqual(['pool', 'semifinal']);
   expect(idsOf(cup(match('removed', { is_removed: true }), semifinal))).toEqual(['semifinal']);
+  expect(idsOf(cup(match('walkover', { team2_status: -2 }), semifinal))).toEqual(['walkover', 'semifinal']);
 
   const [open] = ownMatches(cup(match('open')));
   expect(isMatchListed(open!, 'rsvp')).toBe(true);
