@@ -231,12 +231,19 @@ test('a message whose response is lost or late is delivered once', async () => {
   expect([refused.status, texts(own).slice(0, 2)]).toEqual([Ready, ['Again', 'Meanwhile']]);
 });
 
-test('if creating the chat fails, the next attempt creates it', async () => {
-  await fault('/channels', { method: 'POST', status: 400 });
+test('if creating the chat fails, the user hears of it, and the next attempt creates it', async () => {
+  await fault('/channels', { method: 'POST', status: 400, times: 2 });
   const own = ana.services.channels.generateTempChannel([ana.userId, ben.userId]);
   const message = await say(ana, own, 'Hello');
-  expect(message.status).toBe(Failed);
+  expect([message.status, ana.shownMessages]).toEqual([Failed, ['Not sent']]);
   expect(ana.services.channels.generateTempChannel([ana.userId, ben.userId])).toBe(own);
+
+  // The open chat itself marks the message.
+  const uri = `/overlays/chats/by-participants/${ana.userId},${ben.userId}`;
+  const activeUri = jest.spyOn(ana.states.navigation, 'activeUri', 'get').mockReturnValue(uri);
+  await ana.services.channels.messaging.retryMessage(own.id, message);
+  expect([message.status, ana.shownMessages]).toEqual([Failed, ['Not sent']]);
+  activeUri.mockRestore();
   await ana.services.channels.messaging.retryMessage(own.id, message);
   await eventually(() => ben.states.channels.unread.length);
   expect(message.status).toBe(Ready);

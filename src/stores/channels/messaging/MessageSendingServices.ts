@@ -1,6 +1,7 @@
 import { type ChannelMessageRecord, ChannelMessageType, MediaStatus } from 'contract';
 import { runInAction, when } from 'mobx';
 import type { APIResponse } from '~/common/http';
+import i18n from '~/common/i18n';
 import { Logger } from '~/common/logging';
 import { asyncTime } from '~/common/timings';
 import { generateTimeUUID } from '~/common/utilities';
@@ -84,7 +85,7 @@ export class MessageSendingServices extends BaseService {
     const isUploading = () => mediaOf(message).some(({ status }) => status === MediaStatus.Pending);
     if (isUploading()) return void when(() => !isUploading()).then(() => this.send(channel, message));
     if (!isWhole(message)) {
-      this.fail(message);
+      this.fail(channel, message);
       return void this.followPhotos(channel, message);
     }
     const timer = setTimeout(() => runInAction(() => (message.status = Sending)), SHOW_SENDING);
@@ -97,7 +98,7 @@ export class MessageSendingServices extends BaseService {
     } else if (response.isWorthRetrying && retries < RETRIES)
       setTimeout(() => void this.send(channel, message, retries + 1), retries * NEXT_RETRY);
     else {
-      this.fail(message);
+      this.fail(channel, message);
       if (response.errorCode === 'too_many_created')
         this.services.app.ui.indicateError(failureText(response));
     }
@@ -116,8 +117,12 @@ export class MessageSendingServices extends BaseService {
     if (message.status === Failed) await this.retryMessage(channel.id, message);
   }
 
-  private fail(message: ChannelMessage): void {
+  private fail(channel: Channel, message: ChannelMessage): void {
     runInAction(() => (message.status = Failed));
+    // The inbox does not list a new chat, so a user who has left it would take the message for sent.
+    const isOpen = this.states.navigation.activeUri?.endsWith(`/${channel.referenceId}`);
+    if (channel.state === ChannelModelState.NEW && !isOpen)
+      this.services.app.ui.indicateError(i18n.s('Chat:failed_to_send'));
     void this.states.channels.offlineSave();
   }
 
