@@ -104,9 +104,11 @@ describe.each(ways)('when somebody %s', (_, close) => {
     expect(titlesFor(bo)).toEqual(['Day 1 and 2 more meets were canceled']);
   });
 
-  test('their club and its weekly meets go to the next member, and they stay a member', async () => {
-    const club = await newClub(ana, [bo, cy]);
+  test('their club and its weekly meets go to the next member who is not muted, and they stay a member', async () => {
+    const di = server.newPerson('Di');
+    const club = await newClub(ana, [bo, di, cy]);
     await setStatus(bo, UserStatus.Blocked);
+    await ana.put(`/groups/${club.id}/users/${di.id}`, { is_mute: true });
     const schedule = { ...weekly(club.id, ana), auto_approval: true };
     const { id, meet_ids } = (await ana.post('/schedules', schedule)).body;
     await answer(cy, meet_ids[1], Approved);
