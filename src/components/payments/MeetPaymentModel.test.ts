@@ -92,4 +92,7 @@ test('a list of receipts from before an upload does not bring back the old one',
   respond([200, [receipt('old')]]);
   await loaded;
   expect(model.existingTransaction?.id).toBe('new');
+  answers.GET = [200, []];
+  await model.load(meet, null, null, true);
+  expect(model.hasProof).toBe(false);
 });
