@@ -55,7 +55,7 @@ test.each([
   expect(await put(bo, id, bo, Request)).toBe(status);
   expect(await put(cy, id, cy, Member)).toBe(status);
   expect(await put(cy, id, cy, Admin)).toBe(403);
-  expect(told(ana)).toEqual(
+  expect(told(ana).toSorted()).toEqual(
     status === Request ? ['Bo wants to join Net Gains', 'Cy wants to join Net Gains'] : [],
   );
 });
