@@ -151,6 +151,8 @@ describe('in a club whose members create meets', () => {
     expect((await leave()).body.error_code).toBe('last_admin');
     await agree();
     expect((await leave()).status).toBe(200);
+    const edited = await member.put(`/meets/${id}/participants/${participants[1]!.id}`, { jersey: '7' });
+    expect(edited.status).toBe(200);
   });
 });
 
