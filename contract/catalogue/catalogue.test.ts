@@ -32,6 +32,20 @@ test('hard-coded sport ids and keys are stable', () => {
   expect(RACQUET_SPORTS.filter((key) => !idOf(key))).toEqual([]);
 });
 
+test('what users, kudos, statistics and meets refer to keeps its id', () => {
+  const volleyball = sports.find(({ key }) => key === 'volleyball')!;
+  const keyOf = (part: 'levels' | 'positions' | 'kudo_dimensions' | 'stats' | 'formats', wanted: number) =>
+    volleyball[part].find(({ id }) => id === wanted)?.key;
+  expect([
+    keyOf('levels', 6104),
+    keyOf('positions', 6205),
+    keyOf('kudo_dimensions', 6302),
+    keyOf('kudo_dimensions', 6356),
+    keyOf('stats', 6404),
+    keyOf('formats', 6503),
+  ]).toEqual(['upper_intermediate', 'libero', 'passing', 'hosting', 'digs', 'beach_doubles']);
+});
+
 test('every sport, level, position, stat and format has a name in both languages', () => {
   const path = join(__dirname, '../texts/sports.json');
   const texts = JSON.parse(readFileSync(path, 'utf8')) as Record<string, Record<'en' | 'vi', string>>;
