@@ -191,8 +191,10 @@ describe.each(ways)('when somebody %s', (_, close) => {
       [CompetitionTeamStatus.Confirmed],
       [CompetitionTeamStatus.Confirmed, CompetitionTeamStatus.Confirmed],
     ]);
+    const isRunByCy = async () => entryOf(await load(cy, open.id), cy).is_admin;
+    expect(await isRunByCy()).toBe(false);
     await close(bo);
-    expect(await load(cy, open.id)).toMatchObject({ status: CompetitionStatus.Open });
+    expect(await isRunByCy()).toBe(true);
   });
 
   test('whoever has blocked them takes over without reading their name', async () => {

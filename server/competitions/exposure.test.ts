@@ -46,11 +46,12 @@ test('a hidden roster conceals the players of other teams until the start', asyn
   const anasTeam = await confirmedTeam(id, ana);
   clock.set(clock.nowMs() + 60_000);
   await confirmedTeam(id, bo);
-  await admin.put(`/competitions/${id}/hide-roster`, { hide_roster: true });
-  await admin.put(`/competitions/${id}/matches/reveal-draw`, { reveal_draw: true });
   const seenBy = async (viewer: Client) =>
     (await load(viewer, id)).participants.map((each) => each.reference_id);
+  expect(await seenBy(visitor)).toEqual([admin.id, ana.id, bo.id]);
 
+  await admin.put(`/competitions/${id}/hide-roster`, { hide_roster: true });
+  await admin.put(`/competitions/${id}/matches/reveal-draw`, { reveal_draw: true });
   expect(await seenBy(admin)).toEqual([admin.id, ana.id, bo.id]);
   expect(await seenBy(ana)).toEqual([admin.id, ana.id, null]);
   expect(await seenBy(visitor)).toEqual([admin.id, null, null]);
