@@ -93,6 +93,7 @@ test('admins decide on join requests, and both sides are notified', async () => 
   const di = server.newPerson('Di');
   await put(di, id, di, Request);
   for (const handler of [ana, bo]) expect(told(handler)).toContain('Di wants to join Net Gains');
+  expect(await put(ana, id, di, Invited)).toBe(Member);
 });
 
 test('an invitation never demotes, and nobody becomes a member without consent', async () => {
