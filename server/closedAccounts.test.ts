@@ -106,7 +106,9 @@ describe.each(ways)('when somebody %s', (_, close) => {
 
   test('their club and its weekly meets go to the next member who is not muted, and they stay a member', async () => {
     const di = server.newPerson('Di');
-    const club = await newClub(ana, [bo, di, cy]);
+    const club = await newClub(ana, [bo, di]);
+    await server.anybody.put('/dev/clock', { by: 60 });
+    await cy.put(`/groups/${club.id}/users/${cy.id}`, { status: GroupUserStatus.Member });
     await setStatus(bo, UserStatus.Blocked);
     await ana.put(`/groups/${club.id}/users/${di.id}`, { is_mute: true });
     const schedule = { ...weekly(club.id, ana), auto_approval: true };
@@ -172,19 +174,21 @@ describe.each(ways)('when somebody %s', (_, close) => {
   });
 
   test('a competition goes on with its other admin, without their team, and keeps its results if it is over', async () => {
-    const cups = [await newCompetition(bo, roundRobin), await newCompetition(bo, roundRobin)] as const;
+    const cups = [await newCompetition(ana, roundRobin), await newCompetition(ana, roundRobin)] as const;
     for (const { id } of cups) {
       const path = `/competitions/${id}`;
       for (const who of [ana, cy]) {
-        const team = (await who.post(`${path}/teams`, { name: `${who.id}`, members: [] })).body;
-        await bo.put(`${path}/teams/${team.id}`, { status: CompetitionTeamStatus.Confirmed });
+        const members = [{ player_id: who.id, status: Approved }];
+        const team = (await who.post(`${path}/teams`, { name: `${who.id}`, members })).body;
+        await ana.put(`${path}/teams/${team.id}`, { status: CompetitionTeamStatus.Confirmed });
       }
-      const entry = entryOf(await load(bo, id), ana);
-      await bo.put(`${path}/participants/${entry.id}`, { is_admin: true });
+      await bo.post(`${path}/participants`, { role: CompetitionParticipantRole.Spectator });
+      const entry = entryOf(await load(ana, id), bo);
+      await ana.put(`${path}/participants/${entry.id}`, { status: Approved, is_admin: true });
     }
     const [open, over] = cups;
     for (const status of [CompetitionStatus.Started, CompetitionStatus.Ended])
-      await bo.put(`/competitions/${over.id}/status`, { status });
+      await ana.put(`/competitions/${over.id}/status`, { status });
     await close(ana);
     const teamsIn = async ({ id }: Whole) => (await load(cy, id)).teams.map(({ status }) => status);
     expect([await teamsIn(open), await teamsIn(over)]).toEqual([
