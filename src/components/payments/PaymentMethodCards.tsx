@@ -18,14 +18,20 @@ interface Props {
   transaction?: Transfer;
   containerStyle?: StyleProp<ViewStyle>;
   itemContainerStyle?: StyleProp<ViewStyle>;
+  /** Calls `load` whenever the user comes to the cards, and returns a disposer. By default they load once. */
+  onVisit?: (load: () => unknown) => () => void;
 }
 
 /** The ways to pay one user. */
 export const PaymentMethodCards = observer((props: Props) => {
-  const { userId, allowEdit, transaction, containerStyle, itemContainerStyle } = props;
+  const { userId, allowEdit, transaction, containerStyle, itemContainerStyle, onVisit } = props;
   // A model per user, so that a new collector never shows with the previous one's account.
   const model = useMemo(() => new PaymentMethodsModel(userId), [userId]);
-  useEffect(() => void model.loader.load(), [model]);
+  useEffect(() => {
+    const { load } = model.loader;
+    if (onVisit) return onVisit(load);
+    void load();
+  }, [model, onVisit]);
 
   const renderPayAction = (info: PaymentMethodInfo) => {
     const link = transaction && payLink(info, transaction);

@@ -22,12 +22,14 @@ export class MeetPayment extends BaseComponent<Props> {
   private stopVisits?: () => void;
 
   override async init() {
-    const { meet, page } = this.props;
+    const { meet } = this.props;
     // The cached meet may already include the receipt, which then shows before the response.
     const held = meet.paymentTransactions.find(({ referenceId }) => referenceId === meet.userParticipant?.id);
     this.model.select(meet, held);
-    this.stopVisits = page.tabs.onVisit('payment', () => this.model.load(this.props.meet, null, null, true));
+    this.stopVisits = this.onVisit(() => this.model.load(this.props.meet, null, null, true));
   }
+
+  private readonly onVisit = (load: () => unknown) => this.props.page.tabs.onVisit('payment', load);
 
   override async destroy() {
     this.stopVisits?.();
@@ -63,6 +65,7 @@ export class MeetPayment extends BaseComponent<Props> {
                 allowEdit={isCollector}
                 transaction={isCollector ? undefined : transfer}
                 itemContainerStyle={styles.method}
+                onVisit={this.onVisit}
               />
             </>
           ) : null}
