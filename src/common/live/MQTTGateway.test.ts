@@ -47,11 +47,7 @@ const publish = (topic: string, payload: unknown) =>
   );
 const meet = (meet_id: number) => ({ id: 'm', type: 'load_meet', payload: { meet_id } });
 
-beforeEach(async () => {
-  seen = [];
-  isRefusing = false;
-  gateway = new LiveClient();
-  gateway.communityIds = [1, 2];
+async function startBroker() {
   broker = await Aedes.createBroker({
     authenticate: (client, name, password, done) => {
       const credentials = [client?.id, name, password].join(' ');
@@ -59,6 +55,14 @@ beforeEach(async () => {
       done(Object.assign(new Error('refused'), { returnCode: 4 }), null);
     },
   });
+}
+
+beforeEach(async () => {
+  seen = [];
+  isRefusing = false;
+  gateway = new LiveClient();
+  gateway.communityIds = [1, 2];
+  await startBroker();
   sockets = new WebSocketServer({ port: 0, handleProtocols: () => 'mqtt' });
   sockets.on('connection', (socket, request) => {
     const stream = createWebSocketStream(socket);
@@ -126,6 +130,16 @@ test('reconnects automatically after a lost connection', async () => {
   sockets.clients.forEach((socket) => socket.terminate());
   await until(() => seen.length === 4);
   expect(seen).toEqual(['connected', 'connection_lost', 'reconnecting', 'connected']);
+});
+
+test('reports when a restarted broker has lost what was missed', async () => {
+  jest.spyOn(Math, 'random').mockReturnValue(0);
+  await gateway.init(options());
+  await hasSeen('connected');
+  await startBroker();
+  sockets.clients.forEach((socket) => socket.terminate());
+  await hasSeen('messages_lost');
+  expect(seen.slice(-2)).toEqual(['connected', 'messages_lost']);
 });
 
 test('does not connect when signed out or when the attempt was cancelled', async () => {

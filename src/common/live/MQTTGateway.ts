@@ -102,13 +102,17 @@ export class LiveClient {
 
   private listen(client: MqttClient): void {
     let isOpen = false;
+    let wasConnected = false;
     const report: typeof this.report = async (type, payload) => {
       if (client === this.client) await this.report(type, payload);
     };
-    client.on('connect', () => {
-      isOpen = true;
-      // Subscribe first, so that listeners that reload on "connected" miss no update.
-      void this.subscribe().then(() => report('connected', {}));
+    client.on('connect', async ({ sessionPresent }) => {
+      const hasLostSession = wasConnected && !sessionPresent;
+      isOpen = wasConnected = true;
+      // Subscribe first, so that listeners that reload on these events miss no update.
+      await this.subscribe();
+      await report('connected', {});
+      if (hasLostSession) await report('messages_lost', {});
     });
     client.on('close', () => {
       if (isOpen) void report('connection_lost', {});

@@ -9,6 +9,8 @@ type NoPayload = Record<string, never>;
 interface ConnectionPayloads {
   connected: NoPayload;
   connection_lost: NoPayload;
+  /** Connected again, but the broker has restarted and kept no messages. */
+  messages_lost: NoPayload;
   reconnecting: NoPayload;
   /** The broker's return code; null if it did not respond. */
   connection_error: { error_code: number | null };

@@ -12,6 +12,7 @@ export class AppMQTT extends BaseMQTT {
     this.gateway.register('connection_lost', () => this.show('connection_lost'));
     this.gateway.register('connected', () => this.show('connected'));
     this.gateway.register('reset', () => this.show(''));
+    this.gateway.register('messages_lost', () => this.states.navigation.top?.onResume());
     this.gateway.register('connection_error', (message) => this.onMQTTConnectionError(message));
   }
 
