@@ -120,3 +120,5 @@ export const NEXT_PART_HEADER = 'x-next-part';
 
 /** The largest draw, excluding playoffs: 45 teams in one round robin. Every viewer downloads all of it. */
 export const MOST_DRAWN_MATCHES = 1000;
+/** Two teams play only a final, and of three nobody plays for third place. */
+export const FEWEST_FOR_THIRD_PLACE = 4;

@@ -1,4 +1,9 @@
-import { CompetitionMatchTeamStatus, CompetitionStage, type Uuid } from '../../../contract/index.ts';
+import {
+  CompetitionMatchTeamStatus,
+  CompetitionStage,
+  FEWEST_FOR_THIRD_PLACE,
+  type Uuid,
+} from '../../../contract/index.ts';
 import { advance, cleared, isGenerated, keyOf, withSides, type Entrant, type NewMatch } from './advance.ts';
 import { doubleElimination, roundsFor, seedOrder, singleElimination, type Slot } from './bracket.ts';
 import { familyOf, playingTeams, poolsOf, timesOf } from './format.ts';
@@ -7,7 +12,6 @@ import { byId, type Match, type Tournament } from './types.ts';
 
 const { Consolation, Playoff, Regular } = CompetitionStage;
 const { Confirmed, Forfeit } = CompetitionMatchTeamStatus;
-const FEWEST_FOR_THIRD_PLACE = 4;
 
 /** Resets a match to its unplayed state. */
 const asUnplayed = <M extends Match>(match: M): M => ({

@@ -35,6 +35,8 @@ test.each<[Partial<FormatSummaryRequest>, number, object[]]>([
       { num_teams: 4, rounds: 2 },
     ],
   ],
+  // With one winner per pool there is only a final.
+  [{ ...pools, consolation_bracket: false, third_place_match: true }, 13, [{}, { third_place_match: false }]],
   // No more teams advance than there are, and nobody is left for a consolation bracket.
   [{ ...pools, num_continue: 5 }, 19, [{ type: 'pool' }, { type: 'playoffs', num_teams: 8 }]],
 ])('%o makes %i matches', (format, total_matches, stages) => {

@@ -1,4 +1,10 @@
-import { type CompetitionFormat, familyOf, MOST_DRAWN_MATCHES, timesOf } from 'contract';
+import {
+  type CompetitionFormat,
+  familyOf,
+  FEWEST_FOR_THIRD_PLACE,
+  MOST_DRAWN_MATCHES,
+  timesOf,
+} from 'contract';
 
 export const FormatStageType = {
   Pool: 'pool',
@@ -43,10 +49,16 @@ const calculateNumRounds = (teams: number) => Math.ceil(Math.log2(Math.max(teams
 const calculateNumGames = (teams: number) => Math.max(teams - 1, 0);
 const pairings = (teams: number) => (teams * (teams - 1)) / 2;
 
-const bracket = (teams: number, hasThirdPlaceMatch = false) => ({
+const bracket = (teams: number) => ({
   rounds: calculateNumRounds(teams),
-  total_matches: calculateNumGames(teams) + Number(hasThirdPlaceMatch),
+  total_matches: calculateNumGames(teams),
 });
+
+function mainBracket(teams: number, isThirdPlaceWanted: boolean) {
+  const { rounds, total_matches } = bracket(teams);
+  const third_place_match = isThirdPlaceWanted && teams >= FEWEST_FOR_THIRD_PLACE;
+  return { rounds, total_matches: total_matches + Number(third_place_match), third_place_match };
+}
 
 function calculateRoundRobinStages(request: FormatSummaryRequest): FormatStage[] {
   const teams = request.participant_max_count;
@@ -66,7 +78,7 @@ function calculateRoundRobinStages(request: FormatSummaryRequest): FormatStage[]
 function calculateEliminationStages(request: FormatSummaryRequest): FormatStage[] {
   const { participant_max_count: teams, third_place_match } = request;
   if (timesOf(request) > 1) return [{ type: FormatStageType.Main, total_matches: 0 }];
-  return [{ type: FormatStageType.Main, ...bracket(teams, third_place_match), third_place_match }];
+  return [{ type: FormatStageType.Main, ...mainBracket(teams, third_place_match) }];
 }
 
 /** Every pool is counted as full. */
@@ -85,9 +97,8 @@ function calculatePoolPlayStages(request: FormatSummaryRequest): FormatStage[] {
     },
     {
       type: FormatStageType.Playoffs,
-      ...bracket(advancing, third_place_match),
+      ...mainBracket(advancing, third_place_match),
       num_teams: advancing,
-      third_place_match,
     },
   ];
   if (request.consolation_bracket && rest > 0)
