@@ -61,6 +61,8 @@ export class AppConnectionServices extends BaseService {
 
   /** Disconnects and clears the credentials, unlike the temporary disconnect in the background. */
   async forgetUser(): Promise<void> {
+    // The farewell to a deleted account stays open, although the server refuses the account's pings.
+    APIGateway.clearMiddlewares();
     this.broker = '';
     const { mqttGateway } = this.states.app;
     await mqttGateway.init(null);
