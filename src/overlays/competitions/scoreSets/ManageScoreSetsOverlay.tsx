@@ -5,7 +5,7 @@ import i18n, { sportText } from '~/common/i18n';
 import { AsyncAction } from '~/components/forms';
 import { Button, Colors, IconButton, scale, TextInput, verticalScale } from '~/components/ui';
 import { BaseBottomSheet, BottomSheetUI } from '~/components/ui/sheets';
-import { addSet, askToRemoveSet, canAddSet, renameSet, setName, setsInOrder } from './sets';
+import { addSet, askToRemoveSet, canAddSet, nextSet, renameSet, setName, setsInOrder } from './sets';
 import { SheetHeader } from './SheetHeader';
 
 /** Names, adds and removes the sets of a match. Only the names wait for "Save". */
@@ -74,7 +74,7 @@ export default class ManageScoreSetsOverlay extends BaseBottomSheet<{
               size="sm"
               type="blue-stroke"
               iconLeft="ico-plus"
-              label={sportText(sport, 'matches:add_set')}
+              label={nextSet(this.match).label}
               {...this.add.button()}
             />
           )}

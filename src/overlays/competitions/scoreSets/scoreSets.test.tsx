@@ -154,20 +154,25 @@ describe('the line-ups of a match', () => {
 
 test('golfers enter the holes that each side has won, and break a tie by extra holes', async () => {
   const GOLF = 43;
-  const { editorUri, ids, sets } = await createDoubles(as, { fields: { sport_id: GOLF } });
+  const { competition, editorUri, ids, marcus, sets } = await createDoubles(as, {
+    fields: { sport_id: GOLF },
+  });
   await openPage(editorUri, { user: 'marcus' });
   await screen.findByRole('heading', { name: 'Holes won' });
   await press('Team 1: 0');
   await screen.findByText('Enter the holes won');
   await openPage(`/overlays/matches/competition-match-detail/${ids}`, { user: 'marcus' });
+  const { Standard, Tiebreaker } = CompetitionScoreType;
+  const types = async () => (await sets()).map(({ score_type }) => score_type);
   await press('Add extra holes');
-  await waitFor(async () =>
-    expect((await sets()).map(({ score_type }) => score_type)).toEqual([
-      CompetitionScoreType.Standard,
-      CompetitionScoreType.Tiebreaker,
-    ]),
-  );
+  await waitFor(async () => expect(await types()).toEqual([Standard, Tiebreaker]));
   await screen.findByRole('button', { name: /Extra holes/ });
+
+  // Whoever removes the score can enter it anew.
+  for (const { id } of await sets()) await marcus.send('DELETE', `/competitions/scores/${id}`);
+  await reload(competition.id);
+  await press('Add score');
+  await waitFor(async () => expect(await types()).toEqual([Standard]));
 });
 
 test('a set that was added although the response got lost is not added again', async () => {

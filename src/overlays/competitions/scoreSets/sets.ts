@@ -20,9 +20,17 @@ export const canAddSet = ({ scores }: CompetitionMatch) => scores.length < MOST_
 /** The id of the set that is being added, by match. */
 const addedIds = new WeakMap<CompetitionMatch, string>();
 
+/** What `addSet` adds. Where a match has one score, only a tiebreaker can follow it. */
+export function nextSet({ reference, scores }: CompetitionMatch) {
+  const sport = reference?.sport;
+  if (sport?.sets_term !== 'SCORE') return { type: Standard, label: i18n.s('matches:add_set') };
+  if (!scores.length) return { type: Standard, label: i18n.s('matches:add_score') };
+  return { type: Tiebreaker, label: sportText(sport, 'matches:add_set') };
+}
+
 /**
- * Adds a set without points, or a tiebreaker where a match has one score. When a response is lost, the next attempt sends the same id, unless a reload has
- * brought that set in the meantime.
+ * Adds a set without points. When a response is lost, the next attempt sends the same id, unless a reload has brought
+ * that set in the meantime.
  */
 export async function addSet(match: CompetitionMatch): Promise<APIResponse> {
   const lostId = addedIds.get(match);
@@ -32,7 +40,7 @@ export async function addSet(match: CompetitionMatch): Promise<APIResponse> {
   const draft = new CompetitionScore(stores.states, {
     id,
     match_id: match.id,
-    score_type: match.reference?.sport?.sets_term === 'SCORE' ? Tiebreaker : Standard,
+    score_type: nextSet(match).type,
   });
   const { score } = stores.services.competitions;
   const response = await score.createScore(draft, match.id, null, match.competitionId);

@@ -1,13 +1,13 @@
 import { observer } from 'mobx-react-lite';
 import { useMemo } from 'react';
 import { StyleSheet, View } from 'react-native';
-import i18n, { sportText } from '~/common/i18n';
+import i18n from '~/common/i18n';
 import { matchRoles, matchSides } from '~/components/competitions/matchRoles';
 import { AsyncAction } from '~/components/forms';
 import { Button, scale, verticalScale } from '~/components/ui';
 import { hasLineUps, openLineUps } from '../../lineUp/lineUps';
 import type { MatchProps } from '../../matches/card/sides';
-import { addSet, canAddSet } from '../../scoreSets/sets';
+import { addSet, canAddSet, nextSet } from '../../scoreSets/sets';
 
 /** "Assign" for admins and captains, "Add set" for organisers. */
 export const MatchScoreActions = observer(({ competition, match }: MatchProps) => {
@@ -29,14 +29,7 @@ export const MatchScoreActions = observer(({ competition, match }: MatchProps) =
           onPress={() => openLineUps(match, ownSide)}
         />
       )}
-      {mayAdd && (
-        <Button
-          {...look}
-          iconLeft="ico-plus"
-          label={sportText(competition.sport, 'matches:add_set')}
-          {...add.button()}
-        />
-      )}
+      {mayAdd && <Button {...look} iconLeft="ico-plus" label={nextSet(match).label} {...add.button()} />}
     </View>
   );
 });
