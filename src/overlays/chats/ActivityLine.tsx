@@ -1,4 +1,4 @@
-import { ChannelType } from 'contract';
+import { ChannelType, UserStatus } from 'contract';
 import { observer } from 'mobx-react-lite';
 import { useEffect } from 'react';
 import { StyleSheet, View } from 'react-native';
@@ -17,15 +17,21 @@ function partnerIn({ players, type }: Channel) {
   return type === ChannelType.None && others.length === 1 ? others[0]! : null;
 }
 
-/** "Active now", or when the other person was last active. */
+/** "Active now", or when the other person was last active, or that they have left. */
 export const ActivityLine = observer(({ channel }: { channel: Channel }) => {
   const { currentTimestamp } = stores.states.app;
-  const { lastSeen = 0, userId } = partnerIn(channel) ?? {};
+  const { lastSeen = 0, status, userId } = partnerIn(channel) ?? {};
 
   useEffect(() => {
     if (userId) stores.services.players.syncLastSeen([userId]);
   }, [userId, currentTimestamp]);
 
+  if (status === UserStatus.Deleted || status === UserStatus.Deleting)
+    return (
+      <View style={styles.line}>
+        <Text size={12}>{i18n.s('common:deleted_player')}</Text>
+      </View>
+    );
   if (!lastSeen) return null;
   const lastWords = channel.messages.find((message) => message.userId === userId)?.createdAt ?? 0;
   const wasHere = Math.max(lastSeen, Math.floor(lastWords / 1000));

@@ -35,6 +35,14 @@ test('the address of a new chat names the people until the first message', async
   await waitFor(() => expect(states.navigation.top!.route.uri).toMatch(/chats\/[\w-]{36}$/));
 });
 
+test('a chat of two says that the other person has left', async () => {
+  const [linh, marcus] = [await as('linh'), await as('marcus')];
+  await openPage(`/overlays/chats/by-participants/${linh.id},${marcus.id}`);
+  await marcus.send('DELETE', `/users/${marcus.id}`);
+  await act(() => services.players.getPlayersByUserId(marcus.id));
+  await screen.findByText('This player has left Zumaro.');
+});
+
 test('the search for a new chat finds others, but neither the user nor who is chosen', async () => {
   await openPage('/overlays/settings');
   const selection = new PlayerSelection();
