@@ -73,7 +73,8 @@ permissionsChanged.on((user) => {
   for (const kind of Object.keys(ROLES) as (keyof typeof ROLES)[])
     for (const { object_id, time } of links.of(user.id, MARKS[kind].assumed)) {
       const role = ROLES[kind](user, object_id as never);
-      if (role?.isHeld && role.entered! <= time) role.resign(role.entered === time);
+      // A new second may have begun while the role was assumed.
+      if (role?.isHeld && role.entered! <= time) role.resign(time - role.entered! <= 1);
       links.drop(user.id, MARKS[kind].assumed, object_id);
     }
 });
