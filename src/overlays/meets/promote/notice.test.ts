@@ -6,7 +6,10 @@ import { noticeOf } from './notice';
 
 const LOS_ANGELES = 4;
 
-test('players get the notification that the host has seen', async () => {
+test.each([
+  [{ name: 'Echo Park' }, 'Echo Park'],
+  [null, 'location to be decided'],
+])('players get the notification that the host has seen: %o', async (location, place) => {
   const [host, player] = [await as('marcus'), await as('ida')];
   const { id } = await host.send('POST', '/meets', {
     name: 'Dinks at dusk',
@@ -16,7 +19,7 @@ test('players get the notification that the host has seen', async () => {
     community_id: LOS_ANGELES,
     sport_id: PICKLEBALL,
     privacy: MeetPrivacy.Public,
-    location: { name: 'Echo Park' },
+    location,
   });
   await signIn('marcus');
   const { model } = await stores.services.meets.loadMeetById(id);
@@ -28,7 +31,7 @@ test('players get the notification that the host has seen', async () => {
     age_groups: [null, ...Object.values(PlayerAgeGroup)],
   });
   const [received] = await player.send('GET', '/notifications');
-  const words = /^Marcus is looking for 4 more players: .+, Echo Park\.$/;
+  const words = new RegExp(`^Marcus is looking for 4 more players: .+, ${place}\\.$`);
   expect([preview.body, received.body]).toEqual([expect.stringMatching(words), expect.stringMatching(words)]);
   expect(received.title).toBe(preview.title);
 });

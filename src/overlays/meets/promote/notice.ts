@@ -23,7 +23,7 @@ export function noticeOf(meet: Meet, host: string): { title: string; body: strin
       name: host,
       num: Math.max(0, numPlayers - approvedParticipants.length),
       datetime: whenOf(startDateTimeLocalMoment),
-      location: location?.name || i18n.s('common:to_be_determined'),
+      location: location?.name || i18n.s('PromoteMeetOverlay:notification.no_place'),
     }),
   };
 }
