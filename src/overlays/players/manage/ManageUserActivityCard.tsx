@@ -19,7 +19,7 @@ export function ManageUserActivityCard({ activity }: { activity: UserActivityRec
       <View style={styles.date}>
         <Text type="note">{start.format('ddd')}</Text>
         <Text size={12} weight={800}>
-          {start.format('D MMM')}
+          {start.format(i18n.s('datetime:attendance_day_format'))}
         </Text>
       </View>
       <View style={styles.words}>
