@@ -53,7 +53,7 @@ const styles = StyleSheet.create({
     paddingHorizontal: scale(14),
   },
   read: { borderWidth: scale(1), borderRadius: scale(16), borderColor: Colors.PALEBLUE },
-  words: { flex: 1, paddingRight: scale(10), gap: verticalScale(1) },
+  words: { flex: 1, paddingRight: scale(16), gap: verticalScale(1) },
   news: {
     position: 'absolute',
     top: scale(12),
