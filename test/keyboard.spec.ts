@@ -63,7 +63,7 @@ test('log in, open a meet, join, answer a prompt, chat and go back by keyboard a
       if (!(await prompt.count())) await activate(button("Can't go"));
       await expect(prompt).toBeVisible({ timeout: 500 });
     }).toPass();
-    await expect(button('Cancel')).toBeFocused();
+    await expect(button('No, go back')).toBeFocused();
     await answer();
     await expect(prompt).toHaveCount(0);
     await expect(button("Can't go")).toBeFocused();

@@ -11,16 +11,20 @@ import type { MeetParticipant } from './MeetParticipant';
 const { Declined, Maybe, Requested, Spectator } = MeetParticipantStatus;
 const WITHOUT_ROLES = { isHost: false, isCoach: false, isReferee: false };
 
-function withdrawalQuestion(own: MeetParticipant | undefined): Omit<Confirmation, 'onConfirm'> {
-  if (own?.isWaitlist) return { body: i18n.s('meets:leave_waitlist.prompt'), yes: i18n.s('common:leave') };
-  if (own?.isHold || own?.isConfirm)
-    return { body: i18n.s('meets:leave_meet.prompt'), yes: i18n.s('meets:leave_meet') };
-  return {
-    body: i18n.s('common:cancel_request.prompt'),
-    // "Cancel" would read as a yes to this question.
-    no: i18n.s('common:maybe_not'),
-    yes: i18n.s('common:cancel_request'),
-  };
+type Question = Omit<Confirmation, 'onConfirm'>;
+
+/** "Cancel" would read as a yes: players cancel a request and their place in a meet. */
+const ask = (body: string, yes: string): Question => ({
+  body: i18n.s(body),
+  no: i18n.s('common:maybe_not'),
+  yes: i18n.s(yes),
+});
+const askToLeave = () => ask('meets:leave_meet.prompt', 'meets:leave_meet');
+
+function withdrawalQuestion(own: MeetParticipant | undefined): Question {
+  if (own?.isWaitlist) return ask('meets:leave_waitlist.prompt', 'common:leave');
+  if (own?.isHold || own?.isConfirm) return askToLeave();
+  return ask('common:cancel_request.prompt', 'common:cancel_request');
 }
 
 /** The signed-in user's RSVP to a meet: joining, declining, leaving and so on. */
@@ -85,11 +89,7 @@ export class MeetParticipantStatusServices extends JoinServices {
           onConfirm,
         });
       case LeaveObstacle.None:
-        return ui.confirm({
-          body: i18n.s('meets:leave_meet.prompt'),
-          yes: i18n.s('meets:leave_meet'),
-          onConfirm,
-        });
+        return ui.confirm({ ...askToLeave(), onConfirm });
     }
   }
 
