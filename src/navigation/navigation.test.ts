@@ -86,6 +86,15 @@ test.each([
   expect(open()).toEqual(beneath);
 });
 
+test('two quick taps replace only the page that was tapped', async () => {
+  for (const id of [5, 57]) await navigation.post(`/overlays/meet/${id}`);
+  await settle();
+  const tap = () => navigation.post('/overlays/meet/58', null, undefined, NavigationPushTypes.REPLACE);
+  await Promise.all([tap(), tap()]);
+  await settle();
+  expect(open()).toEqual(['/overlays/meet/5', '/overlays/meet/58']);
+});
+
 test('while a page closes, the one beneath is the top one, and Back closes that', async () => {
   for (const id of [5, 57, 58]) await navigation.post(`/overlays/meet/${id}`);
   await settle();

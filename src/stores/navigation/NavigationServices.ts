@@ -192,8 +192,7 @@ export class NavigationServices extends BaseService {
       component.componentState = ComponentState.TransitionIn;
     });
     const { duration } = component.transitionIn;
-    const open = earlier.filter((overlay) => this.isShown(overlay));
-    this.closeBeneath(this.replacedBy(pushType, open), duration);
+    this.closeBeneath(this.replacedBy(pushType, earlier), duration);
     setTimeout(() => {
       if (component.componentState === ComponentState.TransitionIn)
         runInAction(() => (component.componentState = ComponentState.Ready));
@@ -211,7 +210,7 @@ export class NavigationServices extends BaseService {
 
   /** Nobody returns to these pages, however quickly they go back. They stay in view until the new one covers them. */
   private closeBeneath(overlays: readonly NavigableComponent[], duration: number): void {
-    for (const overlay of overlays) {
+    for (const overlay of overlays.filter((each) => this.isShown(each))) {
       overlay.transitionOut = new TransitionConfig(TransitionTypes.NONE, duration);
       void this.pop(overlay.componentId, { activate: false, force: true });
     }
