@@ -1,10 +1,17 @@
+import { ChannelMessageType } from 'contract';
 import { observer } from 'mobx-react-lite';
 import { useEffect, useState } from 'react';
 import { Announcement } from '~/components/ui';
 import stores from '~/stores';
+import type { Channel, ChannelMessage } from '~/stores/channels';
 import { summaryOf } from '../message/answered';
-import { speakerOf } from '../message/systemEvents';
+import { eventText, speakerOf } from '../message/systemEvents';
 import type { Conversation } from './Conversation';
+
+const spoken = (channel: Channel, message: ChannelMessage): string =>
+  message.typeId === ChannelMessageType.System
+    ? (eventText(channel, message) ?? '')
+    : `${speakerOf(message)}: ${summaryOf(message)}`;
 
 /** Announces incoming messages to screen readers. */
 export const Arrivals = observer(({ conversation }: { conversation: Conversation }) => {
@@ -15,5 +22,5 @@ export const Arrivals = observer(({ conversation }: { conversation: Conversation
   }, [newest]);
   const isNews =
     newest && firstId && newest.messageId !== firstId && newest.userId !== stores.states.user.userId;
-  return <Announcement text={isNews ? `${speakerOf(newest)}: ${summaryOf(newest)}` : ''} />;
+  return <Announcement text={isNews ? spoken(conversation.channel, newest) : ''} />;
 });
