@@ -49,6 +49,7 @@ export const MatchCardCta = observer((props: MatchProps) => {
       <Text
         size={start || isManageable ? 12 : 11}
         weight={800}
+        keepsSize={!start}
         color={isManageable ? Colors.BLUE : Colors.BLACK}
       >
         {start ? format(i18n.s('datetime:time_format')) : noTime}
