@@ -46,7 +46,7 @@ const Screens = observer(() => {
         </StackLayer>
       )}
       {!app.initialized && (
-        <View testID="splash" style={StyleSheet.absoluteFill}>
+        <View testID="splash" aria-hidden={Boolean(navigation.topOverlay)} style={StyleSheet.absoluteFill}>
           <SplashLoading still />
         </View>
       )}
