@@ -54,13 +54,13 @@ export abstract class AppStartServices extends AppStatusServices {
     const start = this.starts;
     await Promise.all([
       this.services.navigation.post('/overlays/splash-loading'),
-      this.url.keepLaunchLink(),
       this.readCopies([auth, filters, app, channels, content]),
     ]);
     if (start !== this.starts) return;
     await this.initAPIGateway();
-    if (auth.isLoggedIn) await this.enter(afterLogin);
-    else await this.services.navigation.post('/overlays/auth/welcome');
+    if (auth.isLoggedIn) return this.enter(afterLogin);
+    await this.url.keepLaunchLink();
+    await this.services.navigation.post('/overlays/auth/welcome');
   }
 
   private async readCopies(states: readonly BaseState[]): Promise<void> {
@@ -119,6 +119,7 @@ export abstract class AppStartServices extends AppStatusServices {
     const { app, user } = this.states;
     const step = !user.termsAcceptedAt ? 'accept-terms' : !user.communityIds.length ? 'welcome' : null;
     runInAction(() => (user.onboarded = !step));
+    if (step) await this.url.keepLaunchLink();
     if (step && !app.isClosed) await this.services.navigation.post(`/overlays/onboard/${step}`);
   }
 

@@ -66,11 +66,16 @@ export class AppUrlServices extends BaseService {
     return waiting && waiting.until > getCurrentTimestamp() ? waiting.url : null;
   }
 
-  /** Keeps the link that launched the app until the first screen is open. */
-  async keepLaunchLink(): Promise<void> {
-    if (this.isLaunchLinkTaken) return;
+  /** The link that launched the app, once. */
+  private async takeLaunchLink(): Promise<string | null> {
+    if (this.isLaunchLinkTaken) return null;
     this.isLaunchLinkTaken = true;
-    const url = await links.launch().catch(() => null);
+    return links.launch().catch(() => null);
+  }
+
+  /** Keeps the link that launched the app until the user has signed up. */
+  async keepLaunchLink(): Promise<void> {
+    const url = await this.takeLaunchLink();
     if (!url) return;
     const { found } = readLink(unwrapLink(url));
     // After a reload it is the address of a page of the sign-up, which must not replace the shared link.
@@ -80,9 +85,9 @@ export class AppUrlServices extends BaseService {
 
   /** Opens the link that arrived before the first screen was open, once. */
   async openWaitingLink(): Promise<void> {
-    const { waiting } = this;
+    const link = this.waiting ?? (await this.takeLaunchLink());
     Storage.locals.remove(LocalsStorageKeys.WaitingLink);
-    if (waiting) await this.open(waiting);
+    if (link) await this.open(link);
   }
 
   /** Opens a link within the app. False if it matches no page. */

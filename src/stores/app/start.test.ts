@@ -239,6 +239,32 @@ test('a link that cannot be decoded opens its page all the same, above home', as
   await eventually(() => app.states.app.initialized);
 });
 
+test('a link that never opened does not replace the page of the next start or of another tab', async () => {
+  await signedInBefore();
+  const MAINTENANCE_END_AT = String(Math.floor(Date.now() / 1000) + 3600);
+  await server.dev('PUT', 'variables', { MAINTENANCE_END_AT });
+  for (const path of ['/', '/m/AB1']) {
+    await shows(await open({ link: server.url + path }), '/overlays/maintenance');
+    saveNow();
+    await quit();
+  }
+  await server.dev('PUT', 'variables', inService);
+  const { navigation } = (await open({ link: `${server.url}/screens/inbox` })).states;
+  await eventually(() => navigation.screens.at(-1)?.route.uri.startsWith('/screens/inbox'));
+  expect(navigation.allUris).toEqual([]);
+});
+
+test('a link opened with an ended session opens after the next sign-in', async () => {
+  await signedInBefore();
+  device.delete('zumaro:USER_STATE');
+  await server.dev('DELETE', `sessions/${kim.userId}`);
+  const app = await launch({ url: server.url, link: `${server.url}/m/AB1` });
+  await app.services.app.start();
+  await shows(app, '/overlays/auth/welcome');
+  await app.services.auth.loginWithEmail(kim.email, kim.password);
+  await eventually(() => pageOf(app)?.startsWith('/overlays/meet-detail/by-ref/AB1'));
+});
+
 describe('a shared link opened before signing up', () => {
   const HOUR = 3_600_000;
   const invitation = '/overlays/meet-detail/by-ref/AB1?at=k';
