@@ -28,7 +28,7 @@ test('a player reviews another, edits the review and deletes it', async ({ openB
   await page.getByRole('radio', { name: 'Give feedback' }).click();
   await expect(page.getByRole('textbox')).toHaveValue('Calls her own shots out.');
   await press(page, 'Send feedback');
-  await sees(page, 'Private feedback');
+  await sees(page, 'Only they can see this.');
   expect(await stored()).toMatchObject([{ review_type: 2, tags: [] }]);
 
   const confirmDelete = async () => {
@@ -40,7 +40,7 @@ test('a player reviews another, edits the review and deletes it', async ({ openB
   await failOnce(backEnd, 'DELETE', '/reviews/*');
   await confirmDelete();
   await sees(page, /^Something went wrong/);
-  await sees(page, 'Private feedback');
+  await sees(page, 'Only they can see this.');
   await press(page, 'OK');
   await confirmDelete();
   await expect(page.getByRole('textbox')).toHaveValue('');
