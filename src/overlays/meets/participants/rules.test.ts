@@ -108,9 +108,9 @@ describe('the confirmed list', () => {
       'No tee time 1',
     ]);
     expect(participantListText(meet).split('\n------------\n').slice(1)).toEqual([
-      'Tee time: 08:00',
+      'Tee time: 8:00 AM',
       '1. Ann - Caddie: 12\n',
-      'Tee time: 08:10',
+      'Tee time: 8:10 AM',
       'None',
       'No tee time',
       '1. Bob - Caddie: ?\n',

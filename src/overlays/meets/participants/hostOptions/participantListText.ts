@@ -50,7 +50,7 @@ function byTeeTime(meet: Meet): string {
       slot === null
         ? i18n.s('MeetDetailParticipantsTeamsComponent:no_tee_time')
         : i18n.s('MeetDetailParticipantsComponent:list_tee_time', {
-            time: formatDateFromUnix(slot, 'UTC', 'HH:mm'),
+            time: formatDateFromUnix(slot, 'UTC', i18n.s('datetime:time_format')),
           });
     const names = joinParticipantsStr(
       meet,
