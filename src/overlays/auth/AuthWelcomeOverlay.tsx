@@ -58,10 +58,10 @@ export default class AuthWelcomeOverlay extends BaseOverlay {
 }
 
 const ProviderIcons = observer(() => {
-  const { knowsProviders, hasApple, hasFacebook } = useProviders();
+  const { isLoadingProviders, hasApple, hasFacebook } = useProviders();
   const { auth } = stores.services;
   // "Sign up" must not move away from beneath a finger when they arrive.
-  if (!knowsProviders)
+  if (isLoadingProviders)
     return (
       <>
         <Bone width={48} height={48} radius={8} />

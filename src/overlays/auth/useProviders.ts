@@ -6,6 +6,6 @@ export function useProviders() {
   const { appState, connectionStatus } = stores.states.app;
   const isOnline = appState === 'active' && connectionStatus === 'connected';
   useEffect(() => void stores.services.auth.loadProviders(), [isOnline]);
-  const { knowsProviders, hasApple, hasFacebook } = stores.states.auth;
-  return { knowsProviders, hasApple, hasFacebook };
+  const { isLoadingProviders, hasApple, hasFacebook } = stores.states.auth;
+  return { isLoadingProviders, hasApple, hasFacebook };
 }

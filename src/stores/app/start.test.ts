@@ -72,6 +72,14 @@ test('a wrong password changes nothing; the right one opens home and connects li
   await eventually(() => app.states.app.mqttStatus === 'connected');
 });
 
+test('without a connection the welcome page does not wait for the third-party sign-ins for ever', async () => {
+  network.isOffline = true;
+  const { services, states } = await launch({ url: server.url });
+  expect(states.auth.isLoadingProviders).toBe(true);
+  await services.auth.loadProviders();
+  expect(states.auth.isLoadingProviders).toBe(false);
+});
+
 test('home shows offline from cached data, and syncs as soon as the server is reachable', async () => {
   await signedInBefore();
   network.isOffline = true;

@@ -12,8 +12,8 @@ export class AuthState extends BaseState {
   @observable accessor appleUser: string | null = null;
   /** Set after a Facebook sign-in. Not persisted. */
   @observable accessor provider: UserProvider | null = null;
-  /** Whether the server has said which third-party sign-ins it accepts. */
-  @observable accessor knowsProviders = false;
+  /** Until the first request for the third-party sign-ins has ended, also if it fails. */
+  @observable accessor isLoadingProviders = true;
   /** The third-party sign-ins to offer. */
   @observable accessor hasApple = false;
   @observable accessor hasFacebook = false;

@@ -17,11 +17,14 @@ export class ProviderSignInServices extends SessionServices {
       this.services.app.getVariables(['IDENTITY_ISSUERS']),
       appleSignIn.isSupported(),
     ]);
-    if (!isSuccess) return;
-    const accepted = body.IDENTITY_ISSUERS?.split(',') ?? [];
-    const hasApple = hasAppleId && accepted.includes(appleSignIn.issuer);
-    const hasFacebook = facebookSignIn.isSupported && accepted.includes(facebookSignIn.issuer);
-    runInAction(() => Object.assign(this.states.auth, { knowsProviders: true, hasApple, hasFacebook }));
+    const { auth } = this.states;
+    runInAction(() => {
+      auth.isLoadingProviders = false;
+      if (!isSuccess) return;
+      const accepted = body.IDENTITY_ISSUERS?.split(',') ?? [];
+      auth.hasApple = hasAppleId && accepted.includes(appleSignIn.issuer);
+      auth.hasFacebook = facebookSignIn.isSupported && accepted.includes(facebookSignIn.issuer);
+    });
   }
 
   @asyncTime()
