@@ -20,7 +20,7 @@ test('a player copies the bank details and uploads a receipt, and the host marks
   await selectTab(player, 'Payment');
   await press(player, 'Copy Techcombank');
   await expect.poll(clipboard).toBe('0190123');
-  await press(player, 'Copy: You pay');
+  await press(player, 'Copy: Fee per player');
   await expect.poll(clipboard).toBe('80000');
   await press(player, 'Copy: Payment note');
   await expect.poll(clipboard).toMatch(/^ZUMARO - Linh Tran - .+ - Tap danh doi voi Hanh$/);
