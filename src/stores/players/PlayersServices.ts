@@ -246,7 +246,8 @@ export class PlayersServices extends BaseService {
   /** Opens the system share sheet. A cancelled or failed share is no error. */
   async shareInvitation(message: string, url?: string): Promise<void> {
     const outcome = await shareText({ title: message, message, url }).catch(() => null);
-    if (outcome === 'copied') this.services.app.ui.indicate(i18n.s('common:link_copied'));
+    if (outcome === 'copied')
+      this.services.app.ui.indicate(i18n.s('ShareActionSheetOverlay:share_message.copied'));
   }
 }
 
