@@ -27,6 +27,7 @@ export class CompetitionUIServices extends CompetitionChangeServices {
     this.services.app.ui.confirm({
       body: i18n.s('competitions:leave_competition.prompt'),
       yes: i18n.s('common:leave'),
+      no: i18n.s('common:maybe_not'),
       onConfirm: async () => {
         const response = await this.leave(competitionId);
         // A user who was removed while the dialog was open also counts as having left.
