@@ -74,7 +74,7 @@ test("two users RSVP to a club meet, and each sees the other's changes live", as
   await press(linh, "Can't go");
   await press(linh, 'Leave meet');
   await expect(ida.getByRole('heading', { name: 'Confirmed • 1/2' })).toBeVisible();
-  await sees(linh, "You said you can't go");
+  await sees(linh, "You're not going");
 
   await selectTab(ida, 'Chat');
   await ida.reload();

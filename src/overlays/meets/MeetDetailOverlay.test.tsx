@@ -1,5 +1,5 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
-import { MeetPrivacy } from 'contract';
+import { MeetParticipantStatus, MeetParticipantType, MeetPrivacy } from 'contract';
 import stores from '~/stores';
 import { as, openPage } from '../../../test/pages';
 
@@ -27,6 +27,20 @@ test('the URL selects a tab, and a press selects another', async () => {
 test('a private meet denies access to an outsider', async () => {
   await openPage(`/overlays/meet-detail/${await createMeet(MeetPrivacy.Private)}`, { user: 'omar' });
   expect(await screen.findByText(/meet is private/)).toBeTruthy();
+});
+
+test('whoever was taken off the list is not said to have declined', async () => {
+  const id = await createMeet(MeetPrivacy.Public);
+  const [host, player] = [await as('hanh'), await as('omar')];
+  for (const [by, status] of [
+    [player, MeetParticipantStatus.Requested],
+    [host, MeetParticipantStatus.Declined],
+  ] as const) {
+    const entry = { ref_type: MeetParticipantType.User, ref_id: player.id, status };
+    await by.send('POST', `/meets/${id}/participants`, entry);
+  }
+  await openPage(`/overlays/meet-detail/${id}`, { user: 'omar' });
+  expect(await screen.findByText("You're not going")).toBeTruthy();
 });
 
 test('a missing meet shows as unavailable, not as a load failure', async () => {
