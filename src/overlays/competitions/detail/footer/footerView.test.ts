@@ -132,6 +132,11 @@ test.each<[string, Situation, string]>([
     'teamRequested > join',
   ],
   [
+    'asked to join a team, locked',
+    { ...locked, own: { status: Requested }, memberships: [{ status: Requested }] },
+    'teamRequested > join',
+  ],
+  [
     'asked to watch',
     { own: { status: Requested, role: Role.Spectator } },
     'spectatorRequested > cancelSpectatorRequest',

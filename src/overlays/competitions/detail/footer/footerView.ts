@@ -144,12 +144,7 @@ function forVisitor(competition: Competition, { now, hasToken }: Context): Foote
   const hasDeclined = own?.status === Status.Declined;
   const cantGo = hasDeclined ? undefined : 'cantGo';
   const top = roleLine(competition);
-  if (!mayJoinAsPlayer(competition, now)) {
-    const isForOthers = status === CompetitionStatus.Open && lacksClubTag(competition);
-    const reason = isForOthers ? line(EXCLUDED) : undefined;
-    return { top: top ?? reason, main: isSpectator ? undefined : 'joinAsSpectator', left: cantGo };
-  }
-
+  // Also once registration has closed: the list of teams is where a request is withdrawn.
   const requests = membershipsOf(competition, Status.Requested);
   if (requests.length)
     return {
@@ -162,6 +157,11 @@ function forVisitor(competition: Competition, { now, hasToken }: Context): Foote
       main: 'teamRequested',
       more: ['join'],
     };
+  if (!mayJoinAsPlayer(competition, now)) {
+    const isForOthers = status === CompetitionStatus.Open && lacksClubTag(competition);
+    const reason = isForOthers ? line(EXCLUDED) : undefined;
+    return { top: top ?? reason, main: isSpectator ? undefined : 'joinAsSpectator', left: cantGo };
+  }
   if (hasDeclined || !club?.isUserInGroup) return { top, main: 'join' };
   return {
     top: top ?? { ...line('CompetitionDetailFooterComponent:your_club_competition'), look: 'club' },
