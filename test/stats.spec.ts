@@ -226,7 +226,8 @@ test('the stats of a competition follow the stage and the team', async ({ openBr
   await backEnd.dev('PUT', 'faults', [{ path: '/competitions/stats/summary', status: 500, times: 99 }]);
   await press(page, 'Playoffs');
   await choose(page, 'Pool stage');
-  await expect(page.getByRole('radio')).toHaveCount(0);
+  // The page loads again once the closed sheet is gone.
+  await expect(page.getByRole('radio', { includeHidden: true })).toHaveCount(0);
   await expect(page.getByText(FAILED)).toBeVisible();
   await backEnd.dev('PUT', 'faults', []);
   await press(page, 'Try again');
