@@ -214,6 +214,14 @@ describe('live updates', () => {
     for (const end of [stop, ...stops]) end();
   });
 
+  test('a point that arrives while the set is loaded stays', async () => {
+    const answers = answerByHand();
+    const loaded = app.services.competitions.score.loadCompetitionScoreById('s1', 'x1', null, 'c1');
+    await hear('load_score', { competition_id: 'c1', match_id: 'x1', score: set({ team1_score: 6 }) });
+    await answers[0]!([set({ team1_score: 5 })]);
+    expect((await loaded).model?.team1Score).toBe(6);
+  });
+
   test('matches are added and removed', async () => {
     app.answers((call) => [200, call.endsWith('/x3') ? match({ id: 'x3' }) : {}]);
     await hear('load_match', { competition_id: 'c1', match_id: 'x3' });

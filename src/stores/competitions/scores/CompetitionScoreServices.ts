@@ -39,10 +39,13 @@ export class CompetitionScoreServices extends CompetitionChangeServices {
     const isHeld = () =>
       this.findMatch(matchId, meetId, competitionId)?.scores.find(({ id }) => id === scoreId);
     if (!isHeld()) return notFound();
+    const { responses } = this.states.competitions;
+    const asked = responses.startRequest();
     return attachModel(await this.api.getScore(scoreId), ([record]) => {
       const score = isHeld();
       if (!record || !score) return undefined;
-      runInAction(() => score.parseJson(record));
+      // A point that arrived live meanwhile is newer.
+      if (!responses.isMatchStale(matchId, asked)) runInAction(() => score.parseJson(record));
       this.keep(score, true);
       return score;
     });
