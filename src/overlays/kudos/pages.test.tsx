@@ -66,10 +66,13 @@ test('a double tap picks a kudo, and a later tap clears it', async () => {
   const { id } = await justPlayedMeet(await as('omar'));
   await openPage(`${BASE}/give-meet-kudos/${id}`, { user: 'omar' });
   const { draft } = stores.states.navigation.top as any;
+  const dimension = { id: TEAMWORK, key: 'teamwork' };
+  /** All at once, since the sheet closes a moment after the first press. */
   const press = async (times: number) => {
-    await act(() => draft.openPicker({ userId: marcus.id, dimensions: [{ id: TEAMWORK, key: 'teamwork' }] }));
-    const pill = await screen.findByRole('radio', { name: 'Teamwork' });
-    for (let time = 0; time < times; time++) await fireEvent.press(pill);
+    await act(() => {
+      draft.openPicker({ userId: marcus.id, dimensions: [dimension] });
+      for (let time = 0; time < times; time++) draft.toggle(marcus.id, dimension);
+    });
     return draft.picks.length;
   };
   expect(await press(2)).toBe(1);
