@@ -9,7 +9,7 @@ import {
 import { notify } from '../core/live/notify.ts';
 import { reportSettled } from '../core/live/settledChanges.ts';
 import { moneyText } from '../core/money.ts';
-import { locationRecord, type PlanNews } from '../meets/index.ts';
+import { groupedByNews, locationRecord, type PlanNews } from '../meets/index.ts';
 import { aboutCompetition, changedCompetitionNotice } from './notices.ts';
 import { isForSingles, isOver, participantOf, peopleIn } from './people.ts';
 import { competitions, type Competition } from './stored.ts';
@@ -51,11 +51,8 @@ const report = reportSettled<Plans, Uuid>('changed plans of a competition', (id,
     return { time, place: place ? location : null, fee: fee && !isWatching ? feeText(competition) : null };
   };
   const people = peopleIn(competition).filter((userId) => userId in before);
-  for (const [key, group] of Map.groupBy(people, (userId) => JSON.stringify(newsFor(userId)))) {
-    const news = JSON.parse(key) as PlanNews;
-    if (news.time || news.place || news.fee)
-      notify(group, changedCompetitionNotice, { ...aboutCompetition(competition), news }, by);
-  }
+  for (const [news, group] of groupedByNews(people, newsFor))
+    notify(group, changedCompetitionNotice, { ...aboutCompetition(competition), news }, by);
 });
 
 /** Tells participants of a new time, place or fee. A draft has nobody who has planned to come. */

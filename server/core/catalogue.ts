@@ -39,7 +39,7 @@ export function dimensionName(id: Id, language: Language): string {
 export const formatName = (sport: Sport, { key }: Pick<SportFormat, 'key'>, language: Language): string =>
   sportText(sport, `formats.${key}`, language);
 
-/** The organiser's name for the court, else "Court 3" or "Area C", as in the app. */
+/** The organiser's name for the court, else "Court 3" or "Group C", as in the app. */
 export function courtText(
   sport: Sport,
   index: number,

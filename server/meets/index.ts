@@ -7,7 +7,7 @@ export { statusCounts } from './lists/clubPages.ts';
 export { createMeet, usualName } from './editing/create.ts';
 export { dayText, timeText } from './dates.ts';
 export { announceChanges, withSettings } from './editing/editor.ts';
-export { planWords, type PlanNews } from './planWords.ts';
+export { groupedByNews, planWords, type PlanNews } from './planWords.ts';
 export { given, without } from './objects.ts';
 export { countsForPerson, lacksConsent } from './participants/consent.ts';
 export { changeMeet, notifyNewCollector } from './changes.ts';

@@ -7,6 +7,17 @@ export interface PlanNews {
   fee: Record<Language, string> | null;
 }
 
+/** Those who are told the same, without those for whom nothing has changed. */
+export function groupedByNews<Person>(
+  people: readonly Person[],
+  newsFor: (person: Person) => PlanNews,
+): [PlanNews, Person[]][] {
+  const groups = Map.groupBy(people, (person) => JSON.stringify(newsFor(person)));
+  return [...groups]
+    .map(([news, group]): [PlanNews, Person[]] => [JSON.parse(news), group])
+    .filter(([{ time, place, fee }]) => time || place || fee);
+}
+
 type Say = (name: string, when: string, news: PlanNews) => readonly [title: string, body: string];
 
 const sentences = (parts: readonly (string | false | null)[]) => `${parts.filter(Boolean).join('. ')}.`;

@@ -11,7 +11,7 @@ import { reportSettled } from '../core/live/settledChanges.ts';
 import { locationRecord } from './editing/locations.ts';
 import { aboutMeet, changedMeetNotice, feeText, lostTeeTimeNotice, type AboutMeet } from './notices.ts';
 import { idsOf, peopleOf } from './participants/people.ts';
-import type { PlanNews } from './planWords.ts';
+import { groupedByNews, type PlanNews } from './planWords.ts';
 import { startFor } from './rules/times.ts';
 import { meets, type Entry, type Meet } from './stored.ts';
 
@@ -99,10 +99,8 @@ const report = reportSettled<Plans>('changed plans of a meet', (id, { before, by
   );
   const withTeeTime = lost.map((entry) => ({ ...entry, slot: before[entry.reference_id!]!.slot }));
   notifyParticipants(meet, withTeeTime, lostTeeTimeNotice, {}, by);
-  for (const [key, group] of Map.groupBy(others, (entry) => JSON.stringify(newsFor(entry)))) {
-    const news = JSON.parse(key) as PlanNews;
-    if (news.time || news.place || news.fee) notifyParticipants(meet, group, changedMeetNotice, { news }, by);
-  }
+  for (const [news, group] of groupedByNews(others, newsFor))
+    notifyParticipants(meet, group, changedMeetNotice, { news }, by);
 });
 
 /** Tells participants of a new time, place or fee, whoever has changed it. */

@@ -23,6 +23,7 @@ import { meetFields, participants } from './meetFields';
 import type { MeetGroup } from './MeetGroup';
 import type { MeetParticipant } from './participants/MeetParticipant';
 import { userColorOf, userStatusOf } from './userStatus';
+import { ownStartOf } from './ownStart';
 
 /** Seconds for which a meet's chat stays open after the meet ends. */
 const ARCHIVED_AFTER = 14 * 86400;
@@ -79,12 +80,8 @@ export class Meet extends model<
     return getMoment(this.startDateTime * 1000, this.community?.timezone);
   }
 
-  /** When the signed-in user starts: a golfer at their tee time. */
   get ownStartDateTime(): number {
-    const slot = this.userParticipant?.slot ?? null;
-    return slot === null
-      ? this.startDateTime
-      : this.startDateTimeLocalMoment.atTimeOfDay(Number(slot)).unix();
+    return ownStartOf(this);
   }
 
   get ownStartLocalMoment() {

@@ -13,6 +13,7 @@ import { type Field, model, nullable, number, oneOf, one, plain, resets, text } 
 import { isForUser } from './MeetGroup';
 import { MeetParticipant } from './participants/MeetParticipant';
 import { userStatusOf } from './userStatus';
+import { ownStartOf } from './ownStart';
 
 /** The participant fields that a row of avatars needs. */
 interface LightParticipant {
@@ -88,12 +89,8 @@ export class MeetSummary extends model<MeetSummaryRecord>()({
     return getMoment(this.startDateTime * 1000, this.community?.timezone);
   }
 
-  /** When the signed-in user starts: a golfer at their tee time. */
   get ownStartDateTime(): number {
-    const slot = this.userParticipant?.slot ?? null;
-    return slot === null
-      ? this.startDateTime
-      : this.startDateTimeLocalMoment.atTimeOfDay(Number(slot)).unix();
+    return ownStartOf(this);
   }
 
   get ownStartLocalMoment() {
