@@ -10,11 +10,16 @@ interface BatchOptions<Id> {
   load: (ids: readonly Id[]) => Promise<APIResponse>;
 }
 
+/** How many loads in a row may fail before the next is left to a new request or connection. */
+const MOST_FAILURES = 4;
+const NEXT_ATTEMPT = 500;
+
 /** Batches loads by id. Ids that failed to load are retried with the next batch. */
 export class IdBatches<Id extends number | string> {
   private readonly options: BatchOptions<Id>;
   private readonly wanted = new Set<Id>();
   private readonly sending: Debouncer;
+  private failures = 0;
 
   constructor(options: BatchOptions<Id>) {
     this.options = options;
@@ -33,6 +38,7 @@ export class IdBatches<Id extends number | string> {
 
   /** Call when the connection is restored. */
   retry(): void {
+    this.failures = 0;
     if (this.wanted.size) this.sending.call();
   }
 
@@ -44,7 +50,13 @@ export class IdBatches<Id extends number | string> {
   }
 
   private async send(ids: readonly Id[]): Promise<void> {
-    const { isSuccess, isOutdated } = await this.options.load(ids);
-    if (!isSuccess && !isOutdated) this.postpone(ids);
+    const { isSuccess, isOutdated, isWorthRetrying } = await this.options.load(ids);
+    if (isSuccess) this.failures = 0;
+    if (isSuccess || isOutdated) return;
+    this.postpone(ids);
+    if (!isWorthRetrying) return;
+    this.failures += 1;
+    // Nothing else may ask for them: a live update is sent only once.
+    if (this.failures < MOST_FAILURES) setTimeout(() => this.sending.call(), NEXT_ATTEMPT);
   }
 }

@@ -9,4 +9,5 @@ export { hashesOf, inParts, listed, readToEnd } from './lists';
 export { type Field, model, type Wire } from './model';
 export { StaleResponseGuard } from './StaleResponseGuard';
 export { type Camel, type FieldsOf, listOf, record, records } from './records';
+export { requestWithRetry } from './requestWithRetry';
 export { attachModel, attachModels, type WithModel, type WithModels } from './responses';

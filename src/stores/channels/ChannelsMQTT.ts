@@ -2,7 +2,7 @@ import { ChannelMessageType } from 'contract';
 import { runInAction } from 'mobx';
 import { MQTTMessage } from '~/common/live';
 import { generateUUID } from '~/common/utilities';
-import { BaseMQTT } from '../base';
+import { BaseMQTT, requestWithRetry } from '../base';
 import { type Channel, ChannelModelState } from './channel/Channel';
 import { announce, isOpen } from './events';
 
@@ -67,8 +67,9 @@ export class ChannelsMQTT extends BaseMQTT {
   }
 
   private async onLoadChannel({ payload }: MQTTMessage<'load_channel'>): Promise<void> {
-    if (!payload.channel_id) return;
-    const { model: channel } = await this.services.channels.loadChannelById(payload.channel_id);
+    const { channel_id: id } = payload;
+    if (!id) return;
+    const { model: channel } = await requestWithRetry(() => this.services.channels.loadChannelById(id));
     if (channel && !channel.hasUnread) this.dropUnread(channel.id);
   }
 

@@ -1,7 +1,7 @@
 import type { DenormalizedCompetitionScope, StatSummaryUpdate } from 'contract';
 import { runInAction } from 'mobx';
 import { Debouncer } from '~/common/utilities';
-import { BaseMQTT, type MQTTMessage } from '../base';
+import { BaseMQTT, type MQTTMessage, requestWithRetry } from '../base';
 
 /** The debounce delay and maximum wait, in milliseconds, for a competition's live updates. */
 const DEBOUNCE_DELAY = 1000;
@@ -49,15 +49,15 @@ export class CompetitionsMQTT extends BaseMQTT {
   private reload(id: string): void {
     const { scopes = null } = this.reloads.get(id) ?? {};
     this.reloads.delete(id);
-    void this.services.competitions.competition.loadCompetitionById(
-      id,
-      undefined,
-      scopes ? [...scopes] : undefined,
+    const { competition } = this.services.competitions;
+    void requestWithRetry(() =>
+      competition.loadCompetitionById(id, undefined, scopes ? [...scopes] : undefined),
     );
   }
 
   private async onLoadMatch({ payload }: MQTTMessage<'load_match'>): Promise<void> {
-    if (payload.match_id) await this.services.competitions.match.loadMatchById(payload.match_id);
+    const { match_id: id } = payload;
+    if (id) await requestWithRetry(() => this.services.competitions.match.loadMatchById(id));
   }
 
   private async onUnloadMatch({ payload }: MQTTMessage<'unload_match'>): Promise<void> {

@@ -222,6 +222,24 @@ describe('live updates', () => {
     expect((await loaded).model?.team1Score).toBe(6);
   });
 
+  test('what an update announces is loaded again after a lost response', async () => {
+    const failed = new Set<string>();
+    app.answers((call) => {
+      if (!failed.has(call)) return failed.add(call) && [503];
+      return [
+        200,
+        call.endsWith('/x3') ? match({ id: 'x3' }) : competition({ name: 'Autumn Cup', hash: '' }),
+      ];
+    });
+    const added = hear('load_match', { competition_id: 'c1', match_id: 'x3' });
+    await jest.advanceTimersByTimeAsync(1000);
+    await added;
+    expect(held().matches.map(({ id }) => id)).toContain('x3');
+    await changed();
+    await jest.advanceTimersByTimeAsync(3000);
+    expect(held().name).toBe('Autumn Cup');
+  });
+
   test('matches are added and removed', async () => {
     app.answers((call) => [200, call.endsWith('/x3') ? match({ id: 'x3' }) : {}]);
     await hear('load_match', { competition_id: 'c1', match_id: 'x3' });

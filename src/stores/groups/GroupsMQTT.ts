@@ -1,6 +1,5 @@
 import { DenormalizedGroupScope as Scope } from 'contract';
-import type { MQTTMessage } from '../base';
-import { BaseMQTT } from '../base';
+import { BaseMQTT, type MQTTMessage, requestWithRetry } from '../base';
 
 /**
  * The scopes that the home screen needs. Others are reloaded only if cached, since a club may have thousands
@@ -26,7 +25,8 @@ export class GroupsMQTT extends BaseMQTT {
   private async reload({ payload: { group_id: id } }: MQTTMessage<'load_group'>): Promise<void> {
     if (!id) return;
     const held = this.states.groups.getByGroupId(id)?.cachedScopes ?? [];
-    await this.services.groups.group.loadGroupById(id, [...new Set([...HOME_SCOPES, ...held])]);
+    const scopes = [...new Set([...HOME_SCOPES, ...held])];
+    await requestWithRetry(() => this.services.groups.group.loadGroupById(id, scopes));
     await this.services.app.refreshHome();
   }
 

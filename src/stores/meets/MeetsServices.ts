@@ -18,11 +18,11 @@ import {
   hashesOf,
   IdBatches,
   readToEnd,
+  requestWithRetry,
   type Wire,
   type WithModel,
   type WithModels,
 } from '../base';
-import { requestWithRetry } from './requestWithRetry';
 import { MeetMatchesServices } from './matches/MeetMatchesServices';
 import { MeetMediaServices } from './media/MeetMediaServices';
 import { Meet } from './Meet';

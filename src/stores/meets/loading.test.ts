@@ -193,6 +193,22 @@ test('ids requested together are batched, at most fifty per request', async () =
   expect(held()).toHaveLength(63);
 });
 
+test('a batch that failed is loaded again, but a failing server is soon left alone', async () => {
+  merge([meet()]);
+  app.answers(() => [503]);
+  void app.services.meets.loadMeetsByIds([5]);
+  await soon();
+  app.answers(() => [200, { meets: [meet({ name: 'B', hash: 'h2' })] }]);
+  await jest.advanceTimersByTimeAsync(1000);
+  expect(held()).toEqual(['5 B']);
+
+  app.answers(() => [503]);
+  app.sent.length = 0;
+  void app.services.meets.loadMeetsByIds([5]);
+  await jest.advanceTimersByTimeAsync(60_000);
+  expect(calls().filter((call) => call === 'GET /meets/by-ids')).toHaveLength(4);
+});
+
 test('failed loads are retried when the connection is restored', async () => {
   const { app: state, auth, meets } = app.states;
   Object.assign(auth, { token: 'secret' });

@@ -5,13 +5,13 @@ import {
   attachModel,
   attachModels,
   BaseService,
+  requestWithRetry,
   StaleResponseGuard,
   type Wire,
   type WithModel,
   type WithModels,
   type WriteOptions,
 } from '../../base';
-import { requestWithRetry } from '../requestWithRetry';
 import type { Meet } from '../Meet';
 import type { MeetMatchConfig } from '../meetFields';
 import { MeetMatch } from './MeetMatch';

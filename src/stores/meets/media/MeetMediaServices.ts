@@ -1,8 +1,7 @@
 import { runInAction } from 'mobx';
 import type { APIResponse } from '~/common/http';
 import { asyncTime } from '~/common/timings';
-import { attachModels, BaseService, type WithModels } from '../../base';
-import { requestWithRetry } from '../requestWithRetry';
+import { attachModels, BaseService, requestWithRetry, type WithModels } from '../../base';
 import { MeetMedia } from './MeetMedia';
 import { MeetMediaAPI } from './MeetMediaAPI';
 
