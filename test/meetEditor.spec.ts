@@ -235,8 +235,14 @@ test('a rejected save says why and keeps what was typed', async ({ page, backEnd
   await expect(page.getByText('That time has already passed')).toBeVisible();
   await press(page, 'OK');
 
-  await page.route(saving, (request) => request.abort());
+  let fail = () => {};
+  const isFailing = new Promise<void>((resolve) => (fail = resolve));
+  await page.route(saving, (request) => isFailing.then(() => request.abort()));
   await press(page, 'Save');
+  // What is changed now would be missing from the saved meet.
+  await notes.press('x');
+  await page.getByRole('button', { name: 'Invite friends' }).press('Enter');
+  fail();
   await expect(page.getByText("We couldn't save the meet")).toBeVisible();
   await expect(notes).toHaveValue('Bring outdoor balls');
 

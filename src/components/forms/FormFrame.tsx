@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { Colors, scale, verticalScale } from '~/components/ui';
+import { BusyArea } from './BusyArea';
 import { SlottedKeyboardAwareScrollView } from './SlottedKeyboardAwareScrollView';
 
 interface Props {
@@ -9,7 +10,6 @@ interface Props {
   footer?: ReactNode;
   /** A pale background, for a form made of `RowGroup` cards. */
   hasCards?: boolean;
-  /** Lets nothing be changed that the save under way would leave out. */
   isBusy?: boolean;
   children: ReactNode;
 }
@@ -18,11 +18,11 @@ interface Props {
 export const FormFrame = ({ header, footer, hasCards, isBusy, children }: Props) => (
   <View style={[styles.page, hasCards && styles.pale]}>
     {header}
-    <View pointerEvents={isBusy ? 'none' : 'auto'} style={styles.body}>
+    <BusyArea isBusy={isBusy} style={styles.body}>
       <SlottedKeyboardAwareScrollView contentStyle={hasCards ? styles.cards : styles.fields} footer={footer}>
         {children}
       </SlottedKeyboardAwareScrollView>
-    </View>
+    </BusyArea>
   </View>
 );
 

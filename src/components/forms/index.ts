@@ -1,6 +1,7 @@
 export { submittedForm } from './FormScroll';
 export { AmountField } from './AmountField';
 export { AsyncAction } from './AsyncAction';
+export { BusyArea } from './BusyArea';
 export { ChoiceTile } from './ChoiceTile';
 export { CountedField } from './CountedField';
 export { showFirstError } from './firstError';

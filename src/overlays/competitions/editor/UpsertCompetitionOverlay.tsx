@@ -7,7 +7,7 @@ import { observable, observableRef } from 'mobx';
 import { StyleSheet, View } from 'react-native';
 import i18n from '~/common/i18n';
 import { BaseOverlay } from '~/components/base';
-import { AsyncAction, showFirstError } from '~/components/forms';
+import { AsyncAction, BusyArea, showFirstError } from '~/components/forms';
 import { LoadingPage } from '~/components/loading/LoadingPage';
 import { Colors, OverlayHeader } from '~/components/ui';
 import { editableCopy } from '~/stores/base';
@@ -119,10 +119,9 @@ export default class UpsertCompetitionOverlay extends BaseOverlay<RouteData> {
         {isShowIntroduction ? (
           <CreateCompetitionTutorial onShowUpsertForm={() => (this.isShowIntroduction = false)} />
         ) : (
-          // Lets nothing be changed that the save under way would leave out.
-          <View pointerEvents={this.save.isBusy ? 'none' : 'auto'} style={styles.page}>
+          <BusyArea isBusy={this.save.isBusy} style={styles.page}>
             <UpsertCompetitionFormComponent editor={editor} save={this.save} />
-          </View>
+          </BusyArea>
         )}
       </View>
     );
