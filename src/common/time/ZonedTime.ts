@@ -38,6 +38,10 @@ export class ZonedTime {
   toDate(): Date {
     return new Date(this.instant);
   }
+  /** What the clocks of the zone show, in milliseconds: sorts and groups times of several zones. */
+  wallTime(): number {
+    return this.clock.getTime();
+  }
   tz(zone?: string): ZonedTime {
     return new ZonedTime(this.instant, zone);
   }

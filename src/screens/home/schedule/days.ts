@@ -17,8 +17,8 @@ export interface HomeActivityItem {
 type Activity = Pick<HomeActivityItem, 'key' | 'meet' | 'match'> & {
   start: number;
   moment: ZonedTime | null;
-  /** The local date and time, which sorts. Empty without a time. */
-  local: string;
+  /** The local date and time, in milliseconds. Activities without one come first. */
+  local: number;
 };
 
 export interface Day {
@@ -31,6 +31,7 @@ export interface Day {
 /** Days within this many hours are labelled by name only. */
 const NEAR = 72;
 const WEEK = 7;
+const DAY = 86_400_000;
 
 const zoneOf = ({ meet, match }: Pick<Activity, 'meet' | 'match'>) =>
   (meet ?? match?.reference)?.community?.timezone;
@@ -45,12 +46,12 @@ function nameOf(day: ZonedTime, today: ZonedTime): string {
   return day.format(i18n.s(isNear ? 'datetime:full_day_only' : 'datetime:day_format'));
 }
 
-/** By the clocks in each town, as the times are shown. Activities without a time come first. */
-const byLocalTime = (a: Activity, b: Activity) => a.local.localeCompare(b.local) || a.start - b.start;
+/** By the clocks in each town, as the times are shown. */
+const byLocalTime = (a: Activity, b: Activity) => a.local - b.local || a.start - b.start;
 
 function activityOf(about: Pick<Activity, 'key' | 'meet' | 'match'>, start: number): Activity {
   const moment = start ? getMoment(start * 1000, zoneOf(about)) : null;
-  return { ...about, start, moment, local: moment?.format('YYYY-MM-DD HH:mm') ?? '' };
+  return { ...about, start, moment, local: moment?.wallTime() ?? -Infinity };
 }
 
 /** Groups activities by day in their own time zones, earliest first. Those without a time come first. */
@@ -59,23 +60,25 @@ export function sortIntoDays(matches: readonly CompetitionMatch[], meets: readon
     ...matches.map((match) => activityOf({ key: `match.${match.id}`, match }, match.startDateTime ?? 0)),
     ...meets.map((meet) => activityOf({ key: `meet.${meet.id}`, meet }, meet.ownStartDateTime)),
   ].sort(byLocalTime);
-  const days = Map.groupBy(activities, ({ local }) => local.slice(0, 10) || 'unscheduled');
-  const names = new Map([...days].map(([key, ofDay]) => [key, namesOf(ofDay)]));
-  const uses = [...names.values()].flat();
-  return [...days].map(([key, ofDay]) => {
+  const days = Map.groupBy(activities, ({ local }) => Math.floor(local / DAY));
+  const named = [...days.values()].map((ofDay) => {
+    const byZone = new Map(ofDay.map((activity) => [zoneOf(activity), activity.moment]));
+    return { ofDay, byZone, names: namesOf(byZone) };
+  });
+  const uses = named.flatMap(({ names }) => names);
+  return named.map(({ ofDay, byZone, names: [name, ...others] }) => {
     const [{ moment }] = ofDay as [Activity];
-    const [name, ...others] = names.get(key)!;
     // Where it is today in one town and tomorrow in another, only a date is clear.
     const isClear = !others.length && uses.filter((used) => used === name).length === 1;
     const label = isClear || !moment ? name! : moment.format(i18n.s('datetime:day_format'));
-    const isAnyToday = ofDay.some((activity) => activity.moment !== null && isToday(activity.moment));
+    const isAnyToday = [...byZone.values()].some((one) => one !== null && isToday(one));
+    const key = moment?.format('YYYY-MM-DD') ?? 'unscheduled';
     return { key, label: capitalize(label), isToday: isAnyToday, items: itemsOf(ofDay) };
   });
 }
 
 /** What the day is called in the towns of its activities. */
-function namesOf(ofDay: readonly Activity[]): string[] {
-  const byZone = new Map(ofDay.map((activity) => [zoneOf(activity), activity.moment]));
+function namesOf(byZone: ReadonlyMap<string | undefined, ZonedTime | null>): string[] {
   const names = [...byZone].map(([zone, moment]) =>
     moment ? clock.follow(() => nameOf(moment, getMoment(zone))) : i18n.s('common:unscheduled'),
   );
