@@ -10,8 +10,9 @@ beforeEach(() => {
 });
 afterEach(() => rmSync(app, { recursive: true }));
 
-function check(common: object, view: string, index = "  common: () => require('./common.json'),") {
-  writeFileSync(join(app, 'src/texts/common.json'), JSON.stringify(common));
+function check(common: object | string, view: string, index = "  common: () => require('./common.json'),") {
+  const json = typeof common === 'string' ? common : JSON.stringify(common);
+  writeFileSync(join(app, 'src/texts/common.json'), json);
   writeFileSync(join(app, 'src/texts/index.ts'), index);
   writeFileSync(join(app, 'src/View.tsx'), view);
   const { status, stderr } = spawnSync(process.execPath, [join(__dirname, 'check-texts.ts'), app], {
@@ -64,6 +65,11 @@ test('compares the languages, and the files with the index', () => {
     'common:hi has no text in "vi"',
     'common:name has other placeholders in "vi"',
   ]);
+});
+
+test('reports a key that a file defines twice', () => {
+  const definition = `"hi": ${JSON.stringify(text)}`;
+  expect(check(`{ ${definition}, ${definition} }`, '').faults).toEqual(['common:hi is defined twice']);
 });
 
 test('a count needs both English plural forms and a value', () => {

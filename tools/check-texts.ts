@@ -1,7 +1,7 @@
 /** Finds missing texts, placeholder values and translations: `node tools/check-texts.ts [app folder]`. */
 import { globSync, readFileSync } from 'node:fs';
 import { basename, join, resolve } from 'node:path';
-import { parse } from '@babel/parser';
+import { parse, parseExpression } from '@babel/parser';
 import * as contract from '../contract/index.ts';
 
 const root = resolve(process.argv[2] ?? join(import.meta.dirname, '..'));
@@ -95,6 +95,7 @@ function readTexts(): void {
     const namespace = basename(file, '.json');
     namespaces.add(namespace);
     if (!loaded.includes(namespace)) faults.push(`${file} is not loaded by src/texts/index.ts`);
+    for (const name of repeatedKeys(read(file))) faults.push(`${namespace}:${name} is defined twice`);
     const definitions: Record<string, Record<string, string>> = JSON.parse(read(file));
     for (const [name, definition] of Object.entries(definitions)) {
       const key = `${namespace}:${name}`;
@@ -113,6 +114,13 @@ function readTexts(): void {
         faults.push(`${key} needs a singular and a plural form in "en"`);
     }
   }
+}
+
+/** `JSON.parse` silently keeps the last of two equal keys. */
+function repeatedKeys(json: string): string[] {
+  const { properties } = parseExpression(json) as unknown as Node;
+  const names: string[] = properties.map(({ key }: Node) => key.value);
+  return names.filter((name, index) => names.indexOf(name) !== index);
 }
 
 function placeholders(text: string): string[] {
