@@ -17,6 +17,15 @@ export default class DeleteAccountOverlay extends BaseOverlay {
   @observable accessor isLoading = false;
   @observable accessor step: 1 | 2 | 3 = 1;
   @observable accessor deleteInput = '';
+  private isClosed = false;
+
+  /** The farewell ends the session however it is left, for example by the back key. */
+  override async destroy(): Promise<void> {
+    this.isClosed = true;
+    if (this.step === 3) await this.logout();
+  }
+
+  private readonly logout = () => this.stores.services.auth.logout();
 
   private readonly onChangeStep = (step: 1 | 2 | 3) => (this.step = step);
 
@@ -27,6 +36,7 @@ export default class DeleteAccountOverlay extends BaseOverlay {
     const { isSuccess } = await user.deleteAccount(undefined, { silent: true });
     this.isLoading = false;
     if (!isSuccess) return systemAlert('', i18n.s('common:error_occurs'));
+    if (this.isClosed) return this.logout();
     // The server has ended the session, so sign out locally before a "reconnecting" banner can show.
     void app.forgetUser();
     this.onChangeStep(3);
@@ -40,7 +50,7 @@ export default class DeleteAccountOverlay extends BaseOverlay {
           text={i18n.s('DeleteAccountOverlay:delete_account_success')}
           link={i18n.s('common:dismiss')}
           color={Colors.BLUE}
-          onPress={() => this.stores.services.auth.logout()}
+          onPress={this.logout}
         />
       );
     return (
