@@ -1,5 +1,5 @@
-import type { KeyboardEvent, PropsWithChildren } from 'react';
-import { type StyleProp, View, type ViewStyle } from 'react-native';
+import { type KeyboardEvent, type PropsWithChildren, useEffect } from 'react';
+import { Keyboard, type StyleProp, View, type ViewStyle } from 'react-native';
 
 interface Props extends PropsWithChildren {
   isBusy: boolean | undefined;
@@ -16,6 +16,10 @@ function ignoreKey(event: KeyboardEvent) {
 
 /** Lets nothing be changed, by touch or by keyboard, that the save under way would leave out. */
 export const BusyArea = ({ isBusy, style, children }: Props) => {
+  // The footer is pressed while a phone's keyboard is open, and its keys fire no events that could be ignored.
+  useEffect(() => {
+    if (isBusy) Keyboard.dismiss();
+  }, [isBusy]);
   // Only browsers fire it.
   const browserOnly = { onKeyDownCapture: isBusy ? ignoreKey : undefined } as object;
   return (
