@@ -85,7 +85,9 @@ export class CompetitionsMQTT extends BaseMQTT {
         : score.findMatch(matchId, payload.meet_id);
     if (!match) return;
     // Loads that are already in flight predate this update.
-    this.states.competitions.responses.acceptMatch(matchId);
+    const { responses } = this.states.competitions;
+    responses.acceptMatch(matchId);
+    responses.invalidate(record.id);
     runInAction(() => score.takeScore(match, record));
   }
 

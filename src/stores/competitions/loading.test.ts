@@ -214,12 +214,21 @@ describe('live updates', () => {
     for (const end of [stop, ...stops]) end();
   });
 
-  test('a point that arrives while the set is loaded stays', async () => {
+  test('a point that arrives while the set is loaded stays, but one of another set changes nothing', async () => {
     const answers = answerByHand();
-    const loaded = app.services.competitions.score.loadCompetitionScoreById('s1', 'x1', null, 'c1');
-    await hear('load_score', { competition_id: 'c1', match_id: 'x1', score: set({ team1_score: 6 }) });
+    const loadSet = () => app.services.competitions.score.loadCompetitionScoreById('s1', 'x1', null, 'c1');
+    const hearPoint = (id: string, points: number) => {
+      const score = set({ id, team1_score: points });
+      return hear('load_score', { competition_id: 'c1', match_id: 'x1', score });
+    };
+    const first = loadSet();
+    await hearPoint('s1', 6);
     await answers[0]!([set({ team1_score: 5 })]);
-    expect((await loaded).model?.team1Score).toBe(6);
+    expect((await first).model?.team1Score).toBe(6);
+    const second = loadSet();
+    await hearPoint('s2', 1);
+    await answers[1]!([set({ team1_score: 7 })]);
+    expect((await second).model?.team1Score).toBe(7);
   });
 
   test('what an update announces is loaded again after a lost response', async () => {

@@ -45,7 +45,7 @@ export class CompetitionScoreServices extends CompetitionChangeServices {
       const score = isHeld();
       if (!record || !score) return undefined;
       // A point that arrived live meanwhile is newer.
-      if (!responses.isMatchStale(matchId, asked)) runInAction(() => score.parseJson(record));
+      if (!responses.isStale(scoreId, asked)) runInAction(() => score.parseJson(record));
       this.keep(score, true);
       return score;
     });
