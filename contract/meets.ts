@@ -173,5 +173,6 @@ export const AttendanceStatus = {
   Invited: 'invited',
   Requested: 'requested',
   CantGo: 'cant_go',
+  NoShow: 'no_show',
 } as const;
 export type AttendanceStatus = (typeof AttendanceStatus)[keyof typeof AttendanceStatus];

@@ -19,6 +19,7 @@ export { competitionSheets } from './matches/sheets.ts';
 export {
   chatPeopleOf,
   entryOf,
+  hasPlayed,
   hostsOf,
   isCollectorOf,
   isHostOf,

@@ -3,7 +3,6 @@ import {
   DUPRIntegrationStatus,
   IndexPlayerActivityContextType as Context,
   IndexPlayerActivitySpecialTag as Tag,
-  MeetParticipantStatus,
   MOST_MATCH_SUMMARIES,
   type ActivityHistoryRecord,
   type Id,
@@ -22,7 +21,7 @@ import type { Call } from '../core/http/call.ts';
 import type { Frozen } from '../core/data/db.ts';
 import { atMost } from '../core/http/input.ts';
 import { areBlocked } from '../core/auth/permissions.ts';
-import { entryOf, meets } from '../meets/index.ts';
+import { entryOf, hasPlayed, meets } from '../meets/index.ts';
 import { trophiesOf } from '../players/index.ts';
 import { recountMatch, counted, factsOf, visibilityCheckFor } from './counted.ts';
 import { shortened } from './facts.ts';
@@ -118,7 +117,7 @@ function describe(activity: string, userId: Id) {
   const [, kind, id] = /^(\w+)\.(.+)$/.exec(activity)!;
   if (kind === 'meet') {
     const meet = meets.get(Number(id))!;
-    const playing = meet.participants.filter(({ status }) => status === MeetParticipantStatus.Approved);
+    const playing = meet.participants.filter(hasPlayed);
     return {
       contextType: Context.Meet,
       contextId: meet.id,

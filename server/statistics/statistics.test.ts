@@ -6,6 +6,7 @@ import {
   CompetitionTeamStatus,
   MeetParticipantStatus,
   MeetParticipantTeam,
+  MeetParticipantType,
   sportsById,
   UserRelationsType,
   UserStatus,
@@ -81,6 +82,12 @@ async function doubles() {
 test("a meet's matches appear in every player's history, until they are reverted", async () => {
   const { id, matches, path } = await doubles();
   const [first] = people;
+  const absent = {
+    external_reference: { name: 'Kim' },
+    status: MeetParticipantStatus.Approved,
+    tags: ['no_show'],
+  };
+  await host.post(`/meets/${id}/participants`, { ref_type: MeetParticipantType.Reserved, ...absent });
   const history = async (): Promise<MatchSummaryRecord[]> =>
     (await first.get(`/statistics/match-history?user_id=${first.id}`)).body;
   expect(await history()).toHaveLength(3);

@@ -5,6 +5,7 @@ import {
   MeetParticipantTag,
   MeetStatus,
   UserPermissions,
+  wasAbsent,
   type ClubMeetActivityRecord,
 } from '../../../contract/index.ts';
 import { clock } from '../../core/clock.ts';
@@ -23,18 +24,19 @@ import {
 import { kudosOf } from '../hooks.ts';
 import { changeMeet } from '../changes.ts';
 import { locationRecord } from '../editing/locations.ts';
-import { entryOf, maySeeMeet, peopleOf } from '../participants/people.ts';
+import { entryOf, hasPlayed, maySeeMeet, peopleOf } from '../participants/people.ts';
 import { ownEntryRecord } from '../records.ts';
 import { countMeetsOfClub, meets, meetsOfClub, ownMeetsOfClub, type Entry, type Meet } from '../stored.ts';
 
 const { Approved, Declined, Hold, Invited, Maybe, Requested, Spectator, Waitlist } = MeetParticipantStatus;
 
-/** The number of participants in each status. */
-export function statusCounts({ participants }: Meet): ClubMeetActivityRecord['participants_status_count'] {
+/** The number of participants in each status. Once the meet is over, those who came have joined. */
+export function statusCounts(meet: Meet): ClubMeetActivityRecord['participants_status_count'] {
+  const { participants } = meet;
   const count = (...status: MeetParticipantStatus[]) =>
     participants.filter((entry) => status.includes(entry.status)).length;
   return {
-    joined: count(Approved),
+    joined: isOver(meet) ? participants.filter(hasPlayed).length : count(Approved),
     waitlisted: count(Waitlist, Hold),
     requested: count(Requested),
     no_show: participants.filter(({ tags }) => tags.includes(MeetParticipantTag.NoShow)).length,
@@ -63,6 +65,7 @@ const activityRecord = (meet: Meet, viewer: User): ClubMeetActivityRecord => ({
   ...kudosOf(meet, viewer),
 });
 
+const isOver = ({ end_datetime }: Meet) => end_datetime < clock.now();
 const isOn = ({ status }: Meet) => status !== MeetStatus.Cancelled;
 
 askedMeets.implement((clubId, viewer, { isPast, min, max, meetTypes, limit }) => {
@@ -117,15 +120,17 @@ const WORDS: Record<MeetParticipantStatus, AttendanceStatus | null> = {
 };
 
 /** Maps an entry to its attendance status. */
-function attendance(entry: Entry, isOver: boolean): AttendanceStatus | null {
-  if (entry.is_host) return isOver ? AttendanceStatus.Hosted : AttendanceStatus.Hosting;
-  return isOver && entry.status === Approved ? AttendanceStatus.Joined : WORDS[entry.status];
+function attendance(entry: Entry, isPast: boolean): AttendanceStatus | null {
+  if (isPast && wasAbsent(entry.tags))
+    return entry.tags.includes(MeetParticipantTag.NoShow) ? AttendanceStatus.NoShow : AttendanceStatus.CantGo;
+  if (entry.is_host) return isPast ? AttendanceStatus.Hosted : AttendanceStatus.Hosting;
+  return isPast && entry.status === Approved ? AttendanceStatus.Joined : WORDS[entry.status];
 }
 
 meetAttendance.implement((clubId, userId) =>
   meetsOfClub(clubId).flatMap((meet) => {
     const entry = entryOf(meet, userId);
-    const status = entry && attendance(entry, meet.end_datetime < clock.now());
+    const status = entry && attendance(entry, isOver(meet));
     if (!status) return [];
     const { name, start_datetime } = meet;
     return [
@@ -147,9 +152,10 @@ playOfClub.implement((clubId, { from, to }) => {
   let [spots, taken] = [0, 0];
   for (const meet of played) {
     spots += meet.num_players;
-    taken += Math.min(statusCounts(meet).joined, meet.num_players);
-    for (const { reference_id, status } of peopleOf(meet))
-      if (status === Approved) players.set(reference_id!, (players.get(reference_id!) ?? 0) + 1);
+    // A spot was taken even if its player didn't come.
+    taken += Math.min(meet.participants.filter(({ status }) => status === Approved).length, meet.num_players);
+    for (const { reference_id } of peopleOf(meet).filter(hasPlayed))
+      players.set(reference_id!, (players.get(reference_id!) ?? 0) + 1);
   }
   return {
     activities: played.length,

@@ -10,7 +10,7 @@ import { clubs, isClubAdmin } from '../../groups/index.ts';
 import { countsOf } from '../../players/index.ts';
 import { activitiesOf } from './activities.ts';
 import { meetEvent } from '../hooks.ts';
-import { entryOf, isHostOf, isAddedWithoutConsent, peopleOf } from '../participants/people.ts';
+import { entryOf, hasPlayed, isHostOf, isAddedWithoutConsent, peopleOf } from '../participants/people.ts';
 import { hasRole } from '../rules/spots.ts';
 import { MEET, meets, type Entry, type Meet } from '../stored.ts';
 import { lacksConsent } from '../participants/consent.ts';
@@ -101,8 +101,11 @@ countsOf.implement((userId) => {
   const past = pastMeetsOf(userId);
   const entries = past.map((meet) => entryOf(meet, userId)!);
   const no_shows = past.filter((meet) => isNoShow(meet, userId)).length;
-  const played = entries.filter(({ status }) => status === MeetParticipantStatus.Approved).length;
-  return { no_shows, hosted: entries.filter(({ is_host }) => is_host).length, joined: played - no_shows };
+  return {
+    no_shows,
+    hosted: entries.filter(({ is_host }) => is_host).length,
+    joined: entries.filter(hasPlayed).length,
+  };
 });
 
 /** Tracks recently played sports, which sport pickers list first. */

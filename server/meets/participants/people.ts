@@ -1,4 +1,10 @@
-import { MeetParticipantStatus, MeetParticipantType, MeetPrivacy, type Id } from '../../../contract/index.ts';
+import {
+  MeetParticipantStatus,
+  MeetParticipantType,
+  MeetPrivacy,
+  wasAbsent,
+  type Id,
+} from '../../../contract/index.ts';
 import { clock } from '../../core/clock.ts';
 import type { User } from '../../core/data/users.ts';
 import { blockedFor, isLinkRevoked, mayOpen } from '../../core/auth/permissions.ts';
@@ -20,6 +26,10 @@ export const entryOf = <E extends Pick<Entry, 'reference_type' | 'reference_id'>
 /** What the player who brings a guest calls them. May be empty. */
 export const guestNameOf = ({ external_reference }: Pick<Entry, 'external_reference'>) =>
   external_reference?.name ?? '';
+
+/** Confirmed, and not marked as absent. */
+export const hasPlayed = ({ status, tags }: Pick<Entry, 'status' | 'tags'>): boolean =>
+  status === Approved && !wasAbsent(tags);
 
 /** The entries that belong to users, excluding guests. */
 export const peopleOf = (meet: Pick<Meet, 'participants'>): Entry[] =>

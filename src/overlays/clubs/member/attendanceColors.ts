@@ -1,7 +1,7 @@
 import type { AttendanceStatus } from 'contract';
 import { Colors } from '~/common/colors';
 
-const { AQUA, BLUE, RED, YELLOW } = Colors;
+const { AQUA, BLUE, MEDIUMGRAY, RED, YELLOW } = Colors;
 
 /** For a club member's past and coming activities. The words are the texts `meets:<status>`. */
 export const attendanceColors: Record<AttendanceStatus, string> = {
@@ -15,4 +15,5 @@ export const attendanceColors: Record<AttendanceStatus, string> = {
   invited: YELLOW,
   requested: BLUE,
   cant_go: RED,
+  no_show: MEDIUMGRAY,
 };

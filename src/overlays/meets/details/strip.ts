@@ -1,4 +1,4 @@
-import { MeetStatus } from 'contract';
+import { MeetStatus, wasAbsent } from 'contract';
 import i18n from '~/common/i18n';
 import type { Meet, MeetParticipant } from '~/stores/meets';
 
@@ -42,7 +42,7 @@ export function stripOf(meet: Meet): Strip {
 export function turnout({ approvedParticipants, isPast, numPlayers, status }: Meet): string {
   const hasPlayed = isPast && status !== MeetStatus.Cancelled;
   const { length: count } = hasPlayed
-    ? approvedParticipants.filter(({ isNoShow }) => !isNoShow)
+    ? approvedParticipants.filter(({ tags }) => !wasAbsent(tags))
     : approvedParticipants;
   // Drop-ins may come on top.
   const values = { count, places: Math.max(count, numPlayers) };
