@@ -1,4 +1,4 @@
-import { SearchReferenceType } from 'contract';
+import { isClubCode, SearchReferenceType } from 'contract';
 import { observer } from 'mobx-react-lite';
 import i18n from '~/common/i18n';
 import { PagedList } from '~/common/paging';
@@ -40,6 +40,12 @@ function createSearch(model: DiscoverModel) {
 
 const renderResult = (result: SearchResult) => <SearchResultRow result={result} />;
 
+/** The search leaves out private clubs, also for their code, with which people can ask to join. */
+const enterClubCode = () => ({
+  label: i18n.s('groups:enter_club_code'),
+  onPress: () => void stores.services.navigation.post('/overlays/onboard/club-code', { no_skip: true }),
+});
+
 export const SearchResults = observer(({ model }: { model: DiscoverModel }) => {
   const { filterKey, list } = usePane(() => createSearch(model), model.visits);
   return (
@@ -52,6 +58,7 @@ export const SearchResults = observer(({ model }: { model: DiscoverModel }) => {
           picture={Images.noResults()}
           title={i18n.s('search:no_match.title')}
           text={i18n.s('search:no_match.text')}
+          action={isClubCode(model.query) ? enterClubCode() : undefined}
         />
       }
     />
