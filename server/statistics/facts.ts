@@ -22,8 +22,11 @@ export interface Facts {
 
 type Finished = Pick<MatchSummaryRecord, 'status' | 'scores' | 'team1' | 'team2'>;
 
-export const hasCounted = (set: Pick<MatchSummaryRecord['scores'][number], 'team1_score' | 'team2_score'>) =>
-  set.team1_score != null && set.team2_score != null;
+type Points = Pick<MatchSummaryRecord['scores'][number], 'team1_score' | 'team2_score'>;
+
+export const hasCounted = (set: Points) => set.team1_score != null && set.team2_score != null;
+/** A best of three may be over after two sets. */
+const wasPlayed = (set: Points) => set.team1_score != null || set.team2_score != null;
 
 /** Completed, with players on both sides and at least one set that counts. */
 export const isFinished = ({ status, scores, team1, team2 }: Frozen<Finished>): boolean =>
@@ -33,7 +36,7 @@ export const isFinished = ({ status, scores, team1, team2 }: Frozen<Finished>): 
   scores.some(hasCounted);
 
 /** The side that won more sets, or null for a tie. */
-export function winnerOf(sets: readonly Parameters<typeof hasCounted>[0][]): 1 | 2 | null {
+export function winnerOf(sets: readonly Points[]): 1 | 2 | null {
   const lead = sets
     .filter(hasCounted)
     .reduce((sum, set) => sum + Math.sign(set.team1_score! - set.team2_score!), 0);
@@ -43,8 +46,9 @@ export function winnerOf(sets: readonly Parameters<typeof hasCounted>[0][]): 1 |
 type Players = readonly Frozen<MatchSummaryPlayerRecord>[];
 
 /**
- * The record for a response, which lists only some players of a very large side, those in `wanted` first, and the first
- * sets of older matches that have more than are allowed today. Statistics count all of them.
+ * The record for a response. It omits sets that were not played, and lists only some players of a very large side, those
+ * in `wanted` first, and the first sets of older matches that have more than are allowed today. Statistics count all of
+ * them.
  */
 export function shortened(
   record: Frozen<MatchSummaryRecord>,
@@ -59,10 +63,13 @@ export function shortened(
     ...record,
     team1: { ...record.team1, players: few(record.team1.players) },
     team2: { ...record.team2, players: few(record.team2.players) },
-    scores: record.scores.slice(0, MOST_SETS).map((set) => ({
-      ...set,
-      team1_players: few(set.team1_players),
-      team2_players: few(set.team2_players),
-    })),
+    scores: record.scores
+      .filter(wasPlayed)
+      .slice(0, MOST_SETS)
+      .map((set) => ({
+        ...set,
+        team1_players: few(set.team1_players),
+        team2_players: few(set.team2_players),
+      })),
   };
 }

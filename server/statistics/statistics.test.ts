@@ -168,6 +168,7 @@ test('a competition counts like a meet, and deleting it removes its statistics',
       ({ team1_id, team2_id, status }) => team1_id && team2_id && status !== CompetitionMatchStatus.Completed,
     )!;
     await host.put(`/competitions/scores/${next.scores[0]!.id}`, { team1_score: 6, team2_score: 3 });
+    await host.post('/competitions/scores', { match_id: next.id });
     await host.put(`${path}/matches/${next.id}/finalization`, { is_finalized: true });
   }
   isInOrder();
@@ -175,6 +176,8 @@ test('a competition counts like a meet, and deleting it removes its statistics',
   expect(history).toHaveLength(3);
   const final = history.find((match: MatchSummaryRecord) => match.competition_id && match.round === 2);
   expect(final).toMatchObject({ competition_id: id, winner: 1, meet_id: null });
+  // The planned set that was not needed is left out.
+  expect(final.scores).toMatchObject([{ team1_score: 6, team2_score: 3 }]);
 
   for (const is_removed of [true, false]) {
     await host.put(`${path}/matches/${final.id}/removal`, { is_removed });
