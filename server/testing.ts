@@ -1,4 +1,5 @@
 import { randomUUID } from 'node:crypto';
+import { setTimeout as pause } from 'node:timers/promises';
 import {
   communitiesById,
   GroupUserStatus,
@@ -9,6 +10,7 @@ import {
 } from '../contract/index.ts';
 import { network } from '../test/network.ts';
 import { communityTopic, userTopic } from './core/live/broker.ts';
+import { publish } from './core/live/publish.ts';
 import { clock } from './core/clock.ts';
 import { users, type User } from './core/data/users.ts';
 import { createServer } from './server.ts';
@@ -55,6 +57,8 @@ export async function startServer(settings: Partial<Settings> = {}) {
       return { status: reply.status, body: text ? JSON.parse(text) : null, next };
     };
   const phones: { endAsync(force: boolean): Promise<void> }[] = [];
+  const listeners = new Map<LiveMessage[], number>();
+  let markers = 0;
   const client = (id: number, token: string): Client => {
     const [get, post, put, del] = ['GET', 'POST', 'PUT', 'DELETE'].map((method) => sender(method, token));
     return { id, token, get: get!, post: post!, put: put!, del: del! };
@@ -94,7 +98,19 @@ export async function startServer(settings: Partial<Settings> = {}) {
       const heard: LiveMessage[] = [];
       phone.on('message', (_topic, payload) => heard.push(JSON.parse(String(payload)) as LiveMessage));
       await phone.subscribeAsync([userTopic(id), communityTopic(community)], { qos: 1 });
+      listeners.set(heard, id);
       return heard;
+    },
+
+    /** Takes out of lists of `heardBy` what has been published so far. */
+    async takeHeard(...lists: LiveMessage[][]): Promise<LiveMessage[][]> {
+      // Debounced like other updates and published after them, so it arrives last.
+      const group_id = -++markers;
+      publish('load_group', { group_id }, { users: lists.map((list) => listeners.get(list)!) });
+      const isMarker = ({ type, payload }: LiveMessage) =>
+        type === 'load_group' && payload.group_id === group_id;
+      while (!lists.every((list) => list.some(isMarker))) await pause(20);
+      return lists.map((list) => list.splice(0).filter((message) => !isMarker(message)));
     },
 
     async close() {

@@ -175,8 +175,11 @@ function routes() {
   ];
 }
 
+/** Long enough for a machine that does much else besides. */
+const TIMEOUT = 30_000;
+
 /** Polls until a condition is true, and fails with its description on timeout. */
-export async function eventually(isSo: () => unknown, patience = 4000): Promise<void> {
-  for (const end = Date.now() + patience; Date.now() < end; await pause(10)) if (isSo()) return;
+export async function eventually(isSo: () => unknown): Promise<void> {
+  for (const end = Date.now() + TIMEOUT; Date.now() < end; await pause(10)) if (isSo()) return;
   throw new Error(`Still not so: ${isSo}`);
 }

@@ -13,10 +13,7 @@ test("the user's other devices hear what was read and written, and load no chat 
     await writer.post(`/channels/${chats.at(-1)}/messages`, { content: 'Are you in?' });
   }
   const heard = await server.heardBy(ben!);
-  const news = async () => {
-    await new Promise((resolve) => setTimeout(resolve, 450));
-    return heard.splice(0);
-  };
+  const news = async () => (await server.takeHeard(heard))[0];
   await news();
   await ben!.post('/channels/mark_read');
   const read = { channel_ids: expect.arrayContaining(chats), last_seen: expect.any(Number) };

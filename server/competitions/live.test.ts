@@ -37,10 +37,7 @@ test("scores and stats are published in full to the competition's audience only"
     await server.heardBy(neighbour),
   ];
   /** The updates that each client has received since the last call. */
-  const heard = async () => {
-    await new Promise((resolve) => setTimeout(resolve, 450));
-    return phones.map((messages) => messages.splice(0));
-  };
+  const heard = () => server.takeHeard(...phones);
   await heard();
 
   const { body: score } = await admin.put(`/competitions/scores/${set!.id}`, {

@@ -1,12 +1,5 @@
 /** @jest-environment node */
-import { setTimeout } from 'node:timers/promises';
-import {
-  GroupUserStatus,
-  type LiveMessage,
-  MeetParticipantStatus,
-  MeetPrivacy,
-} from '../../contract/index.ts';
-import { publish } from '../core/live/publish.ts';
+import { GroupUserStatus, MeetParticipantStatus, MeetPrivacy } from '../../contract/index.ts';
 import { clubs, setStatus } from '../groups/index.ts';
 import { startServer } from '../testing.ts';
 import { answer, newMeet } from './testing.ts';
@@ -33,11 +26,7 @@ test("changes are published to the meet's audience, and to nobody else in town",
   const inboxes = [inTown, viewing, playing];
   /** The meet updates that each has received since the last call. */
   const heard = async () => {
-    // Debounced like the updates and published after them, so it arrives last.
-    publish('load_group', { group_id: 0 }, { users: [neighbour.id, abroad.id, player.id] });
-    const isMarker = ({ type, payload }: LiveMessage) => type === 'load_group' && payload.group_id === 0;
-    while (!inboxes.every((messages) => messages.some(isMarker))) await setTimeout(20);
-    const types = inboxes.map((messages) => messages.splice(0).map(({ type }) => type));
+    const types = (await server.takeHeard(...inboxes)).map((messages) => messages.map(({ type }) => type));
     return types.map((each) => each.filter((type) => type.endsWith('_meet')).join());
   };
 

@@ -86,8 +86,10 @@ test('equal messages are debounced, and community members do not get them twice'
       throw new Error('undone');
     }),
   ).toThrow('undone');
-  await moment();
-  expect(types(heard).toSorted()).toEqual(['load_group', 'load_meet']);
+  // Debounced as well and published last, so it arrives last.
+  publish('load_channel', { channel_id: 'last' }, { users: [ana.id] });
+  while (!types(heard).includes('load_channel')) await moment(20);
+  expect(types(heard).toSorted()).toEqual(['load_channel', 'load_group', 'load_meet']);
 });
 
 test('a message that is repeated again and again is sent ever more rarely', async () => {
@@ -159,7 +161,7 @@ test('a client that returns after a quiet day gets what it misses next', async (
   await back.client.endAsync();
   await change(603);
   const { heard } = await connected();
-  await moment();
+  while (!heard.length) await moment(20);
   expect(heard.map(({ payload }) => payload)).toEqual([{ meet_id: 603 }]);
 });
 

@@ -69,7 +69,9 @@ test("a push reaches the device's stream and increments its badge, unless the ca
   tell(2);
   await ana.del(`/users/${ana.id}/notifications/activities`);
   tell(3);
-  await new Promise((resolve) => setTimeout(resolve, 50));
+  const pause = () => new Promise((resolve) => setTimeout(resolve, 50));
+  while ((text.match(/^data: /gm) ?? []).length < 2) await pause();
+  await pause();
   stream.destroy();
   const heard = [...text.matchAll(/^data: (.*)$/gm)].map(([, data]) => JSON.parse(data!));
   const badges = [1, 2].map((id) => ({

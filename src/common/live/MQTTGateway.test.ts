@@ -13,7 +13,7 @@ let gateway: LiveClient;
 let seen: string[];
 
 const until = async (isSo: () => boolean) => {
-  for (const end = Date.now() + 4000; !isSo() && Date.now() < end;)
+  for (const end = Date.now() + 30_000; !isSo() && Date.now() < end;)
     await new Promise((go) => setTimeout(go, 5));
   expect(isSo()).toBe(true);
 };

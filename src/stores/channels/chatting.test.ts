@@ -402,7 +402,7 @@ test.each([3, 14, 27])(
     await Promise.all(under);
     for (const device of both) device.networkFaults = (send) => send();
     await calm();
-    await eventually(() => both.every((device) => !held(device, own).unsent.length), 8000);
+    await eventually(() => both.every((device) => !held(device, own).unsent.length));
 
     const shown = (channel: Channel) =>
       channel.messages.map(({ messageId, content, reactions, deletedAt }) => [

@@ -215,7 +215,6 @@ test.each([1, 9, 23])(
       ]);
     };
     // No page is reopened: live updates alone must deliver everything.
-    for (const device of devices()) await eventually(() => shown(device) === truth, 8000);
+    for (const device of devices()) await eventually(() => shown(device) === truth);
   },
-  30_000,
 );

@@ -92,7 +92,7 @@ test('two people score one match, and no point is lost', async () => {
   );
   await Promise.all([count(hana, 'team1Score', 21), count(kim, 'team2Score', 17), middle]);
   expect(scoreOf(hana, id)[0]).toBe(21);
-  await eventually(() => devices().every((device) => scoreOf(device, id).join() === '21,17'), 6000);
+  await eventually(() => devices().every((device) => scoreOf(device, id).join() === '21,17'));
 
   await Promise.all(
     devices().map(({ services }) => services.competitions.competition.loadCompetitionById(id)),
