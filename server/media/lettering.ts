@@ -7,6 +7,8 @@ import { root } from '../core/settings.ts';
 /** The app's own font, so that rendering doesn't depend on system fonts. */
 const FONT = join(root, 'node_modules', '@expo-google-fonts', 'be-vietnam-pro');
 const WEIGHTS = { 500: 'Medium', 600: 'SemiBold', 800: 'ExtraBold' } as const;
+/** For emoji on systems without a font for them. Where there is one, its coloured emoji are preferred. */
+const EMOJI_FONT = join(root, 'assets', 'fonts', 'NotoEmoji-SemiBold.ttf');
 /** Spans the tallest ascender and deepest descender, so that all text of one size shares a baseline. */
 const STRUT = 'Ắg';
 
@@ -24,6 +26,13 @@ export interface Words {
   colour?: string;
   /** Longer text is truncated. */
   width?: number;
+}
+
+/** Once a text has named a font file, all later ones fall back to that font too. */
+async function loadEmojiFont(): Promise<void> {
+  const sharp = await loadSharp();
+  const text = { text: '.', font: 'Noto Emoji', fontfile: EMOJI_FONT };
+  await sharp({ text }).png().toBuffer();
 }
 
 async function rendered({ text, size, weight = 600, colour = '#111111' }: Words) {
@@ -74,6 +83,7 @@ async function positioned(words: Words, strut: number, canvasWidth: number): Pro
 
 /** Renders the SVG with the text on top, as a JPEG. */
 export async function renderWithText(svg: string, words: readonly Words[]): Promise<Buffer> {
+  await loadEmojiFont();
   const sharp = await loadSharp();
   const canvas = sharp(Buffer.from(svg));
   const { width } = await canvas.metadata();
