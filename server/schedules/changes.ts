@@ -103,9 +103,18 @@ const scheduleOnlySettings = (club: Club, before: readonly Participant[]): Reade
   participants: (input) => peopleIn(input, club, before),
 });
 
-/** Merges the request into the stored schedule. */
-function mergeSettings(input: Input, club: Club, held: Omit<ScheduleDraft, 'id'>): Omit<ScheduleDraft, 'id'> {
-  const sent = { ...settingsIn(input), ...input.read(scheduleOnlySettings(club, held.participants)) };
+type Settings = Omit<ScheduleDraft, 'id'>;
+
+const settingsSent = (
+  input: Input,
+  club: Club,
+  { participants }: Settings | Schedule,
+): Partial<Settings> => ({
+  ...settingsIn(input),
+  ...input.read(scheduleOnlySettings(club, participants)),
+});
+
+function mergeSettings(sent: Partial<Settings>, club: Club, held: Settings): Settings {
   const next = consistent(club.sport_id, { ...held, ...sent });
   return {
     ...next,
@@ -116,7 +125,7 @@ function mergeSettings(input: Input, club: Club, held: Omit<ScheduleDraft, 'id'>
   };
 }
 
-function newSchedule(club: Club, by: User): Omit<ScheduleDraft, 'id'> {
+function newSchedule(club: Club, by: User): Settings {
   return {
     ...initialSettings(formatOf(club.sport_id, null)),
     meet_type: MeetType.Managed,
@@ -160,7 +169,9 @@ export function createSchedule(viewer: User, input: Input): Schedule {
   if (held && held.context_id !== club.id) throw invalid();
   if (held) return held;
   const status = oneOf(ScheduleStatus, input.integer('status') ?? ScheduleStatus.Active);
-  const schedule = schedules.add({ ...mergeSettings(input, club, newSchedule(club, viewer)), status, id });
+  const initial = newSchedule(club, viewer);
+  const settings = mergeSettings(settingsSent(input, club, initial), club, initial);
+  const schedule = schedules.add({ ...settings, status, id });
   checkPublicSchedules(schedule, null);
   publishDueMeets(schedule, viewer.id);
   publishSchedule('load_schedule', schedule);
@@ -169,19 +180,34 @@ export function createSchedule(viewer: User, input: Input): Schedule {
 
 type Errors = SavedScheduleRecord['errors'];
 
+const TIME_SETTINGS = ['frequency_unit', 'start_time', 'slots'];
+
+/** Which of a schedule's settings a meet's setting follows from. Others have the same name in both. */
+const SOURCES: Record<string, readonly string[]> = {
+  type: ['meet_type'],
+  groups: ['context_data'],
+  sport_id: ['sport_format_id'],
+  community_id: TIME_SETTINGS,
+};
+
 /**
- * Applies the settings to upcoming meets, each within its week. One that would move into the past keeps its
- * time.
+ * Applies the settings that were sent to upcoming meets, each within its week. One that would move into the past keeps
+ * its time. Whatever else a host has changed in a single meet, such as its place, stays.
  */
-function updateMeets(schedule: Schedule, by: User): Errors {
+function updateMeets(schedule: Schedule, sent: object, by: User): Errors {
   const errors: Errors = [];
   const zone = zoneOf(schedule);
+  const isSent = (names: readonly string[]) => names.some((name) => name in sent);
+  const changes = Object.fromEntries(
+    Object.entries(settingsOf(schedule)).filter(([key]) => isSent(SOURCES[key] ?? [key])),
+  );
+  const isMoved = isSent(TIME_SETTINGS);
   for (const meet of comingMeetsOf(schedule)) {
     if (meet.status === MeetStatus.Cancelled || meet.start_datetime <= clock.now()) continue;
-    const start = startInWeek(schedule, zone, meet.schedule_week!);
+    const start = isMoved ? startInWeek(schedule, zone, meet.schedule_week!) : meet.start_datetime;
     const isLate = start <= clock.now();
     if (isLate) errors.push({ code: ScheduleErrorCode.MeetBecomesPast, data: { meet_id: meet.id } });
-    const settings = { ...settingsOf(schedule), start_datetime: isLate ? meet.start_datetime : start };
+    const settings = { ...changes, start_datetime: isLate ? meet.start_datetime : start };
     const next = withSettings(meet, isLate ? { ...settings, slots: [...meet.slots] } : settings);
     const saved = changeMeet(
       meet.id,
@@ -199,9 +225,10 @@ export function saveSchedule(
   input: Input,
 ): { schedule: Schedule; errors: Errors } {
   const club = clubs.get(schedule.context_id)!;
-  const saved = schedules.patch(schedule.id, mergeSettings(input, club, schedule as ScheduleDraft));
+  const sent = settingsSent(input, club, schedule);
+  const saved = schedules.patch(schedule.id, mergeSettings(sent, club, schedule as ScheduleDraft));
   checkPublicSchedules(saved, schedule);
-  const errors = input.flag('update_existing_meets') ? updateMeets(saved, by) : [];
+  const errors = input.flag('update_existing_meets') ? updateMeets(saved, sent, by) : [];
   publishDueMeets(saved, by.id);
   publishSchedule('load_schedule', saved);
   return { schedule: saved, errors };

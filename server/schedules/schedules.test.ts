@@ -228,6 +228,24 @@ test('changing a schedule moves its meets within their weeks, and reports those 
   expect((await member.put(`/schedules/${schedule.id}`, change)).status).toBe(403);
 });
 
+test('changing a schedule keeps what a host has changed in a single meet', async () => {
+  const schedule = await newSchedule({ publish_lead_time: 7 * DAY });
+  const [{ id }] = (await meetsOf(schedule)) as [MeetRecord];
+  const own = { start_datetime: FIRST + HOUR, notes: 'Use the back door.' };
+  await admin.put(`/meets/${id}`, {
+    ...own,
+    location: { name: 'School gym', latitude: 10.8, longitude: 106.7 },
+  });
+  const save = (change: object) =>
+    admin.put(`/schedules/${schedule.id}`, { ...change, update_existing_meets: true });
+
+  await save({ num_players: 12 });
+  const settings = { num_players: 12, location: { name: 'School gym' } };
+  expect(await meetsOf(schedule)).toMatchObject([{ ...settings, ...own }]);
+  await save({ start_time: 17.5 * HOUR, notes: null });
+  expect(await meetsOf(schedule)).toMatchObject([{ ...settings, start_datetime: FIRST - HOUR, notes: null }]);
+});
+
 test('a meet that was moved into the next week still belongs to the week that it was created for', async () => {
   const schedule = await newSchedule({ publish_lead_time: 7 * DAY });
   const [{ id }] = (await meetsOf(schedule)) as [MeetRecord];
