@@ -44,6 +44,16 @@ test('a review that failed to load offers a retry, never an empty form', async (
   expect(await screen.findByText(/^(Send endorsement|Update)$/)).toBeTruthy();
 });
 
+test('a review that is being written survives a look at what others wrote', async () => {
+  await openPage(`/overlays/view-player-review/${(await as('omar')).id}`, { data: { isReviewing: true } });
+  const placeholder = 'What did you like about playing together?';
+  await fireEvent.changeText(await screen.findByPlaceholderText(placeholder), 'Always on time.');
+  await fireEvent.press(screen.getByText('Community'));
+  expect(screen.queryByPlaceholderText(placeholder)).toBeNull();
+  await fireEvent.press(screen.getByText('By you'));
+  expect((await screen.findByPlaceholderText(placeholder)).props.value).toBe('Always on time.');
+});
+
 test('no-shows that failed to load are not shown as a clean record', async () => {
   await dev('PUT', 'faults', [{ method: 'GET', path: '/players/*/no-show-history', status: 500, times: 99 }]);
   await openPage(`/overlays/players/${(await as('marcus')).id}/no-show-history`, { user: 'sofia' });

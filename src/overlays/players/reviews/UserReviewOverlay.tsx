@@ -19,6 +19,12 @@ export default class UserReviewOverlay extends BaseOverlay<{
   override transitionIn = new TransitionConfig(TransitionTypes.FADE_IN);
   override transitionOut = new TransitionConfig(TransitionTypes.FADE_OUT);
   @observable private accessor tab: Tab = this.route.data.isReviewing ? 'by_you' : 'community';
+  @observable private accessor mayHaveDraft = this.tab === 'by_you';
+
+  private readonly onSelect = (tab: Tab) => {
+    this.tab = tab;
+    if (tab === 'by_you') this.mayHaveDraft = true;
+  };
 
   private readonly onBack = () => {
     this.route.callback?.();
@@ -30,6 +36,7 @@ export default class UserReviewOverlay extends BaseOverlay<{
     const player = players.getByUserId(Number(this.route.data.userId));
     if (!player) return <UnavailablePageSharedComponent onBack={this.close} />;
     const isOther = player.userId !== user.userId;
+    const isCommunity = this.tab === 'community';
     const tabs = (['community', 'by_you'] as const).map((key) => ({ key, label: i18n.s(`common:${key}`) }));
     return (
       <View style={styles.page}>
@@ -40,16 +47,20 @@ export default class UserReviewOverlay extends BaseOverlay<{
           title={i18n.s(isOther ? 'common:whose_reviews' : 'UserReview:header_title', { whose: player.name })}
         />
         <View style={styles.tabs}>
-          <Tabs layout="centered" tabs={tabs} active={this.tab} onSelect={(tab) => (this.tab = tab)} />
+          <Tabs layout="centered" tabs={tabs} active={this.tab} onSelect={this.onSelect} />
         </View>
-        {this.tab === 'community' ? (
+        {isCommunity && (
           <CommunityTab
             player={player}
             isViewingOtherReview={isOther}
             type={initialType(this.route.data.type, isOther)}
           />
-        ) : (
-          <ByYouTab player={player} isViewingOtherReview={isOther} />
+        )}
+        {/* Hidden instead of unmounted, so that an unsent review is not lost. */}
+        {(!isCommunity || (isOther && this.mayHaveDraft)) && (
+          <View style={isCommunity ? styles.hidden : styles.page}>
+            <ByYouTab player={player} isViewingOtherReview={isOther} />
+          </View>
         )}
       </View>
     );
@@ -58,5 +69,6 @@ export default class UserReviewOverlay extends BaseOverlay<{
 
 const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: Colors.WHITE },
+  hidden: { display: 'none' },
   tabs: { borderBottomWidth: 1, borderBottomColor: Colors.LIGHTERGRAY },
 });
