@@ -4,6 +4,7 @@ import type { MeetStanding } from 'contract/rules/meetStandings';
 export interface Column {
   /** A text key. */
   title: string;
+  /** Fits the longest word of the title at the largest text size. */
   width: number;
   value: (row: MeetStanding) => string | number;
   /** The number of matches shows under the value. */
@@ -20,10 +21,10 @@ export function columnsOf(type: CalculatedRankingCriteria, rows: readonly MeetSt
   switch (type) {
     case CalculatedRankingCriteria.Wins: {
       const columns: Column[] = [
-        { title: 'matches:wins', width: 48, value: (row) => row.wins, hasMatches: true },
+        { title: 'matches:wins', width: 52, value: (row) => row.wins, hasMatches: true },
       ];
       if (rows.some(({ draws }) => draws > 0))
-        columns.push({ title: 'matches:draws', width: 48, value: (row) => row.draws });
+        columns.push({ title: 'matches:draws', width: 54, value: (row) => row.draws });
       // The difference only matters where it breaks a tie.
       if (new Set(rows.map(({ wins }) => wins)).size < rows.length) columns.push(scoreDiff);
       return columns;
@@ -31,7 +32,7 @@ export function columnsOf(type: CalculatedRankingCriteria, rows: readonly MeetSt
     case CalculatedRankingCriteria.Points:
       return [
         { title: 'matches:points', width: 54, value: (row) => row.points },
-        { title: 'matches:matches', width: 64, value: (row) => row.matches },
+        { title: 'matches:matches', width: 68, value: (row) => row.matches },
       ];
     case CalculatedRankingCriteria.WinPct:
       return [
