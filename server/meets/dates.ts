@@ -14,7 +14,7 @@ function partsOf(instant: Seconds, zone: string, language: Language): Record<Par
       day: 'numeric',
       month: language === 'vi' ? 'numeric' : 'short',
       year: 'numeric',
-      hour: 'numeric',
+      hour: language === 'vi' ? '2-digit' : 'numeric',
       minute: '2-digit',
       hourCycle: language === 'vi' ? 'h23' : 'h12',
     });
