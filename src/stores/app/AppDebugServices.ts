@@ -18,7 +18,7 @@ export class AppDebugServices extends BaseService {
     runInAction(() => (this.states.app.debug.logs = []));
   }
 
-  /** Clears all cached server data and restarts with the same user. */
+  /** Clears all cached server data and restarts with the same user. Unsent messages stay, as nobody else has them. */
   readonly resetCacheReload = async (): Promise<void> => {
     const { navigation, notifications, ads, competitions, content, meets, schedules, groups, channels } =
       this.states;
@@ -30,6 +30,7 @@ export class AppDebugServices extends BaseService {
       undefined,
       NavigationPushTypes.REPLACE_ALL,
     );
+    const withUnsent = [...channels.channels.values()].filter(({ unsent }) => unsent.length > 0);
     const kept = [ads, competitions, content, meets, schedules, groups, channels, players, filters];
     await Promise.all([
       notifications.reset(),
@@ -38,6 +39,8 @@ export class AppDebugServices extends BaseService {
         await state.offlineSave();
       }),
     ]);
+    channels.addMany(withUnsent);
+    await channels.offlineSave();
     await timeout(LAST_REPLIES);
     await this.services.app.start();
   };

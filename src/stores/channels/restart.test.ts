@@ -99,6 +99,15 @@ test('a message written offline survives a restart, and is delivered once', asyn
   expect(await whatBenHas()).toEqual(['See you at eight']);
 });
 
+test('a cache reset keeps the messages that are only on this device', async () => {
+  const app = await signIn(ana);
+  network.isOffline = true;
+  await say(app, between(app), 'On my way');
+  await app.services.app.debug.resetCacheReload();
+  network.isOffline = false;
+  expect(between(app).messages.map(({ content }) => content)).toEqual(['On my way']);
+});
+
 test('a photo that was being sent stays after a restart, and takes its message along once it is uploaded', async () => {
   let app = await signIn(ana);
   await sayWithPhoto(app, between(app), 'The new court');
