@@ -1,5 +1,7 @@
 import { autorun } from 'mobx';
+import { noReply } from '~/common/http';
 import { LocalsStorageKeys, Storage } from '~/common/storage';
+import { timeout } from '~/common/utilities';
 import { host, meet, participant } from '../../../test/records/meets';
 import { type App, ME, openApp } from '../../../test/openApp';
 import { Group } from '../groups';
@@ -247,6 +249,17 @@ describe('one meet', () => {
       attempts,
     ]);
     expect(app.sent[0]!.body).toEqual({ access_token: undefined, hash: 'h1' });
+  });
+
+  test('a request that timed out is not repeated while somebody waits', async () => {
+    const { api } = app.services.meets;
+    const send = jest.spyOn(api, 'getMeetById').mockImplementation(async () => {
+      await timeout(30_000);
+      return noReply();
+    });
+    const load = app.services.meets.loadMeetById(5);
+    await jest.advanceTimersByTimeAsync(31_000);
+    expect([(await load).isSuccess, send.mock.calls.length]).toEqual([false, 1]);
   });
 
   test('a meet that the user has lost access to keeps only its public fields', async () => {
