@@ -72,6 +72,19 @@ test('a wrong password changes nothing; the right one opens home and connects li
   await eventually(() => app.states.app.mqttStatus === 'connected');
 });
 
+test('a sign-up whose response was lost succeeds when it is repeated, and only with its password', async () => {
+  const { services, states } = await launch({ url: server.url });
+  await services.app.start();
+  const signUp = (password: string) => services.auth.signupWithEmail('Lee', 'lee@example.com', password);
+  await server.dev('PUT', 'faults', [{ method: 'POST', path: '/users', status: 500, after: true }]);
+  expect((await signUp('secret7')).isSuccess).toBe(false);
+
+  expect(await signUp('another')).toMatchObject({ status: 400, errorCode: 'account_exists' });
+  expect(states.auth.isLoggedIn).toBe(false);
+  expect((await signUp('secret7')).isSuccess).toBe(true);
+  expect(states.auth.isLoggedIn).toBe(true);
+});
+
 test('without a connection the welcome page does not wait for the third-party sign-ins for ever', async () => {
   network.isOffline = true;
   const { services, states } = await launch({ url: server.url });

@@ -1,3 +1,4 @@
+import { ErrorCode } from 'contract';
 import { runInAction } from 'mobx';
 import type { APIResponse } from '~/common/http';
 import i18n from '~/common/i18n';
@@ -6,6 +7,7 @@ import { ProviderSignInServices } from './ProviderSignInServices';
 
 /** Sign-up, sign-in and sign-out. The pages show the errors themselves. */
 export class AuthServices extends ProviderSignInServices {
+  /** A browser or the user repeats a sign-up whose response was lost. The new account then exists, so log in to it. */
   @asyncTime()
   async signupWithEmail(name: string, email: string, password: string): Promise<APIResponse> {
     const account = { name: name.trim(), email: email.trim(), password };
@@ -13,7 +15,9 @@ export class AuthServices extends ProviderSignInServices {
     this.forgetProvider();
     if (response.isSuccess)
       void this.onSuccessfulAuthentication(response.body.auth_token, response.body.user_id);
-    return response;
+    if (response.errorCode !== ErrorCode.AccountExists) return response;
+    const login = await this.loginWithEmail(email, password);
+    return login.isSuccess ? login : response;
   }
 
   /** Resolves once the user is loaded, so that the page stays busy until then. */
