@@ -1,4 +1,5 @@
 import { act, render } from '@testing-library/react-native';
+import { runInAction } from 'mobx';
 import { AccessibilityInfo } from 'react-native';
 import i18n from '~/common/i18n';
 import stores from '~/stores';
@@ -11,13 +12,15 @@ const HANH = 2;
 test('screen readers say messages and events in words', async () => {
   i18n.init('en');
   jest.useFakeTimers();
+  runInAction(() => (stores.states.user.userId = 1));
   const say = jest.spyOn(AccessibilityInfo, 'announceForAccessibility').mockReturnValue();
   const record = (type_id: number, content: string, created_at: number) => ({
     message_id: content,
-    user_id: HANH,
+    user_id: type_id === 3 ? null : HANH,
     type_id,
     content,
     created_at,
+    gating: type_id === 3 ? { dir: -1, user_ids: [HANH] } : null,
   });
   const channel = stores.states.channels.getChannelById('chat', {
     state: ChannelModelState.LOADED,
@@ -33,4 +36,6 @@ test('screen readers say messages and events in words', async () => {
   };
   expect(await arrive(1, 'Who brings balls?', 2000)).toMatch(/: Who brings balls\?$/);
   expect(await arrive(2, 'meet.cancelled', 3000)).toBe('This meet was canceled');
+  stores.states.players.merge([{ user_id: HANH, name: 'Hanh' } as never]);
+  expect(await arrive(3, 'left', 4000)).toBe('Hanh left the chat');
 });

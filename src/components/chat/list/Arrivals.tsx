@@ -5,13 +5,15 @@ import { Announcement } from '~/components/ui';
 import stores from '~/stores';
 import type { Channel, ChannelMessage } from '~/stores/channels';
 import { summaryOf } from '../message/answered';
-import { eventText, speakerOf } from '../message/systemEvents';
+import { eventText, gatingOf, speakerOf } from '../message/systemEvents';
 import type { Conversation } from './Conversation';
 
-const spoken = (channel: Channel, message: ChannelMessage): string =>
-  message.typeId === ChannelMessageType.System
-    ? (eventText(channel, message) ?? '')
-    : `${speakerOf(message)}: ${summaryOf(message)}`;
+function spoken(channel: Channel, message: ChannelMessage): string {
+  if (message.typeId === ChannelMessageType.System) return eventText(channel, message) ?? '';
+  if (message.typeId !== ChannelMessageType.Gate) return `${speakerOf(message)}: ${summaryOf(message)}`;
+  const { people, action } = gatingOf(message);
+  return people.length ? `${people.map(({ name }) => name).join(', ')} ${action}` : '';
+}
 
 /** Announces incoming messages to screen readers. */
 export const Arrivals = observer(({ conversation }: { conversation: Conversation }) => {

@@ -1,4 +1,4 @@
-import { ChannelSystemEvent, ChannelType, MeetFeeType } from 'contract';
+import { ChannelGateDirection, ChannelSystemEvent, ChannelType, MeetFeeType } from 'contract';
 import i18n from '~/common/i18n';
 import { Storage } from '~/common/storage';
 import { formatDateFromUnix } from '~/common/time';
@@ -16,6 +16,16 @@ const meetOf = ({ type, referenceId }: Channel) =>
 export function speakerOf({ userId, user }: ChannelMessage): string {
   if (userId !== null && userId === stores.states.user.userId) return i18n.s('common:you_');
   return user?.name ?? i18n.s('common:unknown');
+}
+
+/** The people who joined or left, and which of the two they did. */
+export function gatingOf({ gating }: ChannelMessage) {
+  const people = (gating?.userIds ?? []).map((id) => stores.states.players.getByUserId(id));
+  const hasJoined = gating?.dir === ChannelGateDirection.Joined;
+  return {
+    people: people.filter((player) => player !== null),
+    action: i18n.s(hasJoined ? 'channels:gating.joined' : 'channels:gating.left'),
+  };
 }
 
 /** A one-line description of the event; empty for event types that this app version doesn't know. */
