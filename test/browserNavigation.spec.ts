@@ -66,6 +66,15 @@ test('a page that is closing no longer takes clicks or the focus', async ({ page
   await expect(home).toHaveAccessibleName('Discover');
 });
 
+test('a double tap opens a menu, and does not close it at once', async ({ page }) => {
+  await tab(page, 'Inbox').click();
+  const { x, y, width, height } = (await page.getByRole('button', { name: 'Show in inbox' }).boundingBox())!;
+  for (let taps = 0; taps < 2; taps++) await page.touchscreen.tap(x + width / 2, y + height / 2);
+  await page.getByRole('dialog').getByText('Direct', { exact: true }).click();
+  await expect(page.getByRole('dialog')).toBeHidden();
+  await sees(page, 'Direct');
+});
+
 test('a page whose code an update has removed loads the new version', async ({ page }) => {
   const code = '**/NotificationsOverlay-*.js';
   await page.route(code, (route) => route.fulfill({ status: 404 }));
