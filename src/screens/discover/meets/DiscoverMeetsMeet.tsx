@@ -48,7 +48,9 @@ export const DiscoverMeetsMeet = observer(({ meet, time }: { meet: MeetSummary; 
           <Text type="note" numberOfLines={1} style={styles.shrink}>
             {location?.name || i18n.s('common:to_be_determined')}
           </Text>
-          {distance ? <Text type="note">{`(${distance} ${stores.states.filters.distanceUnit})`}</Text> : null}
+          {distance ? (
+            <Text type="note">{`(${i18n.decimal(distance)} ${stores.states.filters.distanceUnit})`}</Text>
+          ) : null}
         </View>
         <AudienceLine gender={meet.gender} ageGroup={meet.ageGroup} />
         {meet.type === MeetType.Managed && (
