@@ -4,6 +4,7 @@ import i18n from '~/common/i18n';
 import { BaseOverlay } from '~/components/base';
 import { Form, FormFrame } from '~/components/forms';
 import { Button, OverlayHeader, TextField, verticalScale } from '~/components/ui';
+import stores from '~/stores';
 import type { PaymentMethodInfo } from '~/stores/user';
 import { FIELDS, initialValues, labelOf, methodDataOf, type MethodField, validateMethod } from './methodForm';
 import { SupportedPaymentMethods } from './SupportedPaymentMethods';
@@ -13,8 +14,11 @@ const KEYBOARDS: Partial<Record<MethodField, KeyboardTypeOptions>> = {
   phone: 'phone-pad',
 };
 
-const keyboardOf = (method: PaymentMethod, field: MethodField) =>
-  field === 'accountNumber' && method === PaymentMethod.BankTransfer ? 'number-pad' : KEYBOARDS[field];
+function keyboardOf(method: PaymentMethod, field: MethodField): KeyboardTypeOptions | undefined {
+  if (field !== 'accountNumber' || method !== PaymentMethod.BankTransfer) return KEYBOARDS[field];
+  // An IBAN has letters.
+  return stores.states.user.activeCommunity?.currency === 'EUR' ? undefined : 'number-pad';
+}
 
 /** Adds a payment method, or edits `info`. The route's callback reloads the list. */
 export default class AddPaymentOverlay extends BaseOverlay<{ info?: PaymentMethodInfo }> {

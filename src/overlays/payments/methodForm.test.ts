@@ -3,6 +3,7 @@ import i18n from '~/common/i18n';
 import { initialValues, methodDataOf, type MethodValues, validateMethod } from './methodForm';
 
 const { BankTransfer, MoMo, Other, Venmo, Zelle } = PaymentMethod;
+const GERMAN = { method: BankTransfer, bankName: 'Sparkasse', accountName: 'ANN' };
 
 beforeAll(() => i18n.init('en'));
 
@@ -12,6 +13,8 @@ test.each<[Partial<MethodValues>, string[]]>([
     ['bankName', 'accountNumber', 'accountName'],
   ],
   [{ method: BankTransfer, bankName: 'ACB', accountNumber: ' 0012 ', accountName: 'AN' }, []],
+  [{ ...GERMAN, accountNumber: 'DE02 1203' }, ['accountNumber']],
+  [{ ...GERMAN, accountNumber: 'DE02 1203 0000 0000 2020 51' }, []],
   [{ method: Zelle }, ['email', 'phone']],
   [{ method: Zelle, phone: '(213) 555-0142' }, []],
   [{ method: Zelle, email: 'ann@', phone: '2135550142' }, ['email']],

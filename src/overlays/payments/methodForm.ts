@@ -67,6 +67,9 @@ export function methodDataOf(values: MethodValues): Partial<Record<MethodField, 
   return Object.fromEntries(entries.filter(([, text]) => text));
 }
 
+/** An account number of much of Europe begins with the letters of its country. */
+const IBAN = /^[a-z]{2}\d{2}[a-z\d\s]{11,}$/i;
+
 export function validateMethod(values: MethodValues): FormErrors<MethodValues> {
   const { method } = values;
   const data = methodDataOf(values);
@@ -77,9 +80,9 @@ export function validateMethod(values: MethodValues): FormErrors<MethodValues> {
     if (field === 'email' && !isEmailValid(text)) return i18n.s('AuthOverlays:validEmail');
     if (!text) return i18n.s('payment:field_is_required');
     if (field === 'url' && !safePayLink(text)) return i18n.s('payment:invalid_link');
-    // Elsewhere an account number may have letters, as an IBAN does.
     const isNumeric =
-      (field === 'accountNumber' && method === BankTransfer) || (field === 'phone' && method === MoMo);
+      (field === 'accountNumber' && method === BankTransfer && !IBAN.test(text)) ||
+      (field === 'phone' && method === MoMo);
     return isNumeric && Number.isNaN(Number(text)) ? i18n.s('common:is_NaN') : null;
   };
   return Object.fromEntries(FIELDS[method].map((field) => [field, errorOf(field)]));
