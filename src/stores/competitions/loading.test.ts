@@ -1,6 +1,7 @@
 import { autorun } from 'mobx';
 import { MQTTGateway, MQTTMessage } from '~/common/live';
 import { LocalsStorageKeys, Storage } from '~/common/storage';
+import { timeout } from '~/common/utilities';
 import { competition, match, member, participant, set, team } from '../../../test/records/competitions';
 import { type App, ME, openApp } from '../../../test/openApp';
 import { CompetitionsMQTT } from './CompetitionsMQTT';
@@ -231,23 +232,30 @@ describe('live updates', () => {
     expect((await second).model?.team1Score).toBe(7);
   });
 
-  test('what an update announces is loaded again after a lost response', async () => {
-    const failed = new Set<string>();
-    app.answers((call) => {
-      if (!failed.has(call)) return failed.add(call) && [503];
-      return [
-        200,
-        call.endsWith('/x3') ? match({ id: 'x3' }) : competition({ name: 'Autumn Cup', hash: '' }),
-      ];
-    });
-    const added = hear('load_match', { competition_id: 'c1', match_id: 'x3' });
-    await jest.advanceTimersByTimeAsync(1000);
-    await added;
-    expect(held().matches.map(({ id }) => id)).toContain('x3');
-    await changed();
-    await jest.advanceTimersByTimeAsync(3000);
-    expect(held().name).toBe('Autumn Cup');
-  });
+  test.each([0, 30])(
+    'what an update announces is loaded again after a response that was lost for %i seconds',
+    async (seconds) => {
+      const failed = new Set<string>();
+      app.answers(async (call) => {
+        if (!failed.has(call)) {
+          failed.add(call);
+          await timeout(seconds * 1000);
+          return [503];
+        }
+        return [
+          200,
+          call.endsWith('/x3') ? match({ id: 'x3' }) : competition({ name: 'Autumn Cup', hash: '' }),
+        ];
+      });
+      const added = hear('load_match', { competition_id: 'c1', match_id: 'x3' });
+      await jest.advanceTimersByTimeAsync((seconds + 1) * 1000);
+      await added;
+      expect(held().matches.map(({ id }) => id)).toContain('x3');
+      await changed();
+      await jest.advanceTimersByTimeAsync((seconds + 3) * 1000);
+      expect(held().name).toBe('Autumn Cup');
+    },
+  );
 
   test('matches are added and removed', async () => {
     app.answers((call) => [200, call.endsWith('/x3') ? match({ id: 'x3' }) : {}]);

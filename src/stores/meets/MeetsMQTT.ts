@@ -24,7 +24,9 @@ export class MeetsMQTT extends BaseMQTT {
 
   private async onLoadMeet({ payload: { meet_id } }: MQTTMessage<'load_meet'>): Promise<void> {
     if (!meet_id) return;
-    await this.services.meets.loadMeetById(Number(meet_id));
+    const { isWorthRetrying, isOutdated } = await this.services.meets.loadMeetById(Number(meet_id));
+    // The update is not sent again.
+    if (isWorthRetrying && !isOutdated) void this.services.meets.loadMeetsByIds([meet_id]);
     await this.services.app.refreshHomeOnShow();
   }
 

@@ -33,6 +33,8 @@ import { MeetParticipantServices } from './participants/MeetParticipantServices'
 
 /** How many days after its end a meet's chat stays open. */
 const CHAT_DAYS = 14;
+/** In milliseconds. Nobody waits for a second attempt to open a meet after one that has timed out. */
+const PATIENCE = 10_000;
 
 /** Loads meets and their related data. */
 export class MeetsServices extends BaseService {
@@ -144,8 +146,9 @@ export class MeetsServices extends BaseService {
     if (!Number(id)) return notFound();
     if (held && !force) return Object.assign(nothingToSend(), { model: held });
     const asked = this.state.responses.startRequest();
-    const response = await requestWithRetry(() =>
-      this.api.getMeetById(id, accessToken, held?.hash || undefined),
+    const response = await requestWithRetry(
+      () => this.api.getMeetById(id, accessToken, held?.hash || undefined),
+      PATIENCE,
     );
     // Retry later: the meet may have changed while its page is open.
     if (response.isWorthRetrying && !response.isOutdated) this.batches.postpone([Number(id)]);

@@ -382,6 +382,18 @@ describe('live updates', () => {
     expect([calls()[0], app.states.meets.getByMeetId(5) !== undefined]).toEqual([call, stays]);
   });
 
+  test('a change whose response was lost for half a minute is loaded again', async () => {
+    merge([meet()]);
+    app.answers(async (call) => {
+      if (call === 'GET /meets/by-ids') return [200, { meets: [meet({ name: 'B', hash: 'h2' })] }];
+      await timeout(30_000);
+      return [503];
+    });
+    void deliver('load_meet', { meet_id: 5 });
+    await jest.advanceTimersByTimeAsync(31_000);
+    expect(held()).toEqual(['5 B']);
+  });
+
   test('an ended meet that the user took part in stays cached as a past meet', async () => {
     const [one] = merge([meet({ start_datetime: now(), participants: [participant({ reference_id: ME })] })]);
     expect(one!.userStatus).toBe('confirmed');
