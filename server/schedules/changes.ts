@@ -32,6 +32,7 @@ import {
   settingsIn,
   announceChanges,
   withSettings,
+  type Meet,
 } from '../meets/index.ts';
 import {
   comingMeetsOf,
@@ -180,34 +181,43 @@ export function createSchedule(viewer: User, input: Input): Schedule {
 
 type Errors = SavedScheduleRecord['errors'];
 
+type MeetSettings = ReturnType<typeof settingsOf>;
+
 const TIME_SETTINGS = ['frequency_unit', 'start_time', 'slots'];
+const LEVEL_SETTINGS = ['min_sport_level_value', 'max_sport_level_value', 'sport_level_basis'];
 
 /** Which of a schedule's settings a meet's setting follows from. Others have the same name in both. */
 const SOURCES: Record<string, readonly string[]> = {
   type: ['meet_type'],
   groups: ['context_data'],
-  sport_id: ['sport_format_id'],
-  community_id: TIME_SETTINGS,
+  sport_id: ['sport_format_id', ...LEVEL_SETTINGS],
+  community_id: ['location_id', ...TIME_SETTINGS],
 };
+
+const isElsewhere = (meet: Meet, { community_id, sport_id }: Partial<MeetSettings>): boolean =>
+  (community_id ?? meet.community_id) !== meet.community_id || (sport_id ?? meet.sport_id) !== meet.sport_id;
 
 /**
  * Applies the settings that were sent to upcoming meets, each within its week. One that would move into the past keeps
- * its time. Whatever else a host has changed in a single meet, such as its place, stays.
+ * its time. Whatever else a host has changed in a single meet, such as its place, stays, unless the meet moves to
+ * another town or sport.
  */
 function updateMeets(schedule: Schedule, sent: object, by: User): Errors {
   const errors: Errors = [];
   const zone = zoneOf(schedule);
   const isSent = (names: readonly string[]) => names.some((name) => name in sent);
-  const changes = Object.fromEntries(
-    Object.entries(settingsOf(schedule)).filter(([key]) => isSent(SOURCES[key] ?? [key])),
+  const all = settingsOf(schedule);
+  const some: Partial<MeetSettings> = Object.fromEntries(
+    Object.entries(all).filter(([key]) => isSent(SOURCES[key] ?? [key])),
   );
-  const isMoved = isSent(TIME_SETTINGS);
   for (const meet of comingMeetsOf(schedule)) {
     if (meet.status === MeetStatus.Cancelled || meet.start_datetime <= clock.now()) continue;
+    const takesAll = isElsewhere(meet, some);
+    const isMoved = takesAll || isSent(TIME_SETTINGS);
     const start = isMoved ? startInWeek(schedule, zone, meet.schedule_week!) : meet.start_datetime;
     const isLate = start <= clock.now();
     if (isLate) errors.push({ code: ScheduleErrorCode.MeetBecomesPast, data: { meet_id: meet.id } });
-    const settings = { ...changes, start_datetime: isLate ? meet.start_datetime : start };
+    const settings = { ...(takesAll ? all : some), start_datetime: isLate ? meet.start_datetime : start };
     const next = withSettings(meet, isLate ? { ...settings, slots: [...meet.slots] } : settings);
     const saved = changeMeet(
       meet.id,

@@ -246,6 +246,31 @@ test('changing a schedule keeps what a host has changed in a single meet', async
   expect(await meetsOf(schedule)).toMatchObject([{ ...settings, start_datetime: FIRST - HOUR, notes: null }]);
 });
 
+test('a meet takes a new place or level only together with the town or sport that it belongs to', async () => {
+  const club = { name: 'Movers', type: 1, community_id: 1, sport_id: 2, visibility: 2 };
+  const { id: context_id } = (await admin.post('/groups', club)).body;
+  const schedule = await newSchedule({ context_id, publish_lead_time: 7 * DAY });
+  const save = async (change: object): Promise<MeetRecord> => {
+    await admin.put(`/schedules/${schedule.id}`, { ...change, update_existing_meets: true });
+    return (await admin.get(`/schedules/${schedule.id}/meets`)).body[0];
+  };
+  const [LOS_ANGELES, HANOI] = [4, 2];
+  const location = { name: 'Echo Hill', latitude: 34, longitude: -118 };
+  await admin.put(`/groups/${context_id}`, { community_id: LOS_ANGELES });
+  expect(await save({ notes: 'Bring water.' })).toMatchObject({ community_id: 1, start_datetime: FIRST });
+  const start_datetime = Date.parse('2027-03-09T18:30-08:00') / 1000;
+  expect(await save({ location })).toMatchObject({ community_id: LOS_ANGELES, start_datetime, location });
+
+  const { id } = await save({});
+  await admin.put(`/meets/${id}`, { community_id: HANOI, location: { name: 'Away', latitude: 21 } });
+  const later = { community_id: LOS_ANGELES, start_datetime: start_datetime + HOUR, location };
+  expect(await save({ start_time: 19.5 * HOUR })).toMatchObject(later);
+
+  await admin.put(`/groups/${context_id}`, { sport_id: BADMINTON });
+  const levels = { sport_id: BADMINTON, min_sport_level_value: 3 };
+  expect(await save({ min_sport_level_value: 3 })).toMatchObject(levels);
+});
+
 test('a meet that was moved into the next week still belongs to the week that it was created for', async () => {
   const schedule = await newSchedule({ publish_lead_time: 7 * DAY });
   const [{ id }] = (await meetsOf(schedule)) as [MeetRecord];
