@@ -1,5 +1,6 @@
 import { fireEvent, screen } from '@testing-library/react-native';
 import { UserRelationsType } from 'contract';
+import { Keyboard } from 'react-native';
 import stores from '~/stores';
 import { as, dev, openPage } from '../../../test/pages';
 
@@ -48,8 +49,10 @@ test('a review that is being written survives a look at what others wrote', asyn
   await openPage(`/overlays/view-player-review/${(await as('omar')).id}`, { data: { isReviewing: true } });
   const placeholder = 'What did you like about playing together?';
   await fireEvent.changeText(await screen.findByPlaceholderText(placeholder), 'Always on time.');
+  const closeKeyboard = jest.spyOn(Keyboard, 'dismiss');
   await fireEvent.press(screen.getByText('Community'));
   expect(screen.queryByPlaceholderText(placeholder)).toBeNull();
+  expect(closeKeyboard).toHaveBeenCalled();
   await fireEvent.press(screen.getByText('By you'));
   expect((await screen.findByPlaceholderText(placeholder)).props.value).toBe('Always on time.');
 });

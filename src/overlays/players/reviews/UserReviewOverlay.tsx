@@ -1,5 +1,5 @@
 import { observable } from 'mobx';
-import { StyleSheet, View } from 'react-native';
+import { Keyboard, StyleSheet, View } from 'react-native';
 import i18n from '~/common/i18n';
 import { BaseOverlay } from '~/components/base';
 import { UnavailablePageSharedComponent } from '~/components/pages';
@@ -22,6 +22,8 @@ export default class UserReviewOverlay extends BaseOverlay<{
   @observable private accessor mayHaveDraft = this.tab === 'by_you';
 
   private readonly onSelect = (tab: Tab) => {
+    // A phone leaves it open for a field that is merely hidden.
+    Keyboard.dismiss();
     this.tab = tab;
     if (tab === 'by_you') this.mayHaveDraft = true;
   };
