@@ -70,7 +70,7 @@ export default class SelectCommunityOverlay extends BaseBottomSheet<RouteData> {
             {place.name}
           </Text>
           {place.distance ? (
-            <Text type="note">{`${place.distance} ${this.stores.states.filters.distanceUnit}`}</Text>
+            <Text type="note">{`${i18n.decimal(place.distance)} ${this.stores.states.filters.distanceUnit}`}</Text>
           ) : null}
         </Touchable>
       </View>
