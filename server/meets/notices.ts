@@ -168,7 +168,12 @@ export const guestGotSpotNotice = plain<OfGuest>(
   ({ guest, meet }, at) => [`${guest || 'Người đi cùng bạn'} đã có chỗ!`, `${meet}, ${at}`],
 );
 
-type Waiting = { isFilledByHost: boolean };
+type Waiting = { isOnHold: boolean; isFilledByHost: boolean };
+
+const waitingState = ({ isOnHold }: Waiting) =>
+  isOnHold
+    ? { en: 'on hold', vi: 'đang chờ xếp chỗ' }
+    : { en: 'on the waitlist', vi: 'đang trong danh sách chờ' };
 
 const waitingText = ({ isFilledByHost }: Waiting) =>
   isFilledByHost
@@ -178,11 +183,11 @@ const waitingText = ({ isFilledByHost }: Waiting) =>
 export const guestWaitlistedNotice = plain<OfGuest & Waiting>(
   Essential,
   ({ guest, meet, ...waiting }, at) => [
-    `${guest || 'Your guest'} is on the waitlist`,
+    `${guest || 'Your guest'} is ${waitingState(waiting).en}`,
     `${meet}, ${at}. ${waitingText(waiting).en}`,
   ],
   ({ guest, meet, ...waiting }, at) => [
-    `${guest || 'Người đi cùng bạn'} đang trong danh sách chờ`,
+    `${guest || 'Người đi cùng bạn'} ${waitingState(waiting).vi}`,
     `${meet}, ${at}. ${waitingText(waiting).vi}`,
   ],
 );
@@ -213,9 +218,12 @@ export const newCollectorNotice = plain<AboutMeet & { isInvited: boolean }>(
 
 export const waitlistedNotice = plain<AboutMeet & Waiting>(
   Essential,
-  ({ meet, ...waiting }, at) => [`You're on the waitlist`, `${meet}, ${at}. ${waitingText(waiting).en}`],
   ({ meet, ...waiting }, at) => [
-    'Bạn đang trong danh sách chờ',
+    `You're ${waitingState(waiting).en}`,
+    `${meet}, ${at}. ${waitingText(waiting).en}`,
+  ],
+  ({ meet, ...waiting }, at) => [
+    `Bạn ${waitingState(waiting).vi}`,
     `${meet}, ${at}. ${waitingText(waiting).vi}`,
   ],
 );

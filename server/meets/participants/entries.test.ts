@@ -12,7 +12,7 @@ import { notices } from '../../core/live/notify.ts';
 import { startServer, type Client } from '../../testing.ts';
 import { answer, newMeet } from '../testing.ts';
 
-const { Approved, Declined, Invited, Maybe, Requested, Spectator, Waitlist } = MeetParticipantStatus;
+const { Approved, Declined, Hold, Invited, Maybe, Requested, Spectator, Waitlist } = MeetParticipantStatus;
 const HOUR = 3600;
 let server: Awaited<ReturnType<typeof startServer>>;
 let host: Client;
@@ -96,16 +96,21 @@ test('notifications about a guest name the guest', async () => {
 });
 
 test.each([
-  [true, "We'll tell you when a spot opens up."],
-  [false, 'The host will let you know.'],
-])('whoever is moved to the waitlist hears who gives them a spot (auto approval: %s)', async (auto, text) => {
-  const player = server.newPerson('Ana');
-  const meet = await newMeet(host, { auto_approval: auto });
-  const entry = await answer(player, meet.id, Approved);
-  await host.put(`/meets/${meet.id}/participants/${entry.id}`, { status: Waitlist });
-  const bodies = notices.where({ user_id: player.id }).map(({ body }) => body);
-  expect(bodies).toEqual([expect.stringContaining(text)]);
-});
+  [Waitlist, true, "You're on the waitlist", "We'll tell you when a spot opens up."],
+  [Waitlist, false, "You're on the waitlist", 'The host will let you know.'],
+  [Hold, true, "You're on hold", 'The host will let you know.'],
+])(
+  'whoever is made to wait (%i) hears who gives them a spot (auto approval: %s)',
+  async (status, auto, title, text) => {
+    const player = server.newPerson('Ana');
+    const meet = await newMeet(host, { auto_approval: auto });
+    const entry = await answer(player, meet.id, Approved);
+    await host.put(`/meets/${meet.id}/participants/${entry.id}`, { status });
+    expect(notices.where({ user_id: player.id })).toMatchObject([
+      { title, body: expect.stringContaining(text) },
+    ]);
+  },
+);
 
 test('staff put a player into a reserved spot of any meet, and a coach assigns the teams', async () => {
   const meet = await newMeet(host);

@@ -72,14 +72,19 @@ function notifyOfDecision(meet: Meet, entry: Entry, before: Entry | null, by: Us
   if (status === before?.status) return;
   const about = aboutMeet(meet, entry);
   const guest = entry.reference_type === PlusOne ? guestNameOf(entry) : undefined;
-  const isFilledByHost = !fillsFromWaitlist(meet.start_datetime, meet.auto_approval, clock.now());
+  const isOnHold = status === Hold;
+  // Those on hold only move up by themselves where they wait for a tee time.
+  const isFilledByHost =
+    (isOnHold && !meet.slots.length) ||
+    !fillsFromWaitlist(meet.start_datetime, meet.auto_approval, clock.now());
+  const waiting = { isOnHold, isFilledByHost };
   const tell = (decision: typeof waitlistedNotice, aboutGuest: typeof guestWaitlistedNotice) =>
     guest === undefined
-      ? notify([reference_id], decision, { ...about, isFilledByHost }, by.id)
-      : notify([reference_id], aboutGuest, { ...about, guest, isFilledByHost }, by.id);
+      ? notify([reference_id], decision, { ...about, ...waiting }, by.id)
+      : notify([reference_id], aboutGuest, { ...about, guest, ...waiting }, by.id);
   if (status === Invited) invite(meet, [reference_id], by);
   else if (status === Approved) tell(gotSpotNotice, guestGotSpotNotice);
-  else if (status === Waitlist || status === Hold) tell(waitlistedNotice, guestWaitlistedNotice);
+  else if (status === Waitlist || isOnHold) tell(waitlistedNotice, guestWaitlistedNotice);
   else if (isOut(entry) && wasIn) tell(notInMeetNotice, guestNotInMeetNotice);
 }
 
