@@ -2,7 +2,7 @@ import { act, render, screen } from '@testing-library/react-native';
 import stores from '~/stores';
 import { ChannelMessageStatus } from '~/stores/channels';
 import { createCompetition } from '../../../../test/api/competitions';
-import { as, openPage } from '../../../../test/pages';
+import { as, dev, openPage } from '../../../../test/pages';
 import { chatNamed } from '../../../../test/sweep/find';
 import { ChannelItem } from './ChannelItem';
 import { ChannelList } from './ChannelList';
@@ -48,6 +48,23 @@ test('a live update adds the chat of a competition to the inbox only once somebo
   await services.channels.loadChannelById(channel.id);
   inbox.onArrival(update);
   expect(inbox.channels).toContain(channel);
+});
+
+test('a first message that was not sent can be found in the inbox', async () => {
+  await openPage('/overlays/settings');
+  const { id } = await as('marcus');
+  const channel = services.channels.generateTempChannel([states.user.userId!, id]);
+  const inbox = new ChannelList();
+  await inbox.list.load();
+  expect(inbox.channels).not.toContain(channel);
+
+  await dev('PUT', 'faults', [{ method: 'POST', path: '/channels', status: 400, times: 9 }]);
+  const message = services.channels.messaging.generateDraftMessage(channel);
+  message.content = 'Who brings balls?';
+  await services.channels.messaging.postChannelMessage(channel, message);
+  expect(inbox.channels).toContain(channel);
+  await inbox.filter(FilterOptions.Archived);
+  expect(inbox.channels).not.toContain(channel);
 });
 
 test('the inbox shows a live chat under the filter that it fits', async () => {

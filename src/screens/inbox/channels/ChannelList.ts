@@ -2,7 +2,7 @@ import { UNLISTED_WHEN_EMPTY } from 'contract';
 import { computed, observable, observableRef, runInAction } from 'mobx';
 import { PagedList } from '~/common/paging';
 import { BaseComponentModel } from '~/components/base';
-import type { Channel } from '~/stores/channels';
+import { type Channel, ChannelModelState } from '~/stores/channels';
 import { FilterOptions, typesOf } from './FilterOptions';
 
 const PAGE = 16;
@@ -79,10 +79,18 @@ export class ChannelList extends BaseComponentModel {
     return ids.map((id) => this.state.channels.get(id)).filter((channel) => channel !== undefined);
   }
 
+  /** Direct chats whose first message could not be sent. Only this device knows them. */
+  private get unsent(): Channel[] {
+    if (this.filterActive !== FilterOptions.All) return [];
+    const isNew = ({ state }: Channel) => state === ChannelModelState.NEW;
+    return [...this.state.channels.values()].filter((channel) => isNew(channel) && channel.unsent.length > 0);
+  }
+
   @computed get channels(): Channel[] {
-    return [...new Set([...this.arrivals, ...this.known])]
-      .filter((channel) => channel.user && isListed(channel) && this.state.channels.has(channel.id))
-      .sort((a, b) => activityOf(b) - activityOf(a));
+    const listed = [...new Set([...this.arrivals, ...this.known])].filter(
+      (channel) => channel.user && isListed(channel) && this.state.channels.has(channel.id),
+    );
+    return [...listed, ...this.unsent].sort((a, b) => activityOf(b) - activityOf(a));
   }
 
   /** Reloads all loaded pages and keeps the scroll position. */
