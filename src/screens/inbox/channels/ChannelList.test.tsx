@@ -67,6 +67,14 @@ test('a first message that was not sent can be found in the inbox', async () => 
   expect(inbox.channels).not.toContain(channel);
 });
 
+test('the first page is kept for the next start, also if nothing in it is unread', async () => {
+  const channel = await clubChat();
+  await services.channels.markAllRead();
+  states.channels.persistChannelIds = [];
+  await new ChannelList().list.load();
+  expect(states.channels.persistChannelIds).toContain(channel.id);
+});
+
 test('the inbox shows a live chat under the filter that it fits', async () => {
   const channel = await clubChat();
   await services.channels.user.updateChannelLastSeen(channel.id);

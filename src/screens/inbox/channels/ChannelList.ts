@@ -13,6 +13,7 @@ const KEPT = 20;
 
 /** The time of the last activity. */
 const activityOf = ({ lastMessage, updatedAt }: Channel) => lastMessage?.createdAt ?? updatedAt;
+const latestFirst = (a: Channel, b: Channel) => activityOf(b) - activityOf(a);
 
 /** The server's lists follow the same rule, but live updates also add chats. */
 const isListed = ({ type, lastHighlightAt }: Channel) =>
@@ -61,7 +62,9 @@ export class ChannelList extends BaseComponentModel {
       }),
     );
     if (filter !== FilterOptions.All || this.filterActive !== filter) return;
-    this.state.persistChannelIds = this.channels.slice(0, KEPT).map(({ id }) => id);
+    // The list may not have taken them over yet.
+    const latest = [...new Set([...this.channels, ...found])].sort(latestFirst).slice(0, KEPT);
+    this.state.persistChannelIds = latest.map(({ id }) => id);
     void this.state.offlineSave();
   }
 
@@ -90,7 +93,7 @@ export class ChannelList extends BaseComponentModel {
     const listed = [...new Set([...this.arrivals, ...this.known])].filter(
       (channel) => channel.user && isListed(channel) && this.state.channels.has(channel.id),
     );
-    return [...listed, ...this.unsent].sort((a, b) => activityOf(b) - activityOf(a));
+    return [...listed, ...this.unsent].sort(latestFirst);
   }
 
   /** Reloads all loaded pages and keeps the scroll position. */
