@@ -65,6 +65,10 @@ test('a first message that was not sent can be found in the inbox', async () => 
   expect(inbox.channels).toContain(channel);
   await inbox.filter(FilterOptions.Archived);
   expect(inbox.channels).not.toContain(channel);
+
+  await inbox.filter(FilterOptions.All);
+  expect((await services.channels.user.updateChannelUserArchived(channel.id, true)).isSuccess).toBe(true);
+  expect(inbox.channels).not.toContain(channel);
 });
 
 test('the first page is kept for the next start, also if nothing in it is unread', async () => {

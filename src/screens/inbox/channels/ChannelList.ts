@@ -85,8 +85,9 @@ export class ChannelList extends BaseComponentModel {
   /** Direct chats whose first message could not be sent. Only this device knows them. */
   private get unsent(): Channel[] {
     if (this.filterActive !== FilterOptions.All) return [];
-    const isNew = ({ state }: Channel) => state === ChannelModelState.NEW;
-    return [...this.state.channels.values()].filter((channel) => isNew(channel) && channel.unsent.length > 0);
+    return [...this.state.channels.values()].filter(
+      ({ state, unsent, user }) => state === ChannelModelState.NEW && unsent.length > 0 && !user?.isArchived,
+    );
   }
 
   @computed get channels(): Channel[] {

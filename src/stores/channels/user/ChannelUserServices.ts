@@ -1,9 +1,10 @@
 import type { ChannelUserNotifications, ChannelUserRole } from 'contract';
 import { runInAction } from 'mobx';
-import { type APIResponse, notFound } from '~/common/http';
+import { type APIResponse, notFound, nothingToSend } from '~/common/http';
 import { asyncTime } from '~/common/timings';
 import { Throttler } from '~/common/utilities';
 import { attachModels, BaseService, type WithModels } from '../../base';
+import { ChannelModelState } from '../channel/Channel';
 import { isOver } from '../channel/ChannelServices';
 import type { ChannelUser } from './ChannelUser';
 import { ChannelUserAPI } from './ChannelUserAPI';
@@ -117,8 +118,13 @@ export class ChannelUserServices extends BaseService {
     values: Partial<ChannelUser>,
     send: () => Promise<APIResponse>,
   ): Promise<APIResponse> {
-    const own = this.held(channelId)?.user;
-    return own ? this.optimistic(own, values, send) : this.showNotFound();
+    const { state, user: own } = this.held(channelId) ?? {};
+    if (!own) return this.showNotFound();
+    if (state !== ChannelModelState.NEW) return this.optimistic(own, values, send);
+    // The server does not know the chat before its first message.
+    runInAction(() => Object.assign(own, values));
+    void this.states.channels.offlineSave();
+    return nothingToSend();
   }
 
   /** Removes a member, or leaves the chat. */
