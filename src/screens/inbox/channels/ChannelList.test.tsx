@@ -50,26 +50,29 @@ test('a live update adds the chat of a competition to the inbox only once somebo
   expect(inbox.channels).toContain(channel);
 });
 
-test('a first message that was not sent can be found in the inbox', async () => {
-  await openPage('/overlays/settings');
-  const { id } = await as('marcus');
-  const channel = services.channels.generateTempChannel([states.user.userId!, id]);
-  const inbox = new ChannelList();
-  await inbox.list.load();
-  expect(inbox.channels).not.toContain(channel);
+test.each(['/channels', '/channels/*/messages'])(
+  'a first message can be found in the inbox after POST %s failed',
+  async (path) => {
+    await openPage('/overlays/settings');
+    const { id } = await as('marcus');
+    const channel = services.channels.generateTempChannel([states.user.userId!, id]);
+    const inbox = new ChannelList();
+    await inbox.list.load();
+    expect(inbox.channels).not.toContain(channel);
 
-  await dev('PUT', 'faults', [{ method: 'POST', path: '/channels', status: 400, times: 9 }]);
-  const message = services.channels.messaging.generateDraftMessage(channel);
-  message.content = 'Who brings balls?';
-  await services.channels.messaging.postChannelMessage(channel, message);
-  expect(inbox.channels).toContain(channel);
-  await inbox.filter(FilterOptions.Archived);
-  expect(inbox.channels).not.toContain(channel);
+    await dev('PUT', 'faults', [{ method: 'POST', path, status: 400, times: 9 }]);
+    const message = services.channels.messaging.generateDraftMessage(channel);
+    message.content = 'Who brings balls?';
+    await services.channels.messaging.postChannelMessage(channel, message);
+    expect(inbox.channels).toContain(channel);
+    await inbox.filter(FilterOptions.Archived);
+    expect(inbox.channels).not.toContain(channel);
 
-  await inbox.filter(FilterOptions.All);
-  expect((await services.channels.user.updateChannelUserArchived(channel.id, true)).isSuccess).toBe(true);
-  expect(inbox.channels).not.toContain(channel);
-});
+    await inbox.filter(FilterOptions.All);
+    expect((await services.channels.user.updateChannelUserArchived(channel.id, true)).isSuccess).toBe(true);
+    expect(inbox.channels).not.toContain(channel);
+  },
+);
 
 test('the first page is kept for the next start, also if nothing in it is unread', async () => {
   const channel = await clubChat();

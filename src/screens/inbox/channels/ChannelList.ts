@@ -2,7 +2,7 @@ import { UNLISTED_WHEN_EMPTY } from 'contract';
 import { computed, observable, observableRef, runInAction } from 'mobx';
 import { PagedList } from '~/common/paging';
 import { BaseComponentModel } from '~/components/base';
-import { type Channel, ChannelModelState } from '~/stores/channels';
+import type { Channel } from '~/stores/channels';
 import { FilterOptions, typesOf } from './FilterOptions';
 
 const PAGE = 16;
@@ -82,11 +82,11 @@ export class ChannelList extends BaseComponentModel {
     return ids.map((id) => this.state.channels.get(id)).filter((channel) => channel !== undefined);
   }
 
-  /** Direct chats whose first message could not be sent. Only this device knows them. */
+  /** Chats whose first message could not be sent. The server does not list them, or does not know them yet. */
   private get unsent(): Channel[] {
     if (this.filterActive !== FilterOptions.All) return [];
     return [...this.state.channels.values()].filter(
-      ({ state, unsent, user }) => state === ChannelModelState.NEW && unsent.length > 0 && !user?.isArchived,
+      (channel) => !isListed(channel) && channel.unsent.length > 0 && channel.user?.isArchived === false,
     );
   }
 
