@@ -4,6 +4,7 @@ import {
   CompetitionDrawFormatType,
   CompetitionFeeType,
   CompetitionParticipantRole,
+  CompetitionParticipantType,
   CompetitionStatus,
   CompetitionTeamStatus,
   GroupUserStatus,
@@ -328,6 +329,17 @@ describe('a competition', () => {
   });
 
   const out = `Spring cup, ${when}. The organizers took you off the list.`;
+
+  test('tells a singles player who is taken off the list, without speaking of a team', async () => {
+    const singles = { participant_type: CompetitionParticipantType.SinglePlayer };
+    const { id } = await newCompetition(host, roundRobin, singles);
+    const entry = (await ana.post(`/competitions/${id}/teams`, { name: 'Ana', members: [] })).body;
+    const { participants } = await load(host, id);
+    const own = participants.find(({ reference_id }) => reference_id === ana.id)!;
+    const remove = () => host.del(`/competitions/${id}/teams/${entry.id}/members/${own.id}`);
+    expect(await told(remove, ana)).toEqual([[`No spot this time: ${out}`]]);
+  });
+
   test.each<[string, () => Promise<unknown>, string[]]>([
     [
       'takes a player off the list',

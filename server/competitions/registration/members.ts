@@ -17,7 +17,13 @@ import { given } from '../../meets/index.ts';
 import { existingCompetition, requireVisibleCompetition, visibleCompetition, teamIn } from '../access.ts';
 import { checkEntry } from './admission.ts';
 import { addParticipant, dropParticipant, peopleChanged, recordConsent } from './participantChanges.ts';
-import { aboutCompetition, askedToJoinTeamNotice, joinedTeamNotice, notOnTeamNotice } from '../notices.ts';
+import {
+  aboutCompetition,
+  askedToJoinTeamNotice,
+  joinedTeamNotice,
+  notInCompetitionNotice,
+  notOnTeamNotice,
+} from '../notices.ts';
 import {
   membersIn,
   isAdminOf,
@@ -129,8 +135,10 @@ function notifyOfRefusal(
   { status }: Member,
 ): void {
   if (!isUser(person) || (status !== Approved && status !== Requested)) return;
-  const about = { ...aboutCompetition(competition), team: team.name ?? '' };
-  notify([person.reference_id!], notOnTeamNotice, about, viewer.id);
+  const about = aboutCompetition(competition);
+  const people = [person.reference_id!];
+  if (isForSingles(competition)) notify(people, notInCompetitionNotice, about, viewer.id);
+  else notify(people, notOnTeamNotice, { ...about, team: team.name ?? '' }, viewer.id);
 }
 
 function checkInvitationsLeft({ competition, team }: TeamAccess): void {
