@@ -154,7 +154,7 @@ test('an organiser reveals the draw, and a player sets their availability for a 
     openBrowser('marcus', `${uri}/matches/format`),
     openBrowser('ida', `${uri}/matches`),
   ]);
-  await expect(player.getByText('Matches per team')).toBeVisible();
+  await expect(player.getByText('Matches each')).toBeVisible();
   await showPane(player, 'Matches');
   await expect(player.getByText(/once they're ready/)).toBeVisible();
 

@@ -199,7 +199,7 @@ test('the stats of a competition follow the stage and the team', async ({ openBr
   ];
   await expectRows(rows, [ida, sofia]);
 
-  await press(page, 'All teams');
+  await press(page, 'Everyone');
   await choose(page, 'Team 1');
   await expectRows(rows, [sofia]);
 

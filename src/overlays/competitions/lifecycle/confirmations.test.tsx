@@ -42,7 +42,7 @@ test('a refused start says why', async () => {
   const { id } = await createCompetition(await as('marcus'), { teams: 1 });
   await openPage(`/overlays/competitions/confirm-start-competition/${id}`, { user: 'marcus' });
   await press('Start competition');
-  await screen.findByText('You need at least 2 confirmed teams to start.');
+  await screen.findByText('You need at least 2 confirmed entries to start.');
 });
 
 test('locking leaves registration locked when another organiser was faster', async () => {
