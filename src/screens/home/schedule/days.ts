@@ -16,6 +16,7 @@ export interface HomeActivityItem {
 
 type Activity = Pick<HomeActivityItem, 'key' | 'meet' | 'match'> & {
   start: number;
+  zone: string | undefined;
   moment: ZonedTime | null;
   /** The local date and time, in milliseconds. Activities without one come first. */
   local: number;
@@ -33,9 +34,6 @@ const NEAR = 72;
 const WEEK = 7;
 const DAY = 86_400_000;
 
-const zoneOf = ({ meet, match }: Pick<Activity, 'meet' | 'match'>) =>
-  (meet ?? match?.reference)?.community?.timezone;
-
 /** "Today", "Yesterday", "Saturday", "Last Friday" or "Wednesday, 30 December", in the activity's time zone. */
 function nameOf(day: ZonedTime, today: ZonedTime): string {
   const daysAgo = today.startOf('day').diff(day.startOf('day'), 'day');
@@ -50,8 +48,9 @@ function nameOf(day: ZonedTime, today: ZonedTime): string {
 const byLocalTime = (a: Activity, b: Activity) => a.local - b.local || a.start - b.start;
 
 function activityOf(about: Pick<Activity, 'key' | 'meet' | 'match'>, start: number): Activity {
-  const moment = start ? getMoment(start * 1000, zoneOf(about)) : null;
-  return { ...about, start, moment, local: moment?.wallTime() ?? -Infinity };
+  const zone = (about.meet ?? about.match?.reference)?.community?.timezone;
+  const moment = start ? getMoment(start * 1000, zone) : null;
+  return { ...about, start, zone, moment, local: moment?.wallTime() ?? -Infinity };
 }
 
 /** Groups activities by day in their own time zones, earliest first. Those without a time come first. */
@@ -62,7 +61,7 @@ export function sortIntoDays(matches: readonly CompetitionMatch[], meets: readon
   ].sort(byLocalTime);
   const days = Map.groupBy(activities, ({ local }) => Math.floor(local / DAY));
   const named = [...days.values()].map((ofDay) => {
-    const byZone = new Map(ofDay.map((activity) => [zoneOf(activity), activity.moment]));
+    const byZone = new Map(ofDay.map(({ zone, moment }) => [zone, moment]));
     return { ofDay, byZone, names: namesOf(byZone) };
   });
   const uses = named.flatMap(({ names }) => names);
@@ -86,11 +85,9 @@ function namesOf(byZone: ReadonlyMap<string | undefined, ZonedTime | null>): str
 }
 
 function itemsOf(ofDay: readonly Activity[]): HomeActivityItem[] {
-  let above = '';
-  return ofDay.map((activity, index) => {
-    const time = `${activity.start} ${zoneOf(activity)}`;
-    const showsTime = time !== above;
-    above = time;
-    return { key: activity.key, meet: activity.meet, match: activity.match, showsTime, isFirst: index === 0 };
+  return ofDay.map(({ key, meet, match, start, zone }, index) => {
+    const above = ofDay[index - 1];
+    const showsTime = start !== above?.start || zone !== above.zone;
+    return { key, meet, match, showsTime, isFirst: index === 0 };
   });
 }
