@@ -1,6 +1,7 @@
 import type { APIResponse } from '~/common/http';
 import { Debouncer } from '~/common/utilities';
 import { inParts } from './lists';
+import { ATTEMPTS, NEXT_ATTEMPT } from './requestWithRetry';
 
 interface BatchOptions<Id> {
   /** Ids requested within this many milliseconds are sent together. */
@@ -10,11 +11,10 @@ interface BatchOptions<Id> {
   load: (ids: readonly Id[]) => Promise<APIResponse>;
 }
 
-/** How many loads in a row may fail before the next is left to a new request or connection. */
-const MOST_FAILURES = 4;
-const NEXT_ATTEMPT = 500;
-
-/** Batches loads by id. Ids that failed to load are retried with the next batch. */
+/**
+ * Batches loads by id. Ids that failed to load are retried with the next batch. After `ATTEMPTS` failures in a row, that
+ * is left to a new request or connection.
+ */
 export class IdBatches<Id extends number | string> {
   private readonly options: BatchOptions<Id>;
   private readonly wanted = new Set<Id>();
@@ -57,6 +57,6 @@ export class IdBatches<Id extends number | string> {
     if (!isWorthRetrying) return;
     this.failures += 1;
     // Nothing else may ask for them: a live update is sent only once.
-    if (this.failures < MOST_FAILURES) setTimeout(() => this.sending.call(), NEXT_ATTEMPT);
+    if (this.failures < ATTEMPTS) setTimeout(() => this.sending.call(), NEXT_ATTEMPT);
   }
 }

@@ -1,8 +1,10 @@
 import type { APIResponse } from '~/common/http';
 import { timeout } from '~/common/utilities';
 
-const ATTEMPTS = 4;
-const NEXT_ATTEMPT = 500;
+/** After so many failures in a row, a failing server is left alone. */
+export const ATTEMPTS = 4;
+/** In milliseconds. */
+export const NEXT_ATTEMPT = 500;
 
 /**
  * Retries on server and network errors, because the live update that triggered the request is not sent again. Makes no

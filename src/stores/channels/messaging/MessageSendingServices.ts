@@ -119,7 +119,7 @@ export class MessageSendingServices extends BaseService {
 
   private fail(channel: Channel, message: ChannelMessage): void {
     runInAction(() => (message.status = Failed));
-    // The inbox does not list a new chat, so a user who has left it would take the message for sent.
+    // A user who has left a new chat has not seen it work yet, and would take the message for sent.
     const isOpen = this.states.navigation.activeUri?.endsWith(`/${channel.referenceId}`);
     if (channel.state === ChannelModelState.NEW && !isOpen)
       this.services.app.ui.indicateError(i18n.s('Chat:failed_to_send'));
