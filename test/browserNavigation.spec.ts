@@ -75,6 +75,24 @@ test('a double tap opens a menu, and does not close it at once', async ({ page }
   await sees(page, 'Direct');
 });
 
+test('the second tap of a double tap does not close the sheet that the first has opened', async ({
+  page,
+}) => {
+  await tab(page, 'Discover').click();
+  // The test must not depend on how soon it taps again.
+  await page.evaluate(() => {
+    const { setTimeout } = window;
+    window.setTimeout = ((run: () => void, delay = 0) =>
+      setTimeout(run, delay === 300 ? 3000 : delay)) as typeof window.setTimeout;
+  });
+  await press(page, 'Dates');
+  const backdrop = page.getByRole('button', { name: 'Close' });
+  await backdrop.waitFor();
+  await page.mouse.click(100, 100);
+  await backdrop.click({ position: { x: 5, y: 5 } });
+  await expect(backdrop).toBeHidden();
+});
+
 test('a page whose code an update has removed loads the new version', async ({ page }) => {
   const code = '**/NotificationsOverlay-*.js';
   await page.route(code, (route) => route.fulfill({ status: 404 }));

@@ -5,6 +5,7 @@ import { window } from '~/common/scaling';
 import { TransitionConfig, TransitionTypes } from '~/common/transitions';
 import { Transition } from '../../base/Transition';
 import { DialogFocus, notFocusable } from './dialogFocus';
+import { DoubleTapShield } from './DoubleTapShield';
 import { TopWindow } from './TopWindow';
 import { useTurn } from './useTurn';
 
@@ -26,8 +27,6 @@ interface Props {
 
 const ENTER = 200;
 const LEAVE = 100;
-/** The longest pause between the two taps of a double tap. */
-const DOUBLE_TAP = 300;
 const fadeIn = new TransitionConfig(TransitionTypes.FADE_IN, ENTER);
 const fadeOut = new TransitionConfig(TransitionTypes.FADE_OUT, LEAVE);
 
@@ -41,20 +40,6 @@ function useLingering(visible: boolean): boolean {
     return () => clearTimeout(timer);
   }, [visible]);
   return visible || lingers;
-}
-
-/**
- * Covers a dialog that has just opened under the finger. The second tap of a double tap would close it, or choose
- * something in it.
- */
-function DoubleTapShield() {
-  const [isUp, setUp] = useState(true);
-  useEffect(() => {
-    const timer = setTimeout(() => setUp(false), DOUBLE_TAP);
-    return () => clearTimeout(timer);
-  }, []);
-  // A view that draws nothing would be flattened away on phones, and let the tap through.
-  return isUp && <View aria-hidden collapsable={false} style={styles.fill} />;
 }
 
 /**

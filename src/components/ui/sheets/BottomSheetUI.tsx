@@ -11,6 +11,7 @@ import i18n from '~/common/i18n';
 import { scale, window } from '~/common/scaling';
 import { BaseComponent } from '../../base/BaseComponent';
 import { DialogFocus } from '../dialogs/dialogFocus';
+import { DoubleTapShield } from '../dialogs/DoubleTapShield';
 import { TopWindow } from '../dialogs/TopWindow';
 import { Backdrop } from './Backdrop';
 
@@ -99,6 +100,7 @@ export class BottomSheetUI extends BaseComponent<Props> {
         <BottomSheet ref={this.sheet} {...control} onClose={this.onClose}>
           {this.renderContent()}
         </BottomSheet>
+        <DoubleTapShield />
       </GestureHandlerRootView>
     );
     if (!props.useModal) return sheet;
