@@ -18,6 +18,7 @@ import {
   MeetPrivacy,
   MOST_CREATED,
   MOST_IDS,
+  ScheduleFrequencyType,
   type ClubRecord,
   type MeetRecord,
 } from '../contract/index.ts';
@@ -206,6 +207,16 @@ test('a coach who invites 30 of 300 clients to each of 20 trainings a day', asyn
     await newMeet(coach, { participants, privacy: MeetPrivacy.Private, name: `Training ${training}` });
   }
   expect((await clients[0]!.get(home())).body.meets).toHaveLength(4);
+});
+
+test('a teacher who plans a weekly training of 28 players for a year', async () => {
+  const teacher = server.newPerson('Teacher');
+  const players = crowd(28);
+  const participants = players.map(({ id }) => ({ reference_id: id, status: Invited }));
+  const weekly = { repeat_interval: ScheduleFrequencyType.Weekly, repeat_count: 52 };
+  // Throws if it is refused.
+  await newMeet(teacher, { participants, privacy: MeetPrivacy.Private, num_players: 28, ...weekly });
+  expect(await wholeList(players[27]!, home())).toHaveLength(53);
 });
 
 test('a town with 300 competitions that nobody ended', async () => {

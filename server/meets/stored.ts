@@ -25,9 +25,6 @@ export interface EntryDocument extends MeetParticipantRecord {
 /** Includes guests and invitations. Limited because meet lists send every entry. */
 export const MOST_ENTRIES = 2000;
 
-/** New entries in one request, summed over all repeats of a meet. */
-export const MOST_NEW_ENTRIES = 1000;
-
 export type StoredSettings = Omit<MeetSettings, 'location'>;
 
 export interface MeetDocument extends StoredSettings, MeetOnlySettings {

@@ -26,7 +26,7 @@ import { hasRole } from '../rules/spots.ts';
 import { isInPast, timesOf } from '../rules/times.ts';
 import { checkPublicMeets } from './publicMeets.ts';
 import { consistent, formatOf, meetSettingsIn } from './settings.ts';
-import { MOST_ENTRIES, MOST_NEW_ENTRIES, type Meet, type MeetDocument } from '../stored.ts';
+import { MOST_ENTRIES, type Meet, type MeetDocument } from '../stored.ts';
 import { ofSamePerson, makeOnlyCollector, writeEntry } from '../participants/writeEntry.ts';
 import { limitChange } from '../participants/consent.ts';
 
@@ -34,6 +34,8 @@ const { Invited, Spectator } = MeetParticipantStatus;
 const { User: player, PlusOne } = MeetParticipantType;
 /** One year of weekly repeats. */
 const MOST_REPEATS = 52;
+/** Entries that one request may create, summed over all repeats. */
+const MOST_NEW_ENTRIES = 10_000;
 
 /** Who has a role already is told that instead. */
 const invitedIn = (meet: Meet): Id[] =>
@@ -86,7 +88,7 @@ export function createMeets(by: User, input: Input): Meet {
     community_id,
     sport_id,
     participants: withHost(
-      input.records('participants').map(entryIn),
+      atMost(input.records('participants'), MOST_ENTRIES).map(entryIn),
       { groups },
       by,
       hostStatus == null ? null : oneOf(MeetParticipantStatus, hostStatus),
@@ -157,7 +159,6 @@ export function saveMeet(meet: Meet, by: User, input: Input): Meet {
     const leftOut = new Set([...blockedFor(by.id), ...idsOf(peopleOf(draft))]);
     for (const sent of atMost(input.records('participants'), MOST_ENTRIES))
       mergeEntry(draft, sent, leftOut, by);
-    if (draft.participants.length - meet.participants.length > MOST_NEW_ENTRIES) throw invalid('too_many');
   });
   const before = new Set(invitedIn(meet));
   invite(

@@ -159,9 +159,9 @@ describe('in a club whose members create meets', () => {
 test('the number of entries per request is limited, repeats included', async () => {
   const spots = (length: number) => Array.from({ length }, () => ({ reference_type: Reserved }));
   const weekly = { repeat_interval: 1, repeat_count: 52 };
-  await expect(newMeet(host, { ...weekly, participants: spots(100) })).rejects.toThrow('too_many');
+  await expect(newMeet(host, { ...weekly, participants: spots(200) })).rejects.toThrow('too_many');
   const { id } = await newMeet(host, { ...weekly, participants: spots(8) });
-  expect((await host.put(`/meets/${id}`, { participants: spots(1500) })).status).toBe(400);
+  expect((await host.put(`/meets/${id}`, { participants: spots(2000) })).status).toBe(400);
 });
 
 test('whom a club has removed no longer adds its members to a meet, nor promotes it to them', async () => {
