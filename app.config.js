@@ -2,6 +2,7 @@ const {
   AndroidConfig,
   withAndroidManifest,
   withEntitlementsPlist,
+  withMainActivity,
   withPodfile,
   withSettingsGradle,
 } = require('expo/config-plugins');
@@ -75,6 +76,20 @@ function withAppLinks(config) {
   };
 }
 
+/** Android restores an app, or opens it from the recent ones, with the link that once launched it. */
+function withoutOldLinks(config) {
+  return withMainActivity(config, (activity) => {
+    const { contents } = activity.modResults;
+    activity.modResults.contents = contents.replace(
+      /^( *)super\.onCreate\(/m,
+      `$1val isRecent = (intent.flags and android.content.Intent.FLAG_ACTIVITY_LAUNCHED_FROM_HISTORY) != 0
+$1if (savedInstanceState != null || isRecent) intent.data = null
+$&`,
+    );
+    return activity;
+  });
+}
+
 const TRACKING_REASON = {
   en: 'Zumaro uses this to show you more relevant ads.',
   vi: 'Zumaro dùng thông tin này để hiện quảng cáo hợp với bạn hơn.',
@@ -124,6 +139,7 @@ const plugins = [
   withAndroidMap,
   withFacebook,
   withAppLinks,
+  withoutOldLinks,
   withOwnNetwork,
   withFreeAppleTeam,
 ];

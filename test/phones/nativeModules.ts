@@ -3,6 +3,9 @@
 // Under jest MMKV keeps its data in memory, but still imports the native bridge.
 jest.mock('react-native-nitro-modules', () => ({ NitroModules: {} }));
 
+// jest-expo fakes a native module for its own package only.
+Object.assign(globalThis.expo.modules, { ExpoLinking: {} });
+
 jest.mock('react-native-webview', () => {
   const { View } = require('react-native');
   return { __esModule: true, default: View, WebView: View };

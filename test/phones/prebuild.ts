@@ -123,6 +123,11 @@ test('shared links of the site open the app, and its other pages do not', () => 
   ]);
 });
 
+test('an Android app that is restored forgets the link that once launched it', () =>
+  expect(plain.read('android/**/MainActivity.kt')).toMatch(
+    /if \(savedInstanceState != null .*\) intent\.data = null\s+super\.onCreate\(/,
+  ));
+
 test('both systems get the same app id', () => {
   for (const [project, id] of [
     [plain, 'com.example.zumaro'],
