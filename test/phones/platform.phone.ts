@@ -27,6 +27,50 @@ test('after full brightness, the system controls the screen again', async () => 
   expect(screen).toEqual({ level: 0.4, isFixed: false });
 });
 
+test('a link opens once, also after a restart of the code', async () => {
+  let latest: string | null = null;
+  const listeners = new Set<(event: { url: string }) => void>();
+  const receive = (url: string) => {
+    latest = url;
+    for (const hear of listeners) hear({ url });
+  };
+  const native = {
+    addListener(_: 'onURLReceived', hear: (event: { url: string }) => void) {
+      listeners.add(hear);
+      return { remove: () => listeners.delete(hear) };
+    },
+  };
+  const start = () =>
+    load<typeof import('~/platform/links')>('~/platform/links', {
+      expo: { requireNativeModule: () => native },
+      'expo-linking': { getLinkingURL: () => latest, clearInitialURL: () => (latest = null) },
+    }).links;
+
+  receive('zumaro://m/1');
+  const links = start();
+  expect([await links.launch(), await start().launch()]).toEqual(['zumaro://m/1', null]);
+
+  const heard: string[] = [];
+  const stop = links.listen((url) => heard.push(url));
+  receive('zumaro://m/2');
+  stop();
+  expect([heard, await start().launch()]).toEqual([['zumaro://m/2'], null]);
+});
+
+test('the badge can be cleared, although an iPhone refuses negative numbers', async () => {
+  let badge = 3;
+  const { notices } = load<typeof import('~/platform/notices')>('~/platform/notices', {
+    'expo-notifications': {
+      async setBadgeCountAsync(count: number) {
+        if (count < 0 && !isAndroid) throw new Error('Invalid badge');
+        badge = count;
+      },
+    },
+  });
+  await notices.setBadge(-1);
+  expect(badge).toBeLessThan(1);
+});
+
 test.each([
   ['without a key, only an iPhone offers the map', {}, !isAndroid],
   ['with a key, both do', { hasAndroidMap: true }, true],

@@ -123,6 +123,7 @@ export const notices: Notices = {
     await phone.dismissAllNotificationsAsync();
   },
   async setBadge(count) {
-    await phone.setBadgeCountAsync(count);
+    // iOS refuses negative counts.
+    await phone.setBadgeCountAsync(Platform.OS === 'ios' ? Math.max(0, count) : count);
   },
 };

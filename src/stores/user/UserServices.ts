@@ -135,7 +135,7 @@ export class UserServices extends SportsAndCommunitiesServices {
       this.badgeClearedAt = Date.now();
       void this.api.clearBadge(userId);
     }
-    // On iOS, 0 would also remove the delivered notifications.
+    // On Android, 0 would also remove the delivered notifications.
     Notifications.setBadgeNumber(-1);
   }
 }
