@@ -102,6 +102,14 @@ test('home shows offline from cached data, and syncs as soon as the server is re
   await eventually(() => app.states.user.loaded);
 });
 
+test('an app that a notification launched on a locked phone is active once it is unlocked', async () => {
+  const { services, states } = await launch();
+  // Read while the code was loading, before anything listened for changes.
+  states.app.appState = 'background';
+  await services.app.init();
+  expect(states.app.appState).toBe('active');
+});
+
 test('a language that was chosen on another device applies at the next start', async () => {
   await signedInBefore();
   const { auth_token } = await server.dev('POST', 'sign-in', { user_id: kim.userId });
