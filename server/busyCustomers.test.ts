@@ -12,6 +12,7 @@ import {
   ContentType,
   DenormalizedGroupScope,
   GetMeetsScopes,
+  GroupCreateMeetPermission,
   GroupUserStatus,
   GroupVisibility,
   MeetParticipantStatus,
@@ -217,6 +218,32 @@ test('a teacher who plans a weekly training of 28 players for a year', async () 
   // Throws if it is refused.
   await newMeet(teacher, { participants, privacy: MeetPrivacy.Private, num_players: 28, ...weekly });
   expect(await wholeList(players[27]!, home())).toHaveLength(53);
+});
+
+test('a player who goes home after the first match, and a substitute for the second', async () => {
+  const [host, ana, bo, cy] = crowd(4) as [Client, Client, Client, Client];
+  const create_meet_permission = GroupCreateMeetPermission.AdminMember;
+  const club = await newClub(server.newPerson('Admin'), [host, ana, bo, cy], { create_meet_permission });
+  const { id, start_datetime } = await newMeet(host, { groups: [{ groupId: club.id }] });
+  const [first, opponent] = [await answer(ana, id, Approved), await answer(bo, id, Approved)];
+  clock.set((start_datetime + HOUR) * 1000);
+  const play = async (...players: { id: number }[]) => {
+    const [team_1, team_2] = players.map((player) => ({
+      context_type: CompetitionTeamContextType.MeetCustom,
+      members: [{ meet_participant_id: player.id }],
+    }));
+    const scores = [{ team1_score: 6, team2_score: 4 }];
+    await host.put(`/meets/${id}/matches/generate`, { matches: [{ team_1, team_2, scores, status: 3 }] });
+  };
+  await play(first, opponent);
+  await host.put(`/meets/${id}/participants/${first.id}`, { status: MeetParticipantStatus.Spectator });
+  const substitute = { ref_id: cy.id, status: Approved };
+  await play((await host.post(`/meets/${id}/participants`, substitute)).body, opponent);
+  const played = async (of: Client) =>
+    (await host.get(`/statistics/match-history?user_id=${of.id}`)).body.length;
+  const counts = [await played(ana), await played(bo), await played(cy)];
+  clock.reset();
+  expect(counts).toEqual([1, 2, 1]);
 });
 
 test('a town with 300 competitions that nobody ended', async () => {

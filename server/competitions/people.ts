@@ -13,7 +13,6 @@ import {
 import { links } from '../core/data/links.ts';
 import type { User } from '../core/data/users.ts';
 import { isLinkRevoked, may, mayOpen, wasRemoved } from '../core/auth/permissions.ts';
-import { TIME_TO_DECLINE } from '../meets/index.ts';
 import {
   CLUB,
   isIn,
@@ -125,6 +124,8 @@ const startOf = ({ start_datetime, status_history }: Competition): Seconds =>
       .filter(({ status }) => status === CompetitionStatus.Started)
       .map(({ created_at }) => created_at),
   );
+
+const TIME_TO_DECLINE = 3600;
 
 /**
  * Whether results and trophies count for this person. Members whom another member of their club has entered must have

@@ -10,7 +10,7 @@ import {
 } from '../../contract/index.ts';
 import { hook } from '../core/events.ts';
 import type { User } from '../core/data/users.ts';
-import { entryOf, lacksConsent, maySeeMeet, meets, peopleOf, type Entry, type Meet } from '../meets/index.ts';
+import { entryOf, isIn, maySeeMeet, meets, peopleOf, type Meet } from '../meets/index.ts';
 
 /** The meet or competition data that kudos need. */
 export interface Activity {
@@ -30,9 +30,6 @@ export interface Activity {
 /** Null unless the competition has ended. */
 export const playedCompetition = hook<[id: Uuid], Activity | null>(() => null);
 
-const tookPart = ({ status, is_host, is_coach, is_referee, tags }: Entry) =>
-  (status === MeetParticipantStatus.Approved || is_host || is_coach || is_referee) && !wasAbsent(tags);
-
 export const playedMeet = (meet: Meet): Activity => ({
   type: KudoReferenceType.Meet,
   id: meet.id,
@@ -45,7 +42,7 @@ export const playedMeet = (meet: Meet): Activity => ({
     const came =
       meet.status === MeetStatus.Cancelled
         ? []
-        : peopleOf(meet).filter((entry) => tookPart(entry) && !lacksConsent(meet, entry));
+        : peopleOf(meet).filter((entry) => isIn(entry) && !wasAbsent(entry.tags));
     return came.map(({ reference_id }) => reference_id!);
   },
   roleOf(userId) {

@@ -1,11 +1,10 @@
-import { KudoReferenceType, KudoSourceType, kudosFor, sportsById, type Id } from '../../contract/index.ts';
+import { KudoSourceType, kudosFor, sportsById, type Id } from '../../contract/index.ts';
 import { event } from '../core/events.ts';
 import { clock } from '../core/clock.ts';
 import { conflict, invalid } from '../core/http/errors.ts';
 import { notify } from '../core/live/notify.ts';
 import type { User } from '../core/data/users.ts';
 import { blockedFor, need } from '../core/auth/permissions.ts';
-import { recordPresence } from '../meets/index.ts';
 import type { Activity } from './activities.ts';
 import { addToCred } from './cred.ts';
 import { awardLater } from './monthlyAwards.ts';
@@ -66,7 +65,6 @@ export function giveKudos(giver: User, activity: Activity, wishes: readonly Kudo
     }),
   );
   given.forEach(addToCred);
-  if (activity.type === KudoReferenceType.Meet) recordPresence(Number(activity.id), giver.id);
   awardLater(activity.community_id);
   notifyReceivers(giver, activity, wishes);
   kudosGiven.emit(activity, given);

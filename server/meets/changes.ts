@@ -7,7 +7,7 @@ import { links } from '../core/data/links.ts';
 import { notify } from '../core/live/notify.ts';
 import { meetEvent, meetSaved } from './hooks.ts';
 import { aboutMeet, gotSpotNotice, guestGotSpotNotice, newCollectorNotice } from './notices.ts';
-import { blockedByHosts, entryOf, guestNameOf, hasWillingHost, peopleOf } from './participants/people.ts';
+import { blockedByHosts, guestNameOf, hostsOf, peopleOf } from './participants/people.ts';
 import { notifyOfNewPlans } from './plans.ts';
 import { accessLinkEffect } from './rules/accessLinks.ts';
 import { bringerOf, hasRole, promote, statusOfGuest, wantsSpot } from './rules/spots.ts';
@@ -87,11 +87,7 @@ export function changeMeet(
     for (const entry of draft.participants)
       if (promoted.includes(entry.id)) setStatus(entry, MeetParticipantStatus.Approved);
   });
-  const hasLostHost = peopleOf(before).some(
-    ({ is_host, reference_id }) => is_host && !entryOf(meet, reference_id!)?.is_host,
-  );
-  if (by != null && hasLostHost && hasWillingHost(before) && !hasWillingHost(meet))
-    throw conflict('last_admin');
+  if (by != null && hostsOf(before).length && !hostsOf(meet).length) throw conflict('last_admin');
   if (meet.participants.length > Math.max(MOST_ENTRIES, before.participants.length))
     throw invalid('too_many');
   afterMeetChange(meet, before, by);

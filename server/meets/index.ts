@@ -2,14 +2,12 @@ import './lists/clubPages.ts';
 
 export { competitionsOfPerson, kudosReceivedIn, type ActivityQuery } from './lists/activities.ts';
 export * from './hooks.ts';
-export { isInClubOf } from './clubs.ts';
 export { statusCounts } from './lists/clubPages.ts';
 export { createMeet, usualName } from './editing/create.ts';
 export { dayText, timeText } from './dates.ts';
 export { announceChanges, withSettings } from './editing/editor.ts';
 export { groupedByNews, planWords, type PlanNews } from './planWords.ts';
 export { given, without } from './objects.ts';
-export { countsForPerson, lacksConsent } from './participants/consent.ts';
 export { changeMeet, notifyNewCollector } from './changes.ts';
 export { locationIn, locationRecord } from './editing/locations.ts';
 export { matches as meetMatches, matchesOf, matchOfSet, type Match } from './matches/stored.ts';
@@ -23,17 +21,14 @@ export {
   hostsOf,
   isCollectorOf,
   isHostOf,
-  isAddedWithoutConsent,
-  TIME_TO_DECLINE,
   maySeeMeet,
   peopleOf,
 } from './participants/people.ts';
-export { recordPresence } from './participants/entries.ts';
 export { leaveMeets, makeHost } from './participants/leaving.ts';
 export { notifyEntered } from './participants/entered.ts';
 export { newEntry } from './participants/newEntry.ts';
 export { maySeeSides, meetRecord, ownEntryRecord } from './records.ts';
-export { isOut } from './rules/spots.ts';
+export { isIn, isOut } from './rules/spots.ts';
 export { meetsRoutes } from './routes.ts';
 export { consistent, formatOf, initialSettings, settingsIn, sharedSettings } from './editing/settings.ts';
 export { MEET, meets, meetsOfClub, type Entry, type Meet, type StoredSettings } from './stored.ts';

@@ -192,7 +192,7 @@ test('only a member of its club can host a meet in place of its creator', async 
   const [member, outsider] = [server.newPerson('Member'), server.newPerson('Outsider')];
   const club = await newClub(host, [member]);
   const hostsWith = async ({ id: reference_id }: Client) => {
-    const participants = [{ reference_id, is_host: true, status: MeetParticipantStatus.Invited }];
+    const participants = [{ reference_id, is_host: true, status: MeetParticipantStatus.Spectator }];
     const groups = [{ groupId: club.id, groupTagIds: [] }];
     const meet = await newMeet(host, { groups, participants });
     return meet.participants.filter(({ is_host }) => is_host).map((entry) => entry.reference_id);

@@ -32,7 +32,7 @@ export const maySeeSides = (viewer: User, { team_1, team_2 }: Match, meet: Meet)
 
 function recordOf(entry: Entry, areTeamsShown: boolean): MeetParticipantRecord {
   // A list has thousands of entries, for which `without` would take too long.
-  const { device_id: _device, added_by: _adder, is_unasked: _unasked, last_seen: _seen, ...record } = entry;
+  const { device_id: _device, added_by: _adder, last_seen: _seen, ...record } = entry;
   return { ...record, team_id: areTeamsShown ? entry.team_id : null } as MeetParticipantRecord;
 }
 

@@ -16,9 +16,7 @@ export interface EntryDocument extends MeetParticipantRecord {
   /** The client-generated id, used to deduplicate retried requests. */
   device_id: string | null;
   added_by: Id | null;
-  /** Added by a host, and has not consented yet. */
-  is_unasked: boolean;
-  /** When this person last looked at the meet. */
+  /** When this person last answered, or opened the meet other than as an invitation. */
   last_seen: number | null;
 }
 

@@ -16,7 +16,7 @@ import { links } from '../core/data/links.ts';
 import { isActive, type User } from '../core/data/users.ts';
 import { areBlocked, isSelf, managesUsers, need } from '../core/auth/permissions.ts';
 import { publish } from '../core/live/publish.ts';
-import { entryOf, isInClubOf, MEET, meets, peopleOf, type Meet } from '../meets/index.ts';
+import { entryOf, MEET, meets, peopleOf, type Meet } from '../meets/index.ts';
 import { paymentMethodsOf } from '../users/index.ts';
 
 interface Method extends PaymentMethodRecord {
@@ -40,15 +40,15 @@ export const methodsOf = (user_id: Id): PaymentMethodRecord[] =>
 paymentMethodsOf.implement(methodsOf);
 
 /**
- * The payee is the collector, or else the first host. Somebody appointed by others consents by an answer, or by opening
- * the meet if a club that they are in entered them. Opening an invitation is no answer.
+ * The payee is the collector, or else the first host. Whoever others have entered or invited shows nothing before they
+ * have opened the meet or accepted.
  */
 function collectsFor(meet: Meet, userId: Id): boolean {
   const people = peopleOf(meet);
   const payee = people.find((entry) => entry.is_payment_collector) ?? people.find(({ is_host }) => is_host);
   if (payee?.reference_id !== userId) return false;
-  const isEntered = payee.status !== Invited && payee.status !== Declined && isInClubOf(userId, meet);
-  return !payee.is_unasked || (isEntered && payee.last_seen != null) || meet.created_by === userId;
+  const knows = payee.last_seen != null && payee.status !== Invited && payee.status !== Declined;
+  return knows || meet.created_by === userId;
 }
 
 export function mayReadMethods(viewer: User, ownerId: Id): boolean {

@@ -1,24 +1,18 @@
-import { MeetParticipantStatus, UserStatus } from '../../contract/index.ts';
+import { UserStatus } from '../../contract/index.ts';
 import { COMPETITION } from '../competitions/index.ts';
 import { clock } from '../core/clock.ts';
 import { links } from '../core/data/links.ts';
 import { users } from '../core/data/users.ts';
 import { areBlocked } from '../core/auth/permissions.ts';
 import { playedCompetition, playedMeet } from '../kudos/index.ts';
-import { entryOf, isAddedWithoutConsent, MEET, meets, type Meet } from '../meets/index.ts';
+import { entryOf, isIn, MEET, meets, type Meet } from '../meets/index.ts';
 
 const SIX_MONTHS = 183 * 86400;
 
-/**
- * Includes no-shows, whom others may warn about. Requires consent, or anyone could add a stranger to a
- * one-minute meet in order to review them.
- */
+/** Includes no-shows, whom others may warn about. */
 function wasExpected(meet: Meet, userId: number): boolean {
   const entry = entryOf(meet, userId);
-  if (!entry || isAddedWithoutConsent(meet, entry)) return false;
-  return (
-    entry.status === MeetParticipantStatus.Approved || entry.is_host || entry.is_coach || entry.is_referee
-  );
+  return entry != null && isIn(entry);
 }
 
 /** The author must have come: a host's no-shows could otherwise take revenge. */

@@ -6,7 +6,7 @@ import {
   setsEmptied,
 } from '../competitions/index.ts';
 import {
-  countsForPerson,
+  isIn,
   matchChanged,
   matchesOf,
   meetEvent,
@@ -42,9 +42,7 @@ const hasMoved = (now: Activity, before: Activity) =>
 
 const peopleIn = (meet: Meet) =>
   meet.participants
-    .map(
-      (entry) => `${entry.id} ${entry.reference_type} ${entry.reference_id} ${countsForPerson(meet, entry)}`,
-    )
+    .map((entry) => `${entry.id} ${entry.reference_type} ${entry.reference_id} ${isIn(entry)}`)
     .join();
 
 meetSaved.on((meet, before) => {

@@ -11,7 +11,7 @@ import {
 import { clock } from '../core/clock.ts';
 import { users } from '../core/data/users.ts';
 import {
-  countsForPerson,
+  isIn,
   locationRecord,
   maySeeSides,
   meetMatches,
@@ -28,11 +28,10 @@ type Side = Match['team_1'];
 /** Results count from so long before the start on: some play early, but nobody a year ahead. */
 const EARLIEST = 86400;
 
-function playerOf(meet: Meet, entry: Entry): MatchSummaryPlayerRecord {
-  const { id, reference_type, external_reference } = entry;
-  const reference_id = countsForPerson(meet, entry) ? entry.reference_id : null;
+function playerOf(entry: Entry): MatchSummaryPlayerRecord {
+  const { id, reference_id, reference_type, external_reference } = entry;
   const isGuest = reference_type === MeetParticipantType.PlusOne;
-  const user_id = isGuest ? null : reference_id;
+  const user_id = isGuest || !isIn(entry) ? null : reference_id;
   const name = external_reference?.name ?? users.get(reference_id ?? 0)?.name ?? null;
   return { context_id: id, user_id, name, plus_one: isGuest };
 }
@@ -52,14 +51,14 @@ const definitionOf = ({ context_type, context_id, members }: Side) =>
 function sideOf(side: Side, meet: Meet, played: PlayedSides[number] | undefined): MatchSummaryTeamRecord {
   const players = recordedPlayers(played, definitionOf(side), (id) => {
     const entry = meet.participants.find((each) => each.id === id);
-    return entry ? playerOf(meet, entry) : null;
+    return entry ? playerOf(entry) : null;
   });
   return {
     id: side.id,
     name: side.context_id,
     image_url: null,
     status: CompetitionMatchTeamStatus.Confirmed,
-    players: [...(players ?? entriesOn(side, meet).map((entry) => playerOf(meet, entry)))],
+    players: [...(players ?? entriesOn(side, meet).map(playerOf))],
   };
 }
 

@@ -18,8 +18,8 @@ export type PlayedSides = Frozen<readonly [PlayedSide, PlayedSide]>;
 export const playedMatches = collection<{ id: Uuid; sides: [PlayedSide, PlayedSide] }>('played_matches', {});
 
 /**
- * The players recorded for a side, or null if it has been defined anew. `current` finds those who are still in the
- * activity.
+ * The players recorded for a side, or null if it has been defined anew. `current` finds those who are still on the list;
+ * it has no user for those who are no longer in.
  */
 export function recordedPlayers(
   side: PlayedSides[number] | undefined,
@@ -29,7 +29,8 @@ export function recordedPlayers(
   if (!side || (side.definition !== null && side.definition !== definition)) return null;
   return side.players.flatMap((player) => {
     const present = current(player.context_id);
-    if (present || side.definition === null) return present ?? [];
+    const hasLeft = player.user_id != null && present?.user_id == null;
+    if ((present && !hasLeft) || side.definition === null) return present ?? [];
     return { ...player, name: users.get(player.user_id ?? 0)?.name ?? player.name };
   });
 }

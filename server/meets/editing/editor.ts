@@ -19,10 +19,9 @@ import { isInClubOf, isTrustedBy, membersFor } from '../clubs.ts';
 import { announce, createMeet, invite, newcomer, type NewMeet } from './create.ts';
 import { changeMeet, notifyNewCollector } from '../changes.ts';
 import { notifyEntered } from '../participants/entered.ts';
-import { hasAgreed, idsOf, peopleOf } from '../participants/people.ts';
+import { idsOf, peopleOf } from '../participants/people.ts';
 import { changedParts } from '../plans.ts';
 import { entryIn, type EntryChange } from '../rules/entries.ts';
-import { hasRole } from '../rules/spots.ts';
 import { isInPast, timesOf } from '../rules/times.ts';
 import { checkPublicMeets } from './publicMeets.ts';
 import { consistent, formatOf, meetSettingsIn } from './settings.ts';
@@ -37,11 +36,7 @@ const MOST_REPEATS = 52;
 /** Entries that one request may create, summed over all repeats. */
 const MOST_NEW_ENTRIES = 10_000;
 
-/** Who has a role already is told that instead. */
-const invitedIn = (meet: Meet): Id[] =>
-  idsOf(
-    peopleOf(meet).filter((entry) => entry.status === Invited && !(hasRole(entry) && hasAgreed(meet, entry))),
-  );
+const invitedIn = (meet: Meet): Id[] => idsOf(peopleOf(meet).filter(({ status }) => status === Invited));
 
 /**
  * Adds the creator as host, with the given status, unless an admin of the meet's club leaves that to one of its
@@ -56,8 +51,13 @@ function withHost(
   const isOwn = (wish: EntryChange) => wish.reference_id === host.id && wish.reference_type !== PlusOne;
   const own = wishes.find(isOwn);
   const blocked = blockedFor(host.id);
-  const isOtherHost = ({ is_host, reference_type = player, reference_id: id = null }: EntryChange) =>
-    is_host && reference_type === player && id !== null && !blocked.has(id) && isInClubOf(id, meet);
+  const isOtherHost = ({ is_host, status = Invited, reference_type = player, reference_id }: EntryChange) =>
+    is_host &&
+    status !== Invited &&
+    reference_type === player &&
+    reference_id != null &&
+    !blocked.has(reference_id) &&
+    isInClubOf(reference_id, meet);
   if (!own?.is_host && isTrustedBy(host.id, meet) && wishes.some(isOtherHost)) return wishes;
   const entry = {
     ...own,

@@ -60,7 +60,7 @@ test("played meets appear in a player's lists and counts", async () => {
   expect((await player.get(`/users/${player.id}`)).body.stats.recent_sport_ids).toEqual([third.sport_id]);
 });
 
-test('a no-show does not count if the player was added without consent', async () => {
+test('a no-show counts only for whoever had accepted', async () => {
   const unasked = server.newPerson('Unasked');
   const missing = { reference_id: unasked.id, status: MeetParticipantStatus.Approved, tags: ['no_show'] };
   const meet = await newMeet(host, { participants: [missing] });

@@ -1,4 +1,4 @@
-import { MeetParticipantStatus, MeetParticipantTag, MeetStatus, type Id } from '../../../contract/index.ts';
+import { MeetParticipantTag, MeetStatus, type Id } from '../../../contract/index.ts';
 import type { Call } from '../../core/http/call.ts';
 import { clock } from '../../core/clock.ts';
 import { links } from '../../core/data/links.ts';
@@ -10,32 +10,23 @@ import { clubs, isClubAdmin } from '../../groups/index.ts';
 import { countsOf } from '../../players/index.ts';
 import { activitiesOf } from './activities.ts';
 import { meetEvent } from '../hooks.ts';
-import { entryOf, hasPlayed, isHostOf, isAddedWithoutConsent, peopleOf } from '../participants/people.ts';
-import { hasRole } from '../rules/spots.ts';
-import { MEET, meets, type Entry, type Meet } from '../stored.ts';
-import { lacksConsent } from '../participants/consent.ts';
+import { entryOf, hasPlayed, isHostOf, peopleOf } from '../participants/people.ts';
+import { isIn } from '../rules/spots.ts';
+import { MEET, meets, type Meet } from '../stored.ts';
+import { needsInvitation } from '../participants/consent.ts';
 
 const RECENT = 10;
 const RECENT_SPORTS = 10;
 
-const wasThere = (meet: Meet, entry: Entry | null): entry is Entry =>
-  entry != null &&
-  !lacksConsent(meet, entry) &&
-  (entry.status === MeetParticipantStatus.Approved || hasRole(entry));
-/** A no-show counts only if the user had agreed to attend. */
-function isNoShow(meet: Meet, userId: Id): boolean {
-  const entry = entryOf(meet, userId);
-  return (
-    entry != null && entry.tags.includes(MeetParticipantTag.NoShow) && !isAddedWithoutConsent(meet, entry)
-  );
-}
+const isNoShow = (meet: Meet, userId: Id): boolean =>
+  entryOf(meet, userId)!.tags.includes(MeetParticipantTag.NoShow);
 
 /** The meets that the user attended, latest first. */
 function pastMeetsOf(userId: Id): Meet[] {
   const past = links.of<Id>(userId, MEET, { max: clock.now(), order: '-time' });
   return meets
     .all(past.map(({ object_id }) => object_id))
-    .filter((meet) => meet.status !== MeetStatus.Cancelled && wasThere(meet, entryOf(meet, userId)));
+    .filter((meet) => meet.status !== MeetStatus.Cancelled && isIn(entryOf(meet, userId)!));
 }
 
 /** The people with whom the viewer has played recently. */
@@ -51,7 +42,7 @@ function recentActivity({ viewer, input }: Call) {
     community_id: meet.community_id,
     players: peopleOf(meet).flatMap((entry) => {
       const user = users.get(entry.reference_id!);
-      if (!user || user.id === viewer.id || blocked.has(user.id) || !wasThere(meet, entry)) return [];
+      if (!user || user.id === viewer.id || blocked.has(user.id) || !isIn(entry)) return [];
       const { status, is_host, is_coach, is_referee } = entry;
       return [
         {
@@ -69,7 +60,7 @@ function recentActivity({ viewer, input }: Call) {
 const decidesAbout = (viewer: User, userId: Id) =>
   meets.all(links.of<Id>(userId, MEET).map(({ object_id }) => object_id)).some(
     (meet) =>
-      !isAddedWithoutConsent(meet, entryOf(meet, userId)!) &&
+      !needsInvitation(meet, entryOf(meet, userId)!) &&
       (isHostOf(meet, viewer) ||
         meet.groups.some(({ groupId }) => {
           const club = clubs.get(groupId);
@@ -112,7 +103,7 @@ countsOf.implement((userId) => {
 meetEvent.on((meet, event) => {
   if (event !== 'meet.ended') return;
   const played = peopleOf(meet).filter(
-    (entry) => wasThere(meet, entry) && !isNoShow(meet, entry.reference_id!),
+    (entry) => isIn(entry) && !entry.tags.includes(MeetParticipantTag.NoShow),
   );
   for (const { id, recent_sport_ids: recent } of users.all(played.map((entry) => entry.reference_id!)))
     if (recent[0] !== meet.sport_id) {

@@ -17,7 +17,8 @@ import { conflict, invalid } from '../../core/http/errors.ts';
 import { atMost, Input, oneOf, orNull } from '../../core/http/input.ts';
 import { publish } from '../../core/live/publish.ts';
 import { isOfCompetition, matchChanged } from '../hooks.ts';
-import type { Meet } from '../stored.ts';
+import { isIn } from '../rules/spots.ts';
+import type { Entry, Meet } from '../stored.ts';
 import { liveAudienceOf, publishMeet } from '../live.ts';
 import { isSubmitted } from './records.ts';
 import {
@@ -36,8 +37,8 @@ const MOST_MATCHES = 2500;
 type Side = MeetMatchRecord['team_1'];
 const openSide = (): Side => ({ id: randomUUID(), context_type: null, context_id: null, members: [] });
 
-/** Reads a side: a preset team, manually picked players, or empty. */
-function sideIn(sent: Record<string, unknown> | null, meet: Meet): Side {
+/** Reads a side: a preset team, manually picked players, or empty. Whoever is no longer in stays in their match. */
+function sideIn(sent: Record<string, unknown> | null, meet: Meet, held: Match | null): Side {
   if (!sent) return openSide();
   const side = new Input(sent);
   const id = isUuid(sent.id) ? sent.id : randomUUID();
@@ -47,7 +48,10 @@ function sideIn(sent: Record<string, unknown> | null, meet: Meet): Side {
     return { id, context_type, context_id, members: [] };
   }
   if (context_type !== MeetCustom) return { ...openSide(), id };
-  const known = new Set(meet.participants.map((entry) => entry.id));
+  const before = held ? [...held.team_1.members, ...held.team_2.members] : [];
+  const played = new Set(before.map((member) => member.meet_participant_id));
+  const mayPlay = (entry: Entry) => isIn(entry) || played.has(entry.id);
+  const known = new Set(meet.participants.filter(mayPlay).map((entry) => entry.id));
   const picked = side
     .records('members')
     .map((member) => new Input(member).integer('meet_participant_id') ?? 0);
@@ -115,8 +119,8 @@ function matchIn(
       orNull(CompetitionMatchStatus, input.integer('status')) ??
       held?.status ??
       CompetitionMatchStatus.Pending,
-    team_1: sideIn(input.record('team_1'), meet),
-    team_2: sideIn(input.record('team_2'), meet),
+    team_1: sideIn(input.record('team_1'), meet, held),
+    team_2: sideIn(input.record('team_2'), meet, held),
     scores,
     integrations: (held?.integrations ?? []) as MatchDraft['integrations'],
   };
@@ -165,9 +169,9 @@ export function changeMatch(meet: Meet, match: Match, change: Partial<Omit<Match
 }
 
 /** Reads the sides under the keys that the match editor uses. */
-export const sidesIn = (input: Input, meet: Meet) => ({
-  ...(input.has('team1') && { team_1: sideIn(input.record('team1'), meet) }),
-  ...(input.has('team2') && { team_2: sideIn(input.record('team2'), meet) }),
+export const sidesIn = (input: Input, meet: Meet, held: Match) => ({
+  ...(input.has('team1') && { team_1: sideIn(input.record('team1'), meet, held) }),
+  ...(input.has('team2') && { team_2: sideIn(input.record('team2'), meet, held) }),
 });
 
 function removeMatches(meet: Meet, removed: readonly Match[]): void {

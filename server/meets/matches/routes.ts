@@ -100,7 +100,7 @@ export function matchRoutes(on: Routes): void {
       ...(sent.round !== undefined && { round: sent.round || null }),
       ...(sent.sublocation_idx !== undefined && { sublocation_idx: sent.sublocation_idx }),
       ...(sent.name !== undefined && { name: shortLine(sent.name, MAX_LENGTH.name) }),
-      ...sidesIn(input, meet),
+      ...sidesIn(input, meet, match),
     };
     return matchRecord(changeMatch(meet, match, { ...plan, ...result }));
   });

@@ -4,15 +4,13 @@ import {
   MeetParticipantStatus,
   MeetParticipantType,
   PromoteMeetAudience,
-  sportsById,
   UserPermissions,
   type MeetParticipantRecord,
 } from '../../../contract/index.ts';
-import { clock } from '../../core/clock.ts';
 import { newClub, startServer, type Client } from '../../testing.ts';
 import { answer, newMeet } from '../testing.ts';
 
-const { Approved, Invited, Spectator } = MeetParticipantStatus;
+const { Approved, Declined, Invited, Spectator } = MeetParticipantStatus;
 const { Reserved, User } = MeetParticipantType;
 
 let server: Awaited<ReturnType<typeof startServer>>;
@@ -48,6 +46,11 @@ test('a host can only invite a stranger, whichever endpoint is used', async () =
   expect((await host.put(path, { status: Spectator })).body.status).toBe(Spectator);
   expect((await host.put(path, { status: Approved })).body).toMatchObject(invitation);
   expect(await answer(stranger, id, Approved)).toMatchObject({ status: Approved });
+  // Only a removal by mistake can be undone.
+  await host.put(path, { status: Spectator });
+  expect((await host.put(path, { status: Approved })).body.status).toBe(Approved);
+  await answer(stranger, id, Declined);
+  expect((await host.put(path, { status: Approved })).body.status).toBe(Invited);
 });
 
 test('club members are added directly, and anybody by a host who may add from the community', async () => {
@@ -63,97 +66,44 @@ test('club members are added directly, and anybody by a host who may add from th
   });
 });
 
-test("a match counts in a stranger's history only once they have accepted", async () => {
+test('a stranger can play in a match once they have accepted', async () => {
   const meet = await newMeet(host, { host_status: Approved, participants: [entryFor(stranger)] });
   const [team_1, team_2] = meet.participants.map(({ id }) => ({
     context_type: CompetitionTeamContextType.MeetCustom,
     members: [{ meet_participant_id: id }],
   }));
-  const matches = [{ team_1, team_2, scores: [{ team1_score: 6, team2_score: 0 }] }];
-  const [match] = (await host.put(`/meets/${meet.id}/matches/generate`, { matches })).body.matches;
-  await host.put(`/meets/${meet.id}/matches/${match.id}`, { status: 3 });
-  const history = async ({ id }: Client) =>
-    (await host.get(`/statistics/match-history?user_id=${id}`)).body.length;
-  expect([await history(host), await history(stranger)]).toEqual([1, 0]);
+  const match = { team_1, team_2, status: 3, scores: [{ team1_score: 6, team2_score: 0 }] };
+  const save = async () =>
+    (await host.put(`/meets/${meet.id}/matches/generate`, { matches: [match], reset: true })).body.matches[0];
+  const history = async () =>
+    (await host.get(`/statistics/match-history?user_id=${stranger.id}`)).body.length;
+  expect((await save()).team_2.members).toEqual([]);
   await answer(stranger, meet.id, Approved);
-  expect(await history(stranger)).toBe(1);
+  expect(await history()).toBe(0);
+  expect((await save()).team_2.members).toEqual(team_2!.members);
+  expect(await history()).toBe(1);
 });
 
-describe('in a club whose members create meets', () => {
-  let admin: Client;
-  let member: Client;
-  let groups: object[];
-  let meetId: number;
-  beforeEach(async () => {
-    [admin, member] = [server.newPerson('Admin'), server.newPerson('Member')];
-    const club = await newClub(admin, [host, member], {
-      create_meet_permission: GroupCreateMeetPermission.AdminMember,
-    });
-    groups = [{ groupId: club.id }];
+test('a member who names a co-host stays host, and can leave to them once they have accepted', async () => {
+  const member = server.newPerson('Member');
+  const club = await newClub(server.newPerson('Admin'), [host, member], {
+    create_meet_permission: GroupCreateMeetPermission.AdminMember,
   });
-  afterEach(() => clock.reset());
-
-  /** A lost match and a no-show of the member, whom somebody else enters so many seconds before the start. */
-  async function playedMeet(by: Client, notice: number) {
-    const start_datetime = clock.now() + notice;
-    const participants = [entryFor(member, { tags: ['no_show'] })];
-    const about = { groups, participants, start_datetime, duration: 60, host_status: Approved };
-    const meet = await newMeet(by, about);
-    const [team_1, team_2] = meet.participants.map(({ id }) => ({
-      context_type: CompetitionTeamContextType.MeetCustom,
-      members: [{ meet_participant_id: id }],
-    }));
-    const matches = [{ team_1, team_2, status: 3, scores: [{ team1_score: 21, team2_score: 0 }] }];
-    await by.put(`/meets/${meet.id}/matches/generate`, { matches });
-    clock.set((start_datetime + 120) * 1000);
-    return meet;
-  }
-  const profile = async () => {
-    const history = (await member.get(`/statistics/match-history?user_id=${member.id}`)).body;
-    const { players } = (await host.get(`/players/userIds?user_ids=${member.id}&scopes=COUNTS`)).body;
-    return [history.length, players[0].counts.no_shows];
+  const hosts = async (status: MeetParticipantStatus) => {
+    const participants = [{ reference_id: member.id, is_host: true, status }];
+    const meet = await newMeet(host, { groups: [{ groupId: club.id }], participants });
+    expect(meet.participants).toMatchObject(
+      [host, member].map(({ id }) => ({ reference_id: id, is_host: true })),
+    );
+    const leave = () =>
+      host.put(`/meets/${meet.id}/participants/${meet.participants[0]!.id}`, { is_host: false });
+    return { id: meet.id, leave };
   };
-
-  test.each([
-    ['by another member, just before the start', () => host, 60, [0, 0]],
-    ['by another member, in time to decline', () => host, 7200, [1, 1]],
-    ['by an admin of the club, just before the start', () => admin, 60, [1, 1]],
-  ])('results of somebody entered %s', async (_, by, notice, expected) => {
-    const meet = await playedMeet(by(), notice);
-    expect(await profile()).toEqual(expected);
-    expect((await member.get('/notifications')).body).toContainEqual(
-      expect.objectContaining({ title: `You're in!`, reference_id: meet.id }),
-    );
-  });
-
-  test('results count for whoever gives kudos after the meet', async () => {
-    const { id, participants } = await playedMeet(host, 60);
-    await host.put(`/meets/${id}/participants/${participants[1]!.id}`, { tags: [] });
-    expect(await profile()).toEqual([0, 0]);
-    const { kudo_dimensions } = sportsById.get(2)!;
-    const kudo = { user_id: host.id, kudo_dimension_id: kudo_dimensions[0]!.id };
-    expect((await member.post('/kudos', { reference_type: 1, reference_id: id, kudos: [kudo] })).status).toBe(
-      200,
-    );
-    expect(await profile()).toEqual([1, 0]);
-  });
-
-  test.each([
-    ['once they have answered', Invited, () => answer(member, meetId, Approved)],
-    ['once they have answered', Spectator, () => answer(member, meetId, Approved)],
-    ['after an hour to decline', Spectator, async () => clock.set((clock.now() + 3600) * 1000)],
-  ])('whom a member makes host hosts alone %s (%i)', async (_, status, agree) => {
-    const other = { reference_id: member.id, is_host: true, status };
-    const { id, participants } = await newMeet(host, { groups, participants: [other] });
-    meetId = id;
-    expect(participants.map(({ reference_id }) => reference_id)).toEqual([host.id, member.id]);
-    const leave = () => host.put(`/meets/${id}/participants/${participants[0]!.id}`, { is_host: false });
-    expect((await leave()).body.error_code).toBe('last_admin');
-    await agree();
-    expect((await leave()).status).toBe(200);
-    const edited = await member.put(`/meets/${id}/participants/${participants[1]!.id}`, { jersey: '7' });
-    expect(edited.status).toBe(200);
-  });
+  expect((await (await hosts(Spectator)).leave()).status).toBe(200);
+  const { id, leave } = await hosts(Invited);
+  expect((await leave()).body.error_code).toBe('last_admin');
+  await answer(member, id, Approved);
+  expect((await leave()).status).toBe(200);
 });
 
 test('the number of entries per request is limited, repeats included', async () => {

@@ -1,29 +1,33 @@
 import { MeetParticipantStatus, MeetParticipantType, UserPermissions } from '../../../contract/index.ts';
-import { may } from '../../core/auth/permissions.ts';
+import { may, wasRemoved } from '../../core/auth/permissions.ts';
 import type { User } from '../../core/data/users.ts';
 import { clubsReachedBy, isInClubOf } from '../clubs.ts';
 import type { EntryChange } from '../rules/entries.ts';
 import { isOut } from '../rules/spots.ts';
-import type { Entry, Meet } from '../stored.ts';
-import { isAddedTooLate } from './people.ts';
+import { MEET, type Entry, type Meet } from '../stored.ts';
+import { isPerson } from './people.ts';
 
 const { Invited } = MeetParticipantStatus;
 
-type Clubs = Pick<Meet, 'groups'>;
-
-/** Somebody from outside the meet's clubs who has not accepted. */
-export const lacksConsent = (meet: Clubs, entry: Entry) =>
-  (entry.status === Invited || isOut(entry)) && entry.is_unasked && !isInClubOf(entry.reference_id!, meet);
-
-/** Whether the results of the meet count in this person's history and rankings. */
-export const countsForPerson = (meet: Meet, entry: Entry) =>
-  !lacksConsent(meet, entry) && !isAddedTooLate(meet, entry);
+/**
+ * Somebody from outside the meet's clubs who has not accepted, or has declined. Whom a host took out by mistake can be put
+ * back.
+ */
+export const needsInvitation = (meet: Pick<Meet, 'id' | 'groups'>, entry: Entry) =>
+  isPerson(entry) &&
+  (entry.status === Invited || isOut(entry)) &&
+  !isInClubOf(entry.reference_id!, meet) &&
+  !wasRemoved(entry.reference_id!, MEET, meet.id);
 
 /**
  * A host adds members of the meet's clubs directly. Anyone else is invited, because a confirmed entry appears
  * in that person's public history. `by` is null for a schedule, which has only club members.
  */
-export function limitNewEntry<W extends EntryChange>(meet: Clubs, wish: W, by: User | null): W {
+export function limitNewEntry<W extends EntryChange>(
+  meet: Pick<Meet, 'groups'>,
+  wish: W,
+  by: User | null,
+): W {
   const { reference_id, reference_type } = wish;
   if (!by || reference_id == null || reference_type === MeetParticipantType.PlusOne) return wish;
   const isDirect =
@@ -34,9 +38,14 @@ export function limitNewEntry<W extends EntryChange>(meet: Clubs, wish: W, by: U
 }
 
 /** A host can cancel an invitation, but not accept it on the invited user's behalf. */
-export function limitChange(meet: Clubs, entry: Entry, wish: EntryChange, by: User): EntryChange {
-  if (wish.status == null || isOut({ ...entry, ...wish }) || !lacksConsent(clubsReachedBy(by, meet), entry))
-    return wish;
+export function limitChange(
+  meet: Pick<Meet, 'id' | 'groups'>,
+  entry: Entry,
+  wish: EntryChange,
+  by: User,
+): EntryChange {
+  if (wish.status == null || isOut({ ...entry, ...wish })) return wish;
+  if (!needsInvitation({ id: meet.id, ...clubsReachedBy(by, meet) }, entry)) return wish;
   const isDirect = entry.reference_id === by.id || may(by, UserPermissions.AddFromCommunity);
   return isDirect ? wish : { ...wish, status: Invited };
 }

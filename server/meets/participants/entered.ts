@@ -2,7 +2,7 @@ import { MeetParticipantStatus, MeetParticipantType, type Id } from '../../../co
 import { notify } from '../../core/live/notify.ts';
 import { aboutMeet, gotSpotNotice, lostRoleNotice, newRoleNotice, type MeetRole } from '../notices.ts';
 import type { Entry, Meet } from '../stored.ts';
-import { hasAgreed, peopleOf } from './people.ts';
+import { peopleOf } from './people.ts';
 
 const ROLES: readonly MeetRole[] = ['is_host', 'is_coach', 'is_referee'];
 
@@ -16,7 +16,7 @@ export function notifyOfRole(
 ): boolean {
   const role = ROLES.find((each) => entry[each] !== (before?.[each] ?? false));
   // An invitation comes first.
-  if (entry.status === MeetParticipantStatus.Invited && !hasAgreed(meet, entry)) return false;
+  if (entry.status === MeetParticipantStatus.Invited) return false;
   if (!role || entry.reference_id == null || entry.reference_type === MeetParticipantType.PlusOne)
     return false;
   const kind = entry[role] ? newRoleNotice : lostRoleNotice;

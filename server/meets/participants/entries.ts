@@ -192,7 +192,7 @@ export function changeEntry(meet: Meet, viewer: User, id: Id, wish: EntryChange)
   const keptBack = isDecision ? keptBackBy(entry, change.status) : undefined;
   const saved = changeMeet(meet.id, { by: viewer.id, keptBack }, (draft) => {
     const written = writeEntry(draft, id, given(change));
-    if (isOwnAnswer(entry, viewer) && change.status != null) written.is_unasked = change.status === Declined;
+    if (isOwnAnswer(entry, viewer) && change.status != null) written.last_seen = clock.now();
   });
   const kept = entryIn(saved, id);
   notifyOfAnswer(saved, kept, entry, viewer);
@@ -220,23 +220,18 @@ export function swapEntry(meet: Meet, viewer: User, id: Id, userId: Id | null): 
   if (areBlocked(viewer.id, userId)) throw forbidden();
   if (entryOf(meet, userId)) throw conflict('already_in');
   const saved = changeMeet(meet.id, { by: viewer.id }, (draft) => {
-    const taken = { reference_type: Player, reference_id: userId, external_reference: null };
-    writeEntry(draft, id, taken).is_unasked = userId !== viewer.id;
+    writeEntry(draft, id, { reference_type: Player, reference_id: userId, external_reference: null });
   });
   const kept = entryIn(saved, id);
   notifyOfAnswer(saved, kept, null, viewer);
   return kept;
 }
 
-/** Whoever gives kudos confirms that they were there, so the results of the meet count for them. */
-export function recordPresence(meetId: Id, userId: Id): void {
-  if (entryOf(meets.get(meetId)!, userId)?.is_unasked)
-    changeMeet(meetId, { by: userId }, (draft) => void (entryOf(draft, userId)!.is_unasked = false));
-}
-
-/** Bypasses `changeMeet`, because nothing that others see changes. */
+/** Bypasses `changeMeet`, because nothing that others see changes. Who opens an invitation has not accepted it. */
 export function recordLastSeen(meet: Meet, viewer: User, id: Id): void {
-  need(isOwnAnswer(entryIn(meet, id), viewer));
+  const entry = entryIn(meet, id);
+  need(isOwnAnswer(entry, viewer));
+  if (entry.status === Invited) return;
   meets.edit(meet.id, (draft) => {
     draft.participants.find((entry) => entry.id === id)!.last_seen = clock.now();
   });

@@ -12,7 +12,7 @@ import { notifyOfAnswer } from './entries.ts';
 import { newEntry } from './newEntry.ts';
 import { entryOf, hostsOf } from './people.ts';
 
-const { Declined, Spectator } = MeetParticipantStatus;
+const { Declined, Invited, Spectator } = MeetParticipantStatus;
 
 /** Somebody who was not in the meet is added without taking a spot. */
 export function makeHost(meet: MeetDocument, userId: Id): void {
@@ -20,7 +20,7 @@ export function makeHost(meet: MeetDocument, userId: Id): void {
   const host = { reference_type: MeetParticipantType.User, reference_id: userId, is_host: true };
   if (!held) meet.participants.push(newEntry({ ...host, status: Spectator }, userId));
   else {
-    if (held.status === Declined) setStatus(held, Spectator);
+    if (held.status === Declined || held.status === Invited) setStatus(held, Spectator);
     held.is_host = true;
   }
 }

@@ -17,7 +17,6 @@ export function newEntry(
   device_id: string | null = null,
 ): EntryDocument {
   const now = clock.now();
-  const isOwn = wish.reference_id === added_by || wish.reference_type === MeetParticipantType.PlusOne;
   return describedOnly({
     status: MeetParticipantStatus.Invited,
     external_reference: null,
@@ -37,8 +36,7 @@ export function newEntry(
     id: nextNumber('meet_entries'),
     device_id,
     added_by,
-    is_unasked: added_by != null && wish.reference_id != null && !isOwn,
-    last_seen: null,
+    last_seen: wish.reference_id === added_by ? now : null,
     created_at: now,
     updated_at: null,
     last_status_updated_at: now,

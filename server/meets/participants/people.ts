@@ -5,15 +5,14 @@ import {
   wasAbsent,
   type Id,
 } from '../../../contract/index.ts';
-import { clock } from '../../core/clock.ts';
 import type { User } from '../../core/data/users.ts';
 import { blockedFor, isLinkRevoked, mayOpen } from '../../core/auth/permissions.ts';
-import { isForMember, isInClubOf, isTrustedBy } from '../clubs.ts';
-import { hasRole, isOut } from '../rules/spots.ts';
+import { isForMember } from '../clubs.ts';
+import { hasRole, isIn, isOut } from '../rules/spots.ts';
 import { MEET, type Entry, type Meet } from '../stored.ts';
 
 const { PlusOne } = MeetParticipantType;
-const { Approved, Invited, Requested, Waitlist } = MeetParticipantStatus;
+const { Approved, Requested, Waitlist } = MeetParticipantStatus;
 
 /** The user's own entry or a spot reserved for them, but never their guest's. */
 export const entryOf = <E extends Pick<Entry, 'reference_type' | 'reference_id'>>(
@@ -31,23 +30,17 @@ export const guestNameOf = ({ external_reference }: Pick<Entry, 'external_refere
 export const hasPlayed = ({ status, tags }: Pick<Entry, 'status' | 'tags'>): boolean =>
   status === Approved && !wasAbsent(tags);
 
-/** The entries that belong to users, excluding guests. */
-export const peopleOf = (meet: Pick<Meet, 'participants'>): Entry[] =>
-  meet.participants.filter((entry) => entry.reference_id != null && entry.reference_type !== PlusOne);
+/** Whether the entry belongs to a user, who is not somebody's guest. */
+export const isPerson = ({ reference_id, reference_type }: Pick<Entry, 'reference_id' | 'reference_type'>) =>
+  reference_id != null && reference_type !== PlusOne;
+
+export const peopleOf = (meet: Pick<Meet, 'participants'>): Entry[] => meet.participants.filter(isPerson);
 
 export const idsOf = (entries: readonly Entry[]): Id[] => entries.map(({ reference_id }) => reference_id!);
 
-/** Answered for themselves, or entered by an admin of their club. */
-export const hasAgreed = (meet: Pick<Meet, 'groups'>, { added_by, is_unasked }: Entry): boolean =>
-  !is_unasked || (added_by != null && isTrustedBy(added_by, meet));
-
-type Hosted = Pick<Meet, 'groups' | 'participants'>;
-
 /** Somebody who is invited as host counts as one once they have accepted. */
-export const hostsOf = (meet: Hosted): Id[] =>
-  idsOf(
-    peopleOf(meet).filter((entry) => entry.is_host && (entry.status !== Invited || hasAgreed(meet, entry))),
-  );
+export const hostsOf = (meet: Pick<Meet, 'participants'>): Id[] =>
+  idsOf(peopleOf(meet).filter((entry) => entry.is_host && isIn(entry)));
 
 const IN_CHAT: readonly MeetParticipantStatus[] = [Approved, Waitlist, Requested];
 
@@ -59,31 +52,13 @@ export const chatPeopleOf = (meet: Pick<Meet, 'participants'>): Id[] =>
     ),
   );
 
-export const blockedByHosts = (meet: Hosted): Set<Id> =>
+export const blockedByHosts = (meet: Pick<Meet, 'participants'>): Set<Id> =>
   new Set(hostsOf(meet).flatMap((host) => [...blockedFor(host)]));
 
 export const isHostOf = (meet: Meet, user: User) => entryOf(meet, user.id)?.is_host ?? false;
 
 export const isCollectorOf = (meet: Meet, user: User) =>
   entryOf(meet, user.id)?.is_payment_collector ?? false;
-
-/** Others must add somebody so long before the start, or they could not decline in time. */
-export const TIME_TO_DECLINE = 3600;
-
-/** Whether somebody hosts the meet who has agreed to it, or has been a host for long enough to decline. */
-export const hasWillingHost = (meet: Hosted): boolean =>
-  peopleOf(meet).some((entry) => {
-    const since = entry.updated_at ?? entry.created_at;
-    const hadTime = entry.status !== Invited && since <= clock.now() - TIME_TO_DECLINE;
-    return entry.is_host && (hadTime || hasAgreed(meet, entry));
-  });
-
-export const isAddedTooLate = (meet: Pick<Meet, 'groups' | 'start_datetime'>, entry: Entry) =>
-  entry.last_status_updated_at > meet.start_datetime - TIME_TO_DECLINE && !hasAgreed(meet, entry);
-
-/** Added by someone else without consent. Members of the meet's clubs consent if they can still decline. */
-export const isAddedWithoutConsent = (meet: Pick<Meet, 'groups' | 'start_datetime'>, entry: Entry) =>
-  entry.is_unasked && (!isInClubOf(entry.reference_id!, meet) || isAddedTooLate(meet, entry));
 
 /** Hosts, coaches and referees manage matches and teams. */
 export const managesMatches = (meet: Meet, user: User) => {

@@ -49,6 +49,10 @@ export const takesNoSpot = (status: Status) => WITHOUT_SPOT.includes(status);
 export const isOut = (entry: Pick<SpotEntry, 'status' | 'is_host' | 'is_coach' | 'is_referee'>) =>
   entry.status === Declined || (entry.status === Spectator && !hasRole(entry));
 
+/** Confirmed, or in a role. Matches, no-shows, kudos and reviews count only for those who are in. */
+export const isIn = (entry: Pick<SpotEntry, 'status' | 'is_host' | 'is_coach' | 'is_referee'>) =>
+  entry.status === Approved || (hasRole(entry) && entry.status !== Invited && entry.status !== Declined);
+
 /** In, waiting or asking for a spot. */
 export const wantsSpot = (status: Status) => !takesNoSpot(status) && status !== Invited;
 
