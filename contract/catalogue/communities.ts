@@ -16,19 +16,58 @@ export interface Community {
   currency: string;
 }
 
-type Country = Pick<Community, 'country_code' | 'locale' | 'currency'> & { country?: string };
+type Country = Pick<Community, 'country_code' | 'locale' | 'currency'> & {
+  country?: string;
+  vietnamese?: string;
+};
 
-const AUSTRALIA: Country = { country: 'Australia', country_code: 'AUS', locale: 'en-AU', currency: 'AUD' };
+const AUSTRALIA: Country = {
+  country: 'Australia',
+  vietnamese: 'Úc',
+  country_code: 'AUS',
+  locale: 'en-AU',
+  currency: 'AUD',
+};
 const BRAZIL: Country = { country: 'Brazil', country_code: 'BRA', locale: 'pt-BR', currency: 'BRL' };
 const CANADA: Country = { country: 'Canada', country_code: 'CAN', locale: 'en-CA', currency: 'CAD' };
-const FRANCE: Country = { country: 'France', country_code: 'FRA', locale: 'fr-FR', currency: 'EUR' };
-const GERMANY: Country = { country: 'Germany', country_code: 'DEU', locale: 'de-DE', currency: 'EUR' };
+const FRANCE: Country = {
+  country: 'France',
+  vietnamese: 'Pháp',
+  country_code: 'FRA',
+  locale: 'fr-FR',
+  currency: 'EUR',
+};
+const GERMANY: Country = {
+  country: 'Germany',
+  vietnamese: 'Đức',
+  country_code: 'DEU',
+  locale: 'de-DE',
+  currency: 'EUR',
+};
 const HONG_KONG: Country = { country_code: 'HKG', locale: 'en-HK', currency: 'HKD' };
-const INDIA: Country = { country: 'India', country_code: 'IND', locale: 'en-IN', currency: 'INR' };
+const INDIA: Country = {
+  country: 'India',
+  vietnamese: 'Ấn Độ',
+  country_code: 'IND',
+  locale: 'en-IN',
+  currency: 'INR',
+};
 const INDONESIA: Country = { country: 'Indonesia', country_code: 'IDN', locale: 'id-ID', currency: 'IDR' };
 const IRELAND: Country = { country: 'Ireland', country_code: 'IRL', locale: 'en-IE', currency: 'EUR' };
-const JAPAN: Country = { country: 'Japan', country_code: 'JPN', locale: 'ja-JP', currency: 'JPY' };
-const KOREA: Country = { country: 'South Korea', country_code: 'KOR', locale: 'ko-KR', currency: 'KRW' };
+const JAPAN: Country = {
+  country: 'Japan',
+  vietnamese: 'Nhật Bản',
+  country_code: 'JPN',
+  locale: 'ja-JP',
+  currency: 'JPY',
+};
+const KOREA: Country = {
+  country: 'South Korea',
+  vietnamese: 'Hàn Quốc',
+  country_code: 'KOR',
+  locale: 'ko-KR',
+  currency: 'KRW',
+};
 const MALAYSIA: Country = { country: 'Malaysia', country_code: 'MYS', locale: 'ms-MY', currency: 'MYR' };
 const MEXICO: Country = { country: 'Mexico', country_code: 'MEX', locale: 'es-MX', currency: 'MXN' };
 const NEW_ZEALAND: Country = {
@@ -44,10 +83,34 @@ const PHILIPPINES: Country = {
   currency: 'PHP',
 };
 const SINGAPORE: Country = { country_code: 'SGP', locale: 'en-SG', currency: 'SGD' };
-const SPAIN: Country = { country: 'Spain', country_code: 'ESP', locale: 'es-ES', currency: 'EUR' };
-const THAILAND: Country = { country: 'Thailand', country_code: 'THA', locale: 'th-TH', currency: 'THB' };
-const UK: Country = { country: 'United Kingdom', country_code: 'GBR', locale: 'en-GB', currency: 'GBP' };
-const USA: Country = { country: 'USA', country_code: 'USA', locale: 'en-US', currency: 'USD' };
+const SPAIN: Country = {
+  country: 'Spain',
+  vietnamese: 'Tây Ban Nha',
+  country_code: 'ESP',
+  locale: 'es-ES',
+  currency: 'EUR',
+};
+const THAILAND: Country = {
+  country: 'Thailand',
+  vietnamese: 'Thái Lan',
+  country_code: 'THA',
+  locale: 'th-TH',
+  currency: 'THB',
+};
+const UK: Country = {
+  country: 'United Kingdom',
+  vietnamese: 'Vương quốc Anh',
+  country_code: 'GBR',
+  locale: 'en-GB',
+  currency: 'GBP',
+};
+const USA: Country = {
+  country: 'USA',
+  vietnamese: 'Hoa Kỳ',
+  country_code: 'USA',
+  locale: 'en-US',
+  currency: 'USD',
+};
 const VIETNAM: Country = { country: 'Vietnam', country_code: 'VNM', locale: 'vi-VN', currency: 'VND' };
 
 const VIETNAMESE: Record<number, Community['vietnamese']> = {
@@ -59,7 +122,7 @@ const VIETNAMESE: Record<number, Community['vietnamese']> = {
 function community(
   id: number,
   city: string,
-  { country, ...money }: Country,
+  { country, vietnamese: countryInVietnamese, ...money }: Country,
   region: string,
   latitude: number,
   longitude: number,
@@ -67,7 +130,8 @@ function community(
   subname?: string,
 ): Community {
   const name = country ? `${city}, ${country}` : city;
-  const vietnamese = VIETNAMESE[id];
+  const vietnamese =
+    VIETNAMESE[id] ?? (countryInVietnamese && { name: `${city}, ${countryInVietnamese}`, subname });
   return {
     id,
     name,
@@ -80,6 +144,20 @@ function community(
     ...(vietnamese && { vietnamese }),
   };
 }
+
+/** The regions whose Vietnamese names differ. */
+export const VIETNAMESE_REGIONS: Readonly<Record<string, string | undefined>> = {
+  'Central USA': 'Miền Trung Hoa Kỳ',
+  'East Asia': 'Đông Á',
+  'Eastern USA': 'Miền Đông Hoa Kỳ',
+  Europe: 'Châu Âu',
+  'Latin America': 'Mỹ Latinh',
+  Oceania: 'Châu Đại Dương',
+  'South Asia': 'Nam Á',
+  'Southeast Asia': 'Đông Nam Á',
+  Vietnam: 'Việt Nam',
+  'Western USA': 'Miền Tây Hoa Kỳ',
+};
 
 /** Everything that people call it, for searching. */
 export const namesOfCommunity = ({ name, subname, vietnamese }: Community): string[] =>

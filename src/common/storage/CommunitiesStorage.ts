@@ -1,4 +1,4 @@
-import { CommunitiesCatalogue, type Community, Language } from 'contract';
+import { CommunitiesCatalogue, type Community, Language, VIETNAMESE_REGIONS } from 'contract';
 import i18n from '../i18n';
 
 /** Its name follows the app's language. */
@@ -27,4 +27,8 @@ export const CommunitiesStorage = {
   getAll: () => communities,
 
   getById: (id: number): Community | undefined => CommunitiesStorage.index[id],
+
+  /** In the app's language. Requests and stored filters use the English name. */
+  regionName: (region: string): string =>
+    (i18n.language === Language.Vietnamese && VIETNAMESE_REGIONS[region]) || region,
 };

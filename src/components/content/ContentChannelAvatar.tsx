@@ -24,7 +24,7 @@ export const isChannelShown = (channel: ContentChannel, isForced = false): boole
 export const ChannelBadge = observer(({ channel, size }: { channel: ContentChannel; size: number }) => {
   const { ground, ink } = COLORS[channel.type] ?? BLUE;
   const { icon, image } = channel.logoIcon;
-  const region = channel.type === SportRegion ? channel.region : null;
+  const region = channel.type === SportRegion ? channel.regionName : null;
   const disc = { width: scale(size), height: scale(size), borderRadius: scale(size / 2) };
   return (
     <View aria-hidden style={[styles.badge, disc, { backgroundColor: ground }]}>

@@ -1,5 +1,6 @@
-import { type Community, namesOfCommunity } from 'contract';
+import { type Community, namesOfCommunity, VIETNAMESE_REGIONS } from 'contract';
 import Fuse from 'fuse.js';
+import { Storage } from '~/common/storage';
 import { calculateDistance } from '~/common/utilities';
 
 /** A community or a whole region. */
@@ -49,8 +50,8 @@ export function placesByDistance(
     })),
     ...[...regions].map((region) => ({
       key: `region ${region}`,
-      name: region,
-      names: [region],
+      name: Storage.communities.regionName(region),
+      names: [region, VIETNAMESE_REGIONS[region] ?? ''],
       region,
       distance: null,
     })),

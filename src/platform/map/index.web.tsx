@@ -1,7 +1,8 @@
 // oxlint-disable-next-line import/no-unassigned-import -- the map's layout depends on this stylesheet
 import 'leaflet/dist/leaflet.css';
-import { map as createMap, tileLayer } from 'leaflet';
+import { control, map as createMap, tileLayer } from 'leaflet';
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import i18n from '~/common/i18n';
 import { type MapProps, SPAN } from './MapProps';
 
 const TILE_URL = process.env.EXPO_PUBLIC_MAP_TILE_URL || 'https://tile.openstreetmap.org/{z}/{x}/{y}.png';
@@ -24,7 +25,11 @@ export default function PannableMap({ label, initialCentre, onMove }: MapProps) 
       scrollWheelZoom: 'center',
       doubleClickZoom: 'center',
       touchZoom: 'center',
+      zoomControl: false,
     });
+    control
+      .zoom({ zoomInTitle: i18n.s('common:zoom_in'), zoomOutTitle: i18n.s('common:zoom_out') })
+      .addTo(map);
     map.setView([start.latitude, start.longitude], ZOOM);
     map.attributionControl.setPrefix(false);
     tileLayer(TILE_URL, { attribution: ATTRIBUTION, maxZoom: 19 }).addTo(map);

@@ -62,6 +62,11 @@ export class ContentChannel extends model<ContentChannelRecord>()({
     return this.sport ? i18n.s(`sports:${this.sport.key}`) : '';
   }
 
+  /** In the app's language. */
+  get regionName(): string | null {
+    return this.region && this.storage.communities.regionName(this.region);
+  }
+
   private get club() {
     return this.groupId === null ? undefined : this.states.groups.getByGroupId(this.groupId);
   }
@@ -78,7 +83,7 @@ export class ContentChannel extends model<ContentChannelRecord>()({
       case Sport:
         return this.sportName;
       case SportRegion:
-        return `${this.sportName} ${this.region ?? ''}`.trim();
+        return `${this.sportName} ${this.regionName ?? ''}`.trim();
       case UserReview:
         return i18n.s('common:whose_reviews', { whose: players.getByUserId(this.userId)?.name ?? '' });
       case Zumaro:

@@ -44,6 +44,7 @@ export class PlayerSportAward extends model<TrophyRecord>()({
       awardedYear: formatDateFromUnix(this.awardedAt, undefined, 'YYYY'),
     };
     if (this.awardType !== AwardType.ComnunityMonthlyStreetCred) return texts;
+    const town = this.storage.communities.getById(Number(this.contextId));
     const firstDay = Date.parse(`${this.reference2Id}-01`) / 1000;
     // The award for a month is given on the first day of the next one, which may be in another year.
     const month = firstDay && {
@@ -54,7 +55,8 @@ export class PlayerSportAward extends model<TrophyRecord>()({
       ...texts,
       name: this.praisedFor ?? texts.name,
       context: i18n.s('PlayerSportProfilesOverlay:most_street_cred'),
-      subcontext: this.contextName,
+      // The server sends the town's English name.
+      subcontext: town ? town.name.split(',')[0]! : this.contextName,
       ...month,
     };
   }

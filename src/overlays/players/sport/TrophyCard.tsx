@@ -31,7 +31,7 @@ export const TrophyCard = observer(({ trophy }: { trophy: PlayerSportAward }) =>
   const picture = cup?.() ?? awardDrawing(awardImageKey ?? '');
   const hasResults = contextType === PlayerAwardContextType.Competition;
   const isMonthly = awardType === AwardType.ComnunityMonthlyStreetCred;
-  const detail = isMonthly ? `${ui.name} · ${contextName}` : hasResults && !cup && awardName;
+  const detail = isMonthly ? `${ui.name} · ${ui.subcontext}` : hasResults && !cup && awardName;
   const openResults = () => {
     const uri = `/overlays/competitions/competition-detail/${contextId}/results`;
     void stores.services.navigation.post(uri, null, undefined, NavigationPushTypes.ADDITION);

@@ -10,11 +10,12 @@ export const DuprRankingsFilters = observer(({ model }: { model: DuprRankingsMod
   const { communityId, region, gender } = model;
   const { navigation } = stores.services;
   const community = communityId === null ? undefined : Storage.communities.getById(communityId);
+  const regionName = region === null ? i18n.s('common:community') : Storage.communities.regionName(region);
   return (
     <ChipRow>
       <FilterChip
         isOn
-        label={community ? placeOf(community.name) : (region ?? i18n.s('common:community'))}
+        label={community ? placeOf(community.name) : regionName}
         onPress={() =>
           navigation.post('/overlays/select-community', { communityId, region }, model.onUpdateCommunity)
         }
