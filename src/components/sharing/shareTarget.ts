@@ -8,6 +8,8 @@ export interface ShareTarget {
   id: number | string;
   name: string;
   imageUrl?: string | null;
+  /** There is nothing left to join. */
+  isOver?: boolean;
   /** Its own link. */
   uri: string;
   /** Requests a link with an access token. Only admins may share one. */
@@ -56,27 +58,23 @@ function meet(id: number, isListing: boolean): ShareTarget | null {
   const held = stores.states.meets.getByMeetId(id);
   if (!held) return null;
   const { isFull, isPast, location, name, startDateTimeLocalMoment: start, uri, userParticipant } = held;
-  const datetime = start.format(i18n.s('datetime:short_date_time'));
-  const place = location?.name || i18n.s('common:to_be_determined');
   const mayInvite = !isListing && !isPast && userParticipant?.isHost === true;
+  const about = {
+    name,
+    datetime: start.format(i18n.s('datetime:short_date_time')),
+    location: location?.name || i18n.s('common:to_be_determined'),
+  };
   return {
     id,
     name,
+    isOver: isPast,
     uri,
-    message: (link) =>
-      isListing
-        ? i18n.s('ShareActionSheetOverlay:share_message.meet_listing.copy', {
-            name,
-            datetime,
-            location: place,
-            link,
-          })
-        : i18n.s('ShareActionSheetOverlay:share_message.meet.copy', {
-            name,
-            datetime,
-            location: place,
-            link,
-          }),
+    message(link) {
+      if (isPast) return i18n.s('ShareActionSheetOverlay:share_message.past.copy', { name, link });
+      return isListing
+        ? i18n.s('ShareActionSheetOverlay:share_message.meet_listing.copy', { ...about, link })
+        : i18n.s('ShareActionSheetOverlay:share_message.meet.copy', { ...about, link });
+    },
     mayInvite,
     mayPromote: mayInvite && !isFull,
   };
@@ -94,7 +92,11 @@ function competition(id: string): ShareTarget | null {
     askForAccess: isAdmin
       ? () => stores.services.competitions.competition.getCompetitionAccessUri(id)
       : undefined,
-    message: (link) => i18n.s('ShareActionSheetOverlay:share_message.competition.copy', { name, link }),
+    isOver: status === Ended,
+    message: (link) =>
+      status === Ended
+        ? i18n.s('ShareActionSheetOverlay:share_message.past.copy', { name, link })
+        : i18n.s('ShareActionSheetOverlay:share_message.competition.copy', { name, link }),
     mayInvite: isAdmin && status !== Cancelled && status !== Ended,
     mayPromote: false,
   };

@@ -137,7 +137,8 @@ export default class ShareActionSheetOverlay extends BaseBottomSheet<RouteData> 
 
   override template() {
     const { rows } = this;
-    const title = this.kind === 'group' ? 'ShareActionSheetOverlay:share_group' : 'common:get_more_players';
+    const titleOfActivity = this.reference?.isOver ? 'common:share' : 'common:get_more_players';
+    const title = this.kind === 'group' ? 'ShareActionSheetOverlay:share_group' : titleOfActivity;
     return (
       <BottomSheetUI
         scrollable
