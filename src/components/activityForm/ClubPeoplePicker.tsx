@@ -85,7 +85,7 @@ export const ClubPeoplePicker = observer((props: Props) => {
       <View style={styles.search}>
         <SearchField
           value={search}
-          placeholder={`${i18n.s('common:search')}...`}
+          placeholder={`${i18n.s('common:search')}…`}
           onChange={(text) => (candidates.search = text)}
         />
       </View>

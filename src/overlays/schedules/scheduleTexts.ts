@@ -1,7 +1,7 @@
 import { MeetSportLevelBasis, MeetSportLevelGateType, PICKLEBALL_SPORT_ID } from 'contract';
 import i18n from '~/common/i18n';
-import { levelRange, sportName } from '~/components/sports/sportNames';
-import { hostName } from '~/components/activityForm';
+import { levelRange } from '~/components/sports/sportNames';
+import { defaultName } from '~/components/activityForm';
 import type { Schedule } from '~/stores/schedules';
 
 const { Guidance, AutoApprove, Strict } = MeetSportLevelGateType;
@@ -40,12 +40,5 @@ export function levelGateNote({ sportLevelGateType, autoApproval }: Schedule): s
   return sportLevelGateType === AutoApprove && autoApproval ? i18n.s('activity:level_gate.2.note') : '';
 }
 
-/** The values for the default name of a schedule that has none. */
-export const defaultNameValues = (schedule: Schedule) => ({
-  sport_name: schedule.group?.sport ? sportName(schedule.group.sport) : '',
-  sport_format: formatName(schedule),
-  host: hostName(schedule.states, schedule.participants),
-});
-
-export const suggestedName = (schedule: Schedule) =>
-  i18n.s('UpsertMeetOverlay:default_name', defaultNameValues(schedule));
+export const suggestedName = ({ states, participants, group, sportFormatId }: Schedule) =>
+  defaultName(states, participants, group?.sport, sportFormatId);

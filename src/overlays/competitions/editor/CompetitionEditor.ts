@@ -54,10 +54,10 @@ export class CompetitionEditor {
 
   get namePlaceholder(): string {
     const { sport } = this.draft;
-    return i18n.s('UpsertCompetitionOverlay:default_name', {
-      name: this.states.user.name,
-      sport_name: sport ? sportNameInText(sport) : '',
-    });
+    const { name } = this.states.user;
+    if (!sport || sport.key === 'other')
+      return i18n.s('UpsertCompetitionOverlay:default_name.other', { name });
+    return i18n.s('UpsertCompetitionOverlay:default_name', { name, sport_name: sportNameInText(sport) });
   }
 
   get isNameMissing(): boolean {

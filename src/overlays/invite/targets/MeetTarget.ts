@@ -44,7 +44,10 @@ export class MeetTarget extends BaseMeetTarget {
 
   override get invitation() {
     const sport = this.reference?.sport;
-    const message = i18n.s('share:meet_copy', { sport: sport ? sportName(sport) : '' });
+    const message =
+      !sport || sport.key === 'other'
+        ? i18n.s('share:meet_copy.other')
+        : i18n.s('share:meet_copy', { sport: sportName(sport) });
     return { message, url: stores.states.user.referralUrl };
   }
 

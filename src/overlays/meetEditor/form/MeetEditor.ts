@@ -12,10 +12,8 @@ import {
   type SportFormat,
 } from 'contract';
 import { actionBound, computed, observable } from 'mobx';
-import i18n from '~/common/i18n';
 import { getMoment } from '~/common/time';
-import { hostName } from '~/components/activityForm';
-import { sportName } from '~/components/sports/sportNames';
+import { defaultName } from '~/components/activityForm';
 import type { Location, Meet, MeetGroup, MeetParticipant } from '~/stores/meets';
 import type { StoresStates } from '~/stores/StoresStates';
 import { orderSports, ownHostEntry } from './drafts';
@@ -106,13 +104,7 @@ export class MeetEditor {
   }
 
   get namePlaceholder(): string {
-    const { sport, sportFormat } = this.meet;
-    if (!sport || !sportFormat) return '';
-    return i18n.s('UpsertMeetOverlay:default_name', {
-      sport_name: sportName(sport),
-      sport_format: i18n.s(`sports:${sport.key}.formats.${sportFormat.key}`),
-      host: hostName(this.states, this.participants),
-    });
+    return defaultName(this.states, this.participants, this.meet.sport, this.meet.sportFormatId);
   }
 
   @computed get missing(): readonly RequiredField[] {

@@ -10,7 +10,7 @@ import { NavigationPushTypes } from '~/stores/navigation';
 import type { FutureMeet } from '../editor/futureMeets';
 import { draftWithId } from '../loadSchedule';
 import { saveDraft, showPastMeets } from '../saveDraft';
-import { defaultNameValues } from '../scheduleTexts';
+import { suggestedName } from '../scheduleTexts';
 import { SmallMeetCard } from './SmallMeetCard';
 import { SuccessModalComponent } from './SuccessModalComponent';
 
@@ -54,8 +54,7 @@ export default class ConfirmScheduleMeetsOverlay extends BaseOverlay<RouteData> 
     if (!schedule) return <UnavailablePageSharedComponent onBack={this.close} />;
     const { fms = [] } = this.route.data;
     const { location, community } = schedule;
-    const name =
-      schedule.name || i18n.s('ConfirmScheduleMeetsOverlay:default_name', defaultNameValues(schedule));
+    const name = schedule.name || suggestedName(schedule);
     const label = isUpdate
       ? i18n.s('ConfirmScheduleMeetsOverlay:confirm_and_update')
       : i18n.s('ConfirmScheduleMeetsOverlay:confirm_and_create');
