@@ -22,21 +22,23 @@ const line = (color: string, key: string, values?: Record<string, number>) => ({
   text: i18n.s(key, values),
 });
 
+/** In hours for the last two days: "in 1 day" would be read as tomorrow. */
+export function opensInText(seconds: number): string {
+  const hours = Math.trunc(seconds / 60) / 60;
+  return hours < 48
+    ? i18n.s('CompetitionDetailOverlay:registration_open_in_hours', { hours: Math.ceil(hours) })
+    : i18n.s('CompetitionDetailOverlay:registration_open_in_days', { day: Math.ceil(hours / 24) });
+}
+
 /** Whether registration is open, or how long until it opens. */
 export function registrationLine({ lockRegistration, registrationStart, states }: Competition) {
   if (states.app.isPast(registrationStart - 60))
     return lockRegistration
       ? line(Colors.RED, 'CompetitionDetailOverlay:registration_is_closed')
       : line(Colors.BLUE, 'CompetitionDetailOverlay:registration_is_open');
-  const hours = Math.trunc((registrationStart - states.app.currentTimestamp) / 60) / 60;
-  if (hours < 1) return line(Colors.YELLOW, 'CompetitionDetailOverlay:registration_is_opening_soon');
-  if (hours < 48)
-    return line(Colors.YELLOW, 'CompetitionDetailOverlay:registration_open_in_hours', {
-      hours: Math.ceil(hours),
-    });
-  return line(Colors.YELLOW, 'CompetitionDetailOverlay:registration_open_in_days', {
-    day: Math.ceil(hours / 24),
-  });
+  const left = registrationStart - states.app.currentTimestamp;
+  if (left < 3600) return line(Colors.YELLOW, 'CompetitionDetailOverlay:registration_is_opening_soon');
+  return { color: Colors.YELLOW, text: opensInText(left) };
 }
 
 /** The line above the competition's name. */

@@ -167,7 +167,7 @@ test('the own team fills up with open slots, and skips members whose participant
 test.each<[ListKey, Situation, string | undefined, string | undefined]>([
   ['your_team', {}, "You're not on a team yet.", 'findOrCreateTeam'],
   ['your_team', { lock_registration: true }, "You're not on a team yet.", undefined],
-  ['your_team', { registration_start: NOW + 25 * 3600 }, 'Registration opens in 2 days', undefined],
+  ['your_team', { registration_start: NOW + 25 * 3600 }, 'Registration opens in 25 hours', undefined],
   ['your_team', { status: Started }, "You're not on a team yet.", undefined],
   ['your_team', { own: { is_eligible: false } }, undefined, undefined],
   ['confirmed', singles, 'No confirmed players yet.', undefined],

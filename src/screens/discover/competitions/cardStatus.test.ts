@@ -65,8 +65,8 @@ test.each([
 test.each<[number, string, CompetitionStatus?]>([
   [0, 'Registration is open'],
   [0.5, 'Registration opens soon'],
-  [24, 'Registration opens in 1 day'],
-  [25, 'Registration opens in 2 days'],
+  [2, 'Registration opens in 2 hours'],
+  [49, 'Registration opens in 3 days'],
   [25, 'Canceled', CompetitionStatus.Cancelled],
 ])('%d hours before registration starts: %s', (hours, text, status = CompetitionStatus.Open) => {
   i18n.init('en');

@@ -7,6 +7,7 @@ import {
 } from 'contract';
 import { Colors } from '~/common/colors';
 import i18n from '~/common/i18n';
+import { opensInText } from '~/components/competitions/status';
 import type { Competition } from '~/stores/competitions';
 
 const TONES = {
@@ -64,16 +65,12 @@ export function cardHeadline(
   now: number,
 ): { text: string; color: string } | null {
   if (status === CompetitionStatus.Cancelled) return { text: i18n.s('meets:cancelled'), color: Colors.RED };
-  const hours = ((registrationStart ?? 0) - now) / 3600;
-  if (hours >= 1)
-    return {
-      text: i18n.s('CompetitionCard:open_for_registration', { day: Math.ceil(Math.trunc(hours) / 24) }),
-      color: Colors.BLACK,
-    };
+  const left = (registrationStart ?? 0) - now;
+  if (left >= 3600) return { text: opensInText(left), color: Colors.BLACK };
   if (status === CompetitionStatus.Started)
     return { text: i18n.s('HomeScreen:home_section_happening_meets_title'), color: Colors.RED };
   if (status !== CompetitionStatus.Open) return null;
-  if (hours > 0)
+  if (left > 0)
     return { text: i18n.s('CompetitionDetailOverlay:registration_is_opening_soon'), color: Colors.BLACK };
   return lockRegistration
     ? { text: i18n.s('CompetitionDetailOverlay:registration_is_closed'), color: Colors.RED }

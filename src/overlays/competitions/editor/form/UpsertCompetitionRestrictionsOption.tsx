@@ -3,24 +3,18 @@ import { observer } from 'mobx-react-lite';
 import i18n from '~/common/i18n';
 import { currencyFormat } from '~/common/utilities';
 import { Band } from '~/components/details/Band';
-import { levelName } from '~/components/sports/sportNames';
 import { SPORT_ICON_MAP } from '~/components/ui';
 import type { Competition } from '~/stores/competitions';
-import { entriesText, teamSizeText } from '../../detail/details/information';
+import { entriesText, levelsText, teamSizeText } from '../../detail/details/information';
 import type { CompetitionEditor } from '../CompetitionEditor';
 import { UpsertCompetitionModalType as Pane } from '../panes/PaneValues';
 import { UpsertCompetitionFormOption as Row } from './UpsertCompetitionFormOption';
 
 const none = () => i18n.s('MeetDetailParticipantsComponent:none');
 
-function levelRange({ sport, minSportLevel, maxSportLevel }: Competition): string {
-  const levels = [...new Set([minSportLevel, maxSportLevel])];
-  return levels.flatMap((level) => (sport && level ? levelName(sport, level) : [])).join(' - ');
-}
-
 function feeTexts({ feeType, feeAmount, feeEarlyBirdAmount, community, isSinglePlayer }: Competition) {
   if (feeType !== CompetitionFeeType.PerParticipant)
-    return { value: feeType ? i18n.s('common:free') : none() };
+    return { value: i18n.s(feeType ? 'common:free' : 'payment:fee_not_stated') };
   const unit = i18n.s(`UpsertCompetitionOverlay:${isSinglePlayer ? 'per_player' : 'per_team'}`).toLowerCase();
   const price = (amount: number) => `${currencyFormat(community?.locale ?? '', amount)} ${unit}`;
   const value = price(feeAmount ?? 0);
@@ -36,7 +30,7 @@ function feeTexts({ feeType, feeAmount, feeEarlyBirdAmount, community, isSingleP
 export const UpsertCompetitionRestrictionsOption = observer(
   ({ editor: { draft, panes } }: { editor: CompetitionEditor }) => {
     const { sport, ageGroup, gender } = draft;
-    const levels = levelRange(draft);
+    const hasLevels = draft.minSportLevel || draft.maxSportLevel;
     const players = [
       ageGroup && i18n.s(`common:age.${ageGroup}`),
       gender && i18n.s(`common:gender.${gender}`),
@@ -46,8 +40,8 @@ export const UpsertCompetitionRestrictionsOption = observer(
         <Row
           icon={sport && SPORT_ICON_MAP[sport.key]}
           title={i18n.s('UpsertCompetitionOverlay:level_restrictions')}
-          value={levels ? undefined : none()}
-          subtitle={levels}
+          value={hasLevels ? undefined : none()}
+          subtitle={hasLevels ? levelsText(draft) : undefined}
           action={() => panes.open(Pane.LevelRestrictions)}
         />
         <Row

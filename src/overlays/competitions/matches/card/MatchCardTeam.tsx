@@ -39,7 +39,7 @@ export const MatchCardTeam = observer((props: Props) => {
         </Text>
         {hasForfeited && (
           <Text {...look} size={11} numberOfLines={1} style={styles.whole}>
-            {`• ${i18n.s('CompetitionTeamDetailOverlay:forfeited').toLowerCase()}`}
+            {`• ${i18n.s('matches:forfeited').toLowerCase()}`}
           </Text>
         )}
         <MatchCardAvailabilityIcon

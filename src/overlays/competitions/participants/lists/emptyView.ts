@@ -1,3 +1,4 @@
+import { opensInText } from '~/components/competitions/status';
 import stores from '~/stores';
 import type { Competition } from '~/stores/competitions';
 import { mayJoinAsPlayer } from '../../detail/joining';
@@ -45,10 +46,8 @@ function usualView(competition: Competition, list: ListKey, now: number): EmptyV
 /** What an empty list shows. Until an hour before registration opens, its text says when that is. */
 export function emptyView(competition: Competition, list: ListKey, now: number): EmptyView | undefined {
   const view = usualView(competition, list, now);
-  const hoursLeft = Math.trunc((competition.registrationStart - now) / 3600);
-  if (!view || hoursLeft <= 0) return view;
-  const num = Math.ceil(hoursLeft / 24);
-  return { ...view, text: text('registration_will_open', { num }) };
+  const left = competition.registrationStart - now;
+  return view && left >= 3600 ? { ...view, text: opensInText(left) } : view;
 }
 
 /** Opens a chat with the organisers, leaving out blocks in either direction. */
