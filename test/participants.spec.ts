@@ -55,7 +55,7 @@ test('a host confirms, waitlists, reserves, tags, makes teams, assigns courts an
   await press(page, 'Reserve a spot');
   await page.getByLabel('Name').fill('Kim');
   await press(page, 'Reserve');
-  await sees(page, 'Spot reserved for Kim');
+  await sees(page, 'Kim added');
   await sees(page, 'Confirmed • 3/3');
 
   await button(page, /^Confirm Linh/).click();

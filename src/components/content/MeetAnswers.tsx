@@ -19,7 +19,8 @@ const answering = () => stores.services.meets.participant.status;
 const join = (i18nKey: string): Answer => ({
   i18nKey,
   color: Colors.BLUE,
-  give: (id) => answering().onJoin({ id }, null, { silent: true }),
+  // A summary doesn't know whether the host approves each player, so the outcome is said after the tap.
+  give: (id) => answering().onJoin({ id }),
 });
 const decline = (i18nKey: string): Answer => ({
   i18nKey,
@@ -33,16 +34,19 @@ const cancel = (i18nKey: string): Answer => ({
 });
 
 /** The RSVP options that the user still has for an upcoming meet. */
-export function answersTo({ privacy, startDateTime, userStatus }: Meet | MeetSummary): Answer[] {
+export function answersTo(meet: Meet | MeetSummary): Answer[] {
+  const { privacy, startDateTime, userStatus } = meet;
   if (stores.states.app.isPast(startDateTime)) return [];
+  const isAsking = 'autoApproval' in meet && !meet.autoApproval;
+  const joinKey = isAsking ? 'common:request_join' : 'common:request_join.short';
   switch (userStatus) {
     case MeetUserStatus.Requested:
       return [cancel('common:cancel_request')];
     case MeetUserStatus.Maybe:
     case MeetUserStatus.GroupRSVP:
-      return [decline('common:cantGo'), join('common:request_join.short')];
+      return [decline('common:cantGo'), join(joinKey)];
     case MeetUserStatus.Guest:
-      return privacy === MeetPrivacy.Public ? [join('common:request_join.short')] : [];
+      return privacy === MeetPrivacy.Public ? [join(joinKey)] : [];
     case MeetUserStatus.Invited:
       return [decline('common:decline'), join('common:accept')];
     case MeetUserStatus.Hold:

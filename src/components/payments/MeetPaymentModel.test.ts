@@ -29,7 +29,7 @@ function setUp(record: Partial<MeetRecord> = {}) {
 test.each<[Partial<MeetRecord>, string]>([
   [{ fee_type: MeetFeeType.PerPax }, '$100'],
   [{ fee_type: MeetFeeType.TotalAutoSplit }, '$33.33 (Split evenly)'],
-  [{ fee_type: MeetFeeType.TotalAutoSplit, participants: [] }, 'N/A'],
+  [{ fee_type: MeetFeeType.TotalAutoSplit, participants: [] }, 'Not stated'],
 ])('the fee of %j', (record, text) => {
   const meet = { community_id: 4, fee_amount: 100, fee_currency: 'USD', ...record };
   expect(setUp(meet).model.feeStr).toBe(text);

@@ -67,7 +67,7 @@ export class MeetPaymentModel extends BaseComponentModel {
 
   get feeStr(): string {
     const { meet, calculatedFee } = this;
-    if (!meet || !calculatedFee) return 'N/A';
+    if (!meet || !calculatedFee) return i18n.s('payment:fee_not_stated');
     const fee = currencyFormat(meet.community?.locale, calculatedFee, meet.feeCurrency);
     return meet.feeType === MeetFeeType.TotalAutoSplit ? `${fee} (${i18n.s('payment:split_evenly')})` : fee;
   }

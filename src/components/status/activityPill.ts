@@ -34,7 +34,7 @@ function meetPill(meet: ClubMeetActivityRecord, place: Place): PillLook | null {
   if (status === MeetStatus.Cancelled) return cancelled;
   if (!own) return isFull ? full : null;
   if (isPast(place)) {
-    if (type === MeetType.Listing) return pillLook('meets:listed', GREEN);
+    if (type === MeetType.Listing) return pillLook('meets:listing', GREEN);
     if (own.is_host) return pillLook('meets:hosted', GREEN);
     if (own.is_coach) return pillLook('meets:coached', GREEN);
   }

@@ -48,6 +48,7 @@ test('an upcoming meet offers RSVP options', () => {
   expect(answers(GroupRSVP)).toEqual(['common:cantGo', 'common:request_join.short']);
   expect(answers(Requested)).toEqual(['common:cancel_request']);
   expect(answers(Guest)).toEqual(['common:request_join.short']);
+  expect(answers(Guest, { autoApproval: false })).toEqual(['common:request_join']);
   expect(answers(Guest, { privacy: MeetPrivacy.Private })).toEqual([]);
   expect(answers(Confirmed)).toEqual([]);
   expect(answers(Invited, { startDateTime: soon - 120 })).toEqual([]);

@@ -82,7 +82,7 @@ function feeText(data: Record<string, unknown>, locale?: string): string | null 
   if (type === MeetFeeType.Free) return i18n.s('common:free');
   const isPaid = type === MeetFeeType.PerPax || type === MeetFeeType.TotalAutoSplit;
   if (!isPaid && type !== MeetFeeType.None) return null;
-  if (!isPaid || !fee) return i18n.s('UpsertMeetOverlay:no_fees');
+  if (!isPaid || !fee) return i18n.s('payment:fee_not_stated');
   const amount = currencyFormat(locale, fee, data.fee_currency as string | undefined);
   return type === MeetFeeType.PerPax
     ? i18n.s('MeetDetailOverlay:fee_per_player', { amount })

@@ -78,11 +78,11 @@ test('a rejected reservation keeps the form and reports no success', async () =>
   await press('Reserve');
   await screen.findAllByText(/went wrong|try again/i);
   expect(await screen.findByDisplayValue('Kim')).toBeTruthy();
-  expect(screen.queryByText('Spot reserved for Kim')).toBeNull();
+  expect(screen.queryByText('Kim added')).toBeNull();
 
   await press('OK');
   await press('Reserve');
-  expect(await screen.findByText('Spot reserved for Kim')).toBeTruthy();
+  expect(await screen.findByText('Kim added')).toBeTruthy();
 });
 
 test('a spot is edited from its own values, and removed after confirmation', async () => {

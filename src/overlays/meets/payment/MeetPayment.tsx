@@ -58,7 +58,7 @@ export class MeetPayment extends BaseComponent<Props> {
           {collector?.referenceId && !isPaid ? (
             <>
               <Text type="section" role="heading" style={styles.heading}>
-                {i18n.s('payment:payment_methods')}
+                {i18n.s(isCollector ? 'payment:payment_methods' : 'payment:payment_methods.of_payee')}
               </Text>
               <PaymentMethodCards
                 userId={collector.referenceId}

@@ -19,13 +19,16 @@ const ask = (body: string, yes: string): Question => ({
   no: i18n.s('common:maybe_not'),
   yes: i18n.s(yes),
 });
-const askToLeave = () => ask('meets:leave_meet.prompt', 'meets:leave_meet');
 
-function withdrawalQuestion(own: MeetParticipant | undefined): Question {
+function leaveQuestion(own: MeetParticipant | undefined): Question {
   if (own?.isWaitlist) return ask('meets:leave_waitlist.prompt', 'common:leave');
-  if (own?.isHold || own?.isConfirm) return askToLeave();
-  return ask('common:cancel_request.prompt', 'common:cancel_request');
+  return ask(own?.isHold ? 'meets:leave_hold.prompt' : 'meets:leave_meet.prompt', 'meets:leave_meet');
 }
+
+const withdrawalQuestion = (own: MeetParticipant | undefined): Question =>
+  own?.isWaitlist || own?.isHold || own?.isConfirm
+    ? leaveQuestion(own)
+    : ask('common:cancel_request.prompt', 'common:cancel_request');
 
 /** The signed-in user's RSVP to a meet: joining, declining, leaving and so on. */
 export class MeetParticipantStatusServices extends JoinServices {
@@ -89,7 +92,7 @@ export class MeetParticipantStatusServices extends JoinServices {
           onConfirm,
         });
       case LeaveObstacle.None:
-        return ui.confirm({ ...askToLeave(), onConfirm });
+        return ui.confirm({ ...leaveQuestion(meet.userParticipant), onConfirm });
     }
   }
 

@@ -120,7 +120,7 @@ describe('withdrawing a request', () => {
     [
       'a golfer on hold',
       { status: Hold },
-      'Leave this meet? Your spot may go to someone else.',
+      "Leave this meet? You'll lose your place in line.",
       'PUT',
       Declined,
     ],
@@ -160,7 +160,7 @@ describe('leaving', () => {
       'the waitlist shortly before the start',
       { status: Waitlist },
       frozen,
-      /^Leave this meet\? Your spot/,
+      /^Leave the waitlist\?/,
       'confirm',
     ],
     ['with a guest', {}, { participants: [host, mine(), guest] }, /Your guests will lose/, 'confirm'],

@@ -22,7 +22,7 @@ function titleOf(options: HostOptions): string {
   if (subType === 'BulkActions') return i18n.s('MeetDetailParticipantsComponent:tag_participants_title');
   if (subType !== 'ListClubMembers') return reserveTitle(options);
   const name = tab.meet.groupRef?.name ?? i18n.s('common:unknown');
-  const group = name.length > LONGEST_CLUB_NAME ? `${name.slice(0, LONGEST_CLUB_NAME)}...` : name;
+  const group = name.length > LONGEST_CLUB_NAME ? `${name.slice(0, LONGEST_CLUB_NAME)}…` : name;
   return i18n.s('MeetDetailParticipantsComponent:group_name_member', { group });
 }
 

@@ -101,9 +101,10 @@ export class HostOptions extends BaseComponentModel {
   readonly onReserveSpot = (): void => {
     const { spot } = this;
     const externalRef = externalReferenceOf(spot);
+    // It doesn't say "reserved", since the host may add a drop-in player or choose the waitlist.
     const done = externalRef?.name
-      ? text('reserved_for_user', { username: externalRef.name })
-      : text('reserved');
+      ? text('player_added', { name: externalRef.name })
+      : i18n.s('common:saved');
     this.reserve({ externalRef, slot: spot.slot, jersey: spot.jersey }, done, this.draft);
   };
 
