@@ -108,7 +108,7 @@ test('a post is written, discussed, edited and deleted, and failed requests lose
     await expect(card.getByRole('checkbox', { name: 'Added by you None' })).toBeVisible();
 
     await card.getByRole('button', { name: 'Comment', exact: true }).click();
-    const reply = linh.getByRole('textbox', { name: 'Write a reply...' });
+    const reply = linh.getByRole('textbox', { name: 'Write a reply…' });
     await reply.fill('Count me in');
     await refuseOnce(backEnd, 'POST', '/content');
     await Promise.all([linh.waitForResponse((response) => response.status() === 400), press(linh, 'Send')]);

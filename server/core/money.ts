@@ -23,5 +23,7 @@ export function moneyText(amount: number, communityId: Id, feeCurrency: string |
   const { locale, currency: own } = communitiesById.get(communityId)!;
   const currency = feeCurrency ?? own;
   const digits = Number.isInteger(amount) ? { minimumFractionDigits: 0, maximumFractionDigits: 0 } : {};
-  return new Intl.NumberFormat(locale, { style: 'currency', currency, ...digits }).format(amount);
+  const text = new Intl.NumberFormat(locale, { style: 'currency', currency, ...digits }).format(amount);
+  // Japanese locales use the full-width sign, which looks odd in other languages.
+  return text.replace('￥', '¥');
 }

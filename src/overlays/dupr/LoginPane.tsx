@@ -51,7 +51,7 @@ export const LoginPane = ({ uri, onLoggedIn, onClose, onHelp }: Props) => {
     <View style={styles.page}>
       <Header
         left={{ icon: 'ico-long-left-arrow', label: i18n.s('kit:back'), onPress: onClose }}
-        title={isLoading ? `${i18n.s('dupr:loading_dupr')}...` : ''}
+        title={isLoading ? `${i18n.s('dupr:loading_dupr')}…` : ''}
         titleStyle={styles.loading}
         right={{ text: i18n.s('common:help'), onPress: onHelp }}
         backgroundColor={Colors.DARKBLUE}

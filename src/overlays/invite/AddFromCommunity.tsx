@@ -110,7 +110,7 @@ export default class AddFromCommunity extends BaseBottomSheet<RouteData> {
             <SearchField
               value={this.query}
               onChange={this.onSearch}
-              placeholder={`${i18n.s('common:search')}...`}
+              placeholder={`${i18n.s('common:search')}…`}
             />
           </View>
         }

@@ -43,7 +43,7 @@ test('a community search survives a failure, and hands the chosen player to the 
     data: { communityId: 1, action: 'swap', onSelect },
   });
   await dev('PUT', 'faults', [{ path: '/players/keyword', status: 403, times: 1 }]);
-  await fireEvent.changeText(await screen.findByPlaceholderText('Search...'), 'linh tran');
+  await fireEvent.changeText(await screen.findByPlaceholderText('Search…'), 'linh tran');
   await fireEvent.press(await screen.findByText('Try again'));
   await fireEvent.press(await screen.findByLabelText('Swap Linh Trần'));
   const linh = await as('linh');
@@ -54,7 +54,7 @@ test('a community search shows people who already take part, but cannot add them
   const linh = await as('linh');
   const data = { communityId: 1, excludeUserIds: [linh.id] };
   await openPage('/overlays/add-from-community', { user: 'sofia', data });
-  await fireEvent.changeText(await screen.findByPlaceholderText('Search...'), 'linh tran');
+  await fireEvent.changeText(await screen.findByPlaceholderText('Search…'), 'linh tran');
   await screen.findByText('Linh Trần');
   expect(screen.queryByLabelText('Add Linh Trần')).toBeNull();
 });

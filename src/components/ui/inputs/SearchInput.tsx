@@ -13,7 +13,7 @@ interface Props {
 /** An uncontrolled search field. */
 export function SearchInput({
   onKeywordChange,
-  placeholder = `${i18n.s('common:search')}...`,
+  placeholder = `${i18n.s('common:search')}…`,
   keyword,
 }: Props) {
   const [text, setText] = useState(keyword ?? '');

@@ -78,7 +78,7 @@ const ReplyBox = observer(({ draft, onPosted }: Props) => {
             value={draft.text}
             maxLength={MAX_LENGTH.text}
             onChangeText={(text) => (draft.text = text)}
-            placeholder={`${i18n.s('common:write_reply')}...`}
+            placeholder={`${i18n.s('common:write_reply')}…`}
             maxHeight={scale(110)}
             style={styles.text}
           />

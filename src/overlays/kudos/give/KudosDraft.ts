@@ -96,7 +96,7 @@ export class KudosDraft {
     if (!this.picks.length) return this.options.onDiscard();
     stores.services.app.ui.confirm({
       title: i18n.s('GiveKudosOverlay:alert_discard_title'),
-      no: i18n.s('common:dismiss'),
+      no: i18n.s('common:maybe_not'),
       yes: i18n.s('common:discard'),
       onConfirm: () => this.options.onDiscard(),
     });
@@ -113,7 +113,7 @@ export class KudosDraft {
       stores.services.app.ui.prompt({
         title: this.sendQuestion,
         buttons: [
-          { text: i18n.s('common:dismiss'), textColor: Colors.DARKGRAY },
+          { text: i18n.s('common:maybe_not'), textColor: Colors.DARKGRAY },
           {
             text: i18n.s('common:send'),
             textColor: Colors.BLUE,

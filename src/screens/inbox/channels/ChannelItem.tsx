@@ -16,12 +16,14 @@ function titleOf({ title, type }: Channel) {
 }
 
 function timeOf({ lastMessage, updatedAt }: Channel): string {
+  const time = lastMessage?.createdAt ?? updatedAt;
   const date = i18n.s('datetime:short_date_format');
-  return formatUTCTimestampCalendar(lastMessage?.createdAt ?? updatedAt, {
+  const isThisYear = new Date(time).getFullYear() === new Date().getFullYear();
+  return formatUTCTimestampCalendar(time, {
     sameDay: i18n.s('datetime:time_format'),
     lastDay: `[${i18n.s('datetime:yesterday')}]`,
     lastWeek: date,
-    sameElse: date,
+    sameElse: isThisYear ? date : i18n.s('datetime:month_date_year_format'),
   });
 }
 
