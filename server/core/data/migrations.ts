@@ -84,6 +84,12 @@ const STEPS: readonly ((file: DatabaseSync) => void)[] = [
     file.exec(`UPDATE meet_clubs SET audience = (
       SELECT CASE WHEN doc ->> '$.privacy' = 1 THEN '' WHEN json_array_length(doc, '$.groups') > 1 THEN '*'
         ELSE doc -> '$.groups[0].groupTagIds' END FROM meets WHERE id = meet_id) WHERE audience IS NULL`),
+  // 12: Names are found with any apostrophe.
+  (file) => {
+    if (file.prepare(`SELECT 1 FROM sqlite_master WHERE name = 'player_names'`).get())
+      file.exec(`UPDATE player_names SET names = replace(replace(names, '‘', ''''), '’', '''')
+        WHERE names LIKE '%‘%' OR names LIKE '%’%'`);
+  },
 ];
 
 function isDeeplyNested(html: string): boolean {

@@ -47,9 +47,9 @@ export function dropSlug(kind: Kind, object_id: number): void {
     sql(`DELETE FROM ${each} WHERE kind = ? AND object_id = ?`).run(kind, object_id);
 }
 
-/** Removes accents and case, so that "nguyen duc" matches "Nguyễn Đức". */
+/** Removes accents and case, so that "nguyen duc" matches "Nguyễn Đức". Phones type curly apostrophes: "O’Neill". */
 export const folded = (text: string) =>
-  text.normalize('NFD').replace(/\p{M}/gu, '').replace(/[đĐ]/g, 'd').toLowerCase();
+  text.normalize('NFD').replace(/\p{M}/gu, '').replace(/[đĐ]/g, 'd').replace(/[‘’]/g, "'").toLowerCase();
 
 /** An unused slug derived from a name: "linh.tran", then "linh.tran2". Without a Latin letter, "player48213". */
 export function freeSlug(name: string, kind: Kind): string {

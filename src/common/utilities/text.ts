@@ -30,8 +30,8 @@ export function removeDiacriticsAccents(text: string): string {
     .replace(/[^\0-\x7f]/g, (letter) => WHOLE_LETTERS[letter] ?? letter);
 }
 
-/** Lower case and without accents, for matching search input. */
-export const searchable = (text: string) => removeDiacriticsAccents(text).toLowerCase();
+/** Lower case, without accents and with straight apostrophes, for matching search input. */
+export const searchable = (text: string) => removeDiacriticsAccents(text.replace(/[‘’]/g, "'")).toLowerCase();
 
 /** A substring match that ignores case and accents. */
 export function localeIncludes(text: string, typed: string): boolean {
