@@ -58,17 +58,27 @@ export function labelOf(method: PaymentMethod, field: MethodField): string {
   }[field];
 }
 
+const PERSONAL_PAGE = /(?:paypal\.me|paypalme|venmo\.com(?:\/u)?)\/([^/?#]+)/i;
+
+/** Services show their numbers in groups of digits, and their users know their page rather than their id. */
+function tidied(method: PaymentMethod, field: MethodField, text: string): string {
+  if (field === 'accountId') return PERSONAL_PAGE.exec(text)?.[1] ?? text;
+  const isNumber = method === MoMo || (method === BankTransfer && field === 'accountNumber');
+  return isNumber ? text.replace(/\s/g, '') : text;
+}
+
 /**
  * Only the chosen method's fields. A card shows and copies the first detail that is set, so an account number left
  * over from another method would take the place of the right one.
  */
 export function methodDataOf(values: MethodValues): Partial<Record<MethodField, string>> {
-  const entries = FIELDS[values.method].map((field) => [field, values[field].trim()]);
+  const { method } = values;
+  const entries = FIELDS[method].map((field) => [field, tidied(method, field, values[field].trim())]);
   return Object.fromEntries(entries.filter(([, text]) => text));
 }
 
 /** An account number of much of Europe begins with the letters of its country. */
-const IBAN = /^[a-z]{2}\d{2}[a-z\d\s]{11,}$/i;
+const IBAN = /^[a-z]{2}\d{2}[a-z\d]{11,}$/i;
 
 export function validateMethod(values: MethodValues): FormErrors<MethodValues> {
   const { method } = values;
