@@ -1,4 +1,5 @@
 import {
+  CompetitionDrawFormatType,
   CompetitionFeeType,
   CompetitionParticipantType,
   PICKLEBALL_SPORT_ID,
@@ -80,6 +81,14 @@ test('a minimum level raises a lower maximum, and only a confirm reaches the dra
   expect(panes.draft.participantMaxLevel).toBeNull();
   panes.confirm();
   expect(panes.draft).toMatchObject({ participantMinLevel: null, participantMaxLevel: high!.id });
+});
+
+test.each([
+  [null, 1000],
+  [CompetitionDrawFormatType.SingleRoundRobin, 45],
+  [CompetitionDrawFormatType.SingleElimination, 1000],
+])('a competition of format %s offers %i places', (draw_format, most) => {
+  expect(opened(Pane.ParticipantType, { draw_format }).mostEntries).toBe(most);
 });
 
 test('a single-player competition keeps its team sizes', () => {

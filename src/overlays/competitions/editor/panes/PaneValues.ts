@@ -1,6 +1,7 @@
 import {
   CompetitionParticipantType,
   CompetitionPrivacy,
+  MOST_DRAWN_MATCHES,
   type MeetAgeGroup,
   type MeetGender,
   type SportLevel,
@@ -8,6 +9,8 @@ import {
 import { action, actionBound, observable } from 'mobx';
 import { showFirstError } from '~/components/forms';
 import type { Competition } from '~/stores/competitions';
+import { formatRecord } from '~/stores/competitions/competitionRequest';
+import { countFittingTeams } from '../../format/formatSummary';
 import { FeeValues } from './FeeValues';
 
 export const UpsertCompetitionModalType = {
@@ -78,6 +81,11 @@ export class PaneValues {
     this.maxPlayerSize = draft.participantMaxSize || 1;
     this.privacy = draft.privacy;
     this.fees.sync();
+  }
+
+  /** The teams, or players, that the format can draw. Before there is one, as many as the server takes. */
+  get mostEntries(): number {
+    return countFittingTeams({ ...formatRecord(this.draft), participant_max_count: MOST_DRAWN_MATCHES });
   }
 
   level(id: number | null): SportLevel | undefined {

@@ -28,6 +28,7 @@ export const UpsertCompetitionParticipantTypeComponent = observer(({ panes }: { 
         <AdjustNumBox
           label={i18n.s('competitions:max_number_of_teams')}
           min={FEWEST_ENTRIES}
+          max={panes.mostEntries}
           value={panes.maxTeamSize}
           onChange={(count) => (panes.maxTeamSize = count)}
         />
@@ -53,6 +54,7 @@ export const UpsertCompetitionParticipantTypeComponent = observer(({ panes }: { 
       <AdjustNumBox
         label={i18n.s('competitions:max_number_of_players')}
         min={FEWEST_ENTRIES}
+        max={panes.mostEntries}
         value={panes.maxSinglePlayerSize}
         onChange={(count) => (panes.maxSinglePlayerSize = count)}
       />
