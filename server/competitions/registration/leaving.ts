@@ -59,6 +59,8 @@ function leaveCompetition(competition: Competition, own: Participant): void {
     changeParticipant(own, { is_admin: false, is_referee: false });
     const now = clock.now();
     const status = CompetitionTeamStatus.Forfeit;
+    // The first forfeit of a match decides, so this one keeps its date.
+    if (teams.get(member.team_id)!.status === status) return;
     teams.patch(member.team_id, { status, last_status_at: now, updated_at: now });
     return updateDraw(competition.id);
   }

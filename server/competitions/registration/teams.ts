@@ -1,4 +1,5 @@
 import {
+  comebackOf,
   CompetitionParticipantRole as Role,
   CompetitionTeamIsPaid,
   CompetitionTeamStatus as Status,
@@ -39,7 +40,15 @@ import {
 } from '../people.ts';
 import { addToRoster, isInDraw, removeTeam } from './roster.ts';
 import { updateDraw } from '../matches/updateDraw.ts';
-import { MOST_TEAMS, nextPlace, teams, type Competition, type Team } from '../stored.ts';
+import {
+  matchesOf,
+  MOST_TEAMS,
+  nextPlace,
+  teams,
+  type Competition,
+  type Match,
+  type Team,
+} from '../stored.ts';
 
 const { Confirmed, Forfeit, Pending, Withdrawn } = Status;
 const LONGEST = { name: MAX_LENGTH.name, description: MAX_LENGTH.teamDescription };
@@ -124,6 +133,15 @@ function mayChangeStatus(
   );
 }
 
+/** Throws if the return of a team that has left would change matches that have been played since. */
+function checkComeback(competition: Competition, { id }: Team, isAdmin: boolean): void {
+  const { later, locking } = comebackOf(id, matchesOf(competition.id), competition);
+  if (locking.length) throw conflict('later_match_completed');
+  const hasPoints = ({ scores }: Match) =>
+    scores.some(({ team1_score, team2_score }) => team1_score != null || team2_score != null);
+  if (!isAdmin && later.some(hasPoints)) throw conflict('later_match_begun');
+}
+
 export function change(call: Call): Team {
   const competition = visibleCompetition(call);
   const team = teamIn(call, competition);
@@ -135,6 +153,8 @@ export function change(call: Call): Team {
   const status = asked === Withdrawn && isInDraw(competition, team) ? Forfeit : asked;
   if (status !== team.status && !mayChangeStatus(competition, team, status, isAdmin))
     throw conflict('not_possible_now');
+  if (team.status === Forfeit && status === Confirmed && isInDraw(competition, team))
+    checkComeback(competition, team, isAdmin);
   // A team can't change pools after the start.
   const mayMove = isAdmin && input.has('group') && !(isInDraw(competition, team) && team.group != null);
   const group = mayMove ? orNull(poolNames(competition), input.text('group')) : team.group;

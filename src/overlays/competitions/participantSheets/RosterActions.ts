@@ -16,6 +16,8 @@ import {
   type CompetitionTeam,
   CompetitionTeamMember,
 } from '~/stores/competitions';
+import { changedByComeback } from '~/stores/competitions/matches/followingMatches';
+import { askToClearLaterScores, haveScores } from '../matches/laterScores';
 import { personName, text } from './texts';
 
 export type ParticipantChange = Partial<
@@ -70,9 +72,16 @@ export class RosterActions {
     return this.send(reloaded, message);
   }
 
-  setTeamStatus(team: CompetitionTeam, status: CompetitionTeamStatus): Promise<boolean> {
+  async setTeamStatus(team: CompetitionTeam, status: CompetitionTeamStatus): Promise<boolean> {
+    const { competition } = this;
     const message = statusMessage(team.status, status);
-    return this.send(services().team.updateCompetitionTeam(team.id, this.id, undefined, status), message);
+    const save = () =>
+      this.send(services().team.updateCompetitionTeam(team.id, this.id, undefined, status), message);
+    const isComeback = competition.hasStarted && team.status === Forfeit && status === Confirmed;
+    if (!isComeback || !competition.isUserAdmin || !haveScores(changedByComeback(competition, team)))
+      return save();
+    askToClearLaterScores(i18n.s('CompetitionTeamDetailOverlay:unforfeit'), save);
+    return false;
   }
 
   setTeamPaid(team: CompetitionTeam, mark: CompetitionTeamIsPaid): Promise<boolean> {
