@@ -13,6 +13,7 @@ export * from './matchGenerator.ts';
 export * from './reactions.ts';
 export * from './competitionEntry.ts';
 export * from './competitionStatus.ts';
+export * from './competitionResults.ts';
 export * from './meetTimes.ts';
 export * from './mentions.ts';
 export * from './drawFamilies.ts';

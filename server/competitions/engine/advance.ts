@@ -1,12 +1,12 @@
 import {
-  CompetitionMatchSourceType,
   CompetitionMatchStatus,
   CompetitionMatchTeamStatus,
+  isGenerated,
+  matchOutcome,
   type Uuid,
 } from '../../../contract/index.ts';
 import type { Slot } from './bracket.ts';
-import { advancingSide } from './outcome.ts';
-import type { Match, DrawPosition, TeamsById } from './types.ts';
+import type { DrawPosition, Format, Match, TeamsById } from './types.ts';
 
 const { Bye, Confirmed, Pending } = CompetitionMatchTeamStatus;
 
@@ -18,9 +18,6 @@ export type NewMatch<M extends Match> = (position: DrawPosition) => M;
 
 export const keyOf = ({ stage, round, number, group }: DrawPosition) =>
   [stage, group, round, number].join('.');
-
-export const isGenerated = ({ source_type }: Pick<Match, 'source_type'>) =>
-  source_type === CompetitionMatchSourceType.Generated;
 
 export const sidesOf = ({ team1_id, team2_id, team1_status, team2_status }: Match): Sides => [
   team1_status === Bye ? 'nobody' : team1_id,
@@ -55,19 +52,19 @@ export function withSides<M extends Match>(match: M, [one, two]: Sides): M {
 }
 
 /** The winner and loser that a match passes on to later rounds. */
-export function exits(match: Match, teams: TeamsById): { winner: Entrant; loser: Entrant } {
+export function exits(match: Match, teams: TeamsById, format: Format): { winner: Entrant; loser: Entrant } {
   const [one, two] = sidesOf(match);
   if (match.is_removed) return { winner: 'nobody', loser: 'nobody' };
   if (one === 'nobody') return { winner: two, loser: 'nobody' };
   if (two === 'nobody') return { winner: one, loser: 'nobody' };
-  const side = one && two && advancingSide(match, teams);
-  if (!side) return { winner: null, loser: null };
-  if (side === 'nobody') return { winner: 'nobody', loser: 'nobody' };
-  return side === 1 ? { winner: one, loser: two } : { winner: two, loser: one };
+  const outcome = matchOutcome(match, teams, format);
+  if (!outcome || outcome.winner === 0) return { winner: null, loser: null };
+  if (outcome.winner == null) return { winner: 'nobody', loser: 'nobody' };
+  return outcome.winner === 1 ? { winner: one, loser: two } : { winner: two, loser: one };
 }
 
-const isWonBySecond = (match: Match, teams: TeamsById) =>
-  match.team2_id != null && exits(match, teams).winner === match.team2_id;
+const isWonBySecond = (match: Match, teams: TeamsById, format: Format) =>
+  match.team2_id != null && exits(match, teams, format).winner === match.team2_id;
 
 /**
  * Fills a bracket's later rounds from the results so far. It uses only the current state, so reverting a
@@ -77,6 +74,7 @@ export function advance<M extends Match>(
   slots: readonly Slot[],
   matches: readonly M[],
   teams: TeamsById,
+  format: Format,
   newMatch: NewMatch<M>,
 ): M[] {
   const held = new Map(matches.filter(isGenerated).map((match) => [keyOf(match), match]));
@@ -84,11 +82,11 @@ export function advance<M extends Match>(
   for (const { feeds, isRematch, ...position } of slots) {
     const key = keyOf(position);
     const sources = feeds?.map(({ from }) => filled.get(keyOf(from))!);
-    if (isRematch && !isWonBySecond(sources![0]!, teams)) continue;
+    if (isRematch && !isWonBySecond(sources![0]!, teams, format)) continue;
     const match = held.get(key) ?? newMatch(position);
     const sides = feeds?.map(({ takes }, index): Entrant => {
       const source = sources![index]!;
-      return takes === 'side' ? sidesOf(source)[index]! : exits(source, teams)[takes];
+      return takes === 'side' ? sidesOf(source)[index]! : exits(source, teams, format)[takes];
     });
     filled.set(key, sides ? withSides(match, sides as [Entrant, Entrant]) : match);
   }

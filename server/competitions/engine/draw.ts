@@ -2,9 +2,10 @@ import {
   CompetitionMatchTeamStatus,
   CompetitionStage,
   FEWEST_FOR_THIRD_PLACE,
+  isGenerated,
   type Uuid,
 } from '../../../contract/index.ts';
-import { advance, cleared, isGenerated, keyOf, withSides, type Entrant, type NewMatch } from './advance.ts';
+import { advance, cleared, keyOf, withSides, type Entrant, type NewMatch } from './advance.ts';
 import { doubleElimination, roundsFor, seedOrder, singleElimination, type Slot } from './bracket.ts';
 import { familyOf, playingTeams, poolsOf, timesOf } from './format.ts';
 import { repeatedRoundRobin, type Pairing } from './roundRobin.ts';
@@ -44,7 +45,7 @@ function drawMeetings<M extends Match>(
 function drawBracket<M extends Match>(
   slots: readonly Slot[],
   entrants: readonly (Uuid | null)[],
-  { teams }: Tournament<M>,
+  { teams, format }: Tournament<M>,
   before: readonly M[],
   newMatch: NewMatch<M>,
 ): M[] {
@@ -59,7 +60,7 @@ function drawBracket<M extends Match>(
     withSides(held.get(keyOf(position)) ?? newMatch(position), [entrant(2 * index), entrant(2 * index + 1)]),
   );
   const later = before.filter((match) => match.round !== 1 || match.stage !== firstRound[0]!.stage);
-  return advance(slots, [...opening, ...later], byId(teams), newMatch);
+  return advance(slots, [...opening, ...later], byId(teams), format, newMatch);
 }
 
 const hasThirdPlace = ({ format }: Pick<Tournament, 'format'>, entrants: number) =>

@@ -1,7 +1,5 @@
-import { CompetitionDrawFormatType as Type } from '../../../contract/index.ts';
+import { CompetitionDrawFormatType as Type, isGenerated, isInBracket } from '../../../contract/index.ts';
 import { Random } from '../../world/random.ts';
-import { isGenerated } from './advance.ts';
-import { isInBracket } from './format.ts';
 import { results } from './results.ts';
 import { circle } from './roundRobin.ts';
 import { isSettled } from './rules.ts';

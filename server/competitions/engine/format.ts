@@ -1,14 +1,10 @@
-import { CompetitionStage, CompetitionTeamStatus, familyOf, timesOf } from '../../../contract/index.ts';
-import type { Format, Match, Team, Tournament } from './types.ts';
+import { CompetitionTeamStatus, familyOf, timesOf } from '../../../contract/index.ts';
+import type { Format, Team, Tournament } from './types.ts';
 
 export { familyOf, timesOf };
 
 const LETTERS = [...'ABCDEFGHIJKLMNOPQRSTUVWXYZ'];
 export const poolsOf = ({ num_groups }: Pick<Format, 'num_groups'>): string[] => LETTERS.slice(0, num_groups);
-
-/** Whether the match is a knockout match. */
-export const isInBracket = ({ stage }: Pick<Match, 'stage'>, format: Format): boolean =>
-  familyOf(format) === 'elimination' || stage !== CompetitionStage.Regular;
 
 const { Confirmed, Forfeit } = CompetitionTeamStatus;
 

@@ -7,6 +7,7 @@ import {
   CompetitionStage,
   CompetitionTeamStatus,
   CompetitionTiebreaker,
+  lockingMatches,
   resolveResetChanges,
 } from '../../../contract/index.ts';
 import { Random } from '../../world/random.ts';
@@ -14,7 +15,7 @@ import { sidesOf } from './advance.ts';
 import { seedOrder } from './bracket.ts';
 import { results } from './results.ts';
 import { withoutTeam } from './progress.ts';
-import { hasOverturned, isResultLocked } from './rules.ts';
+import { hasOverturned } from './rules.ts';
 import { numbered, seedsFromPools, seedsInOrderOfEntry } from './seeds.ts';
 import { standings } from './standings.ts';
 import { FORMAT, Play, set } from './testing.ts';
@@ -146,6 +147,17 @@ describe('standings', () => {
     const row = (id: string) => standings(play.now)[0]!.find(({ team_id }) => team_id === id);
     expect(row('01')).toMatchObject({ wins: 1, losses: 1 });
     expect(row('02')!.wins).toBe(0);
+  });
+
+  test.each([
+    ['sets', CompetitionPointCalculationType.WinLoss, '01', 1],
+    ['points, where the competition ranks by them', CompetitionPointCalculationType.TotalScores, '02', 0],
+  ])('a match goes to the side with more %s', (_, point_calculation_type, winner, tiebreaker_wins) => {
+    const play = new Play(2, { point_calculation_type });
+    // Level in sets without the tiebreaker, and 22 to 29 points.
+    play.result('01', '02', set(11, 9), set(0, 11), set(11, 9, true));
+    const table = standings(play.now)[0]!.filter(({ wins }) => wins);
+    expect(table).toMatchObject([{ team_id: winner, tiebreaker_wins }]);
   });
 
   test('teams that are level in everything keep the order of their manual seeds, then of their entry', () => {
@@ -331,11 +343,11 @@ describe('pool play', () => {
     expect(round(play, 1, Consolation)).toEqual(['03 x 02', '01 x 04']);
 
     const pool = play.match('01', '03');
-    expect(isResultLocked(pool, play.now.matches, play.now.format)).toBe(false);
+    expect(lockingMatches(pool, play.now.matches, play.now.format)).toEqual([]);
     play.result('07', '06', set(11, 3));
     const playoff = play.match('07', '06');
-    const isLocked = [pool, playoff].map((match) => isResultLocked(match, play.now.matches, play.now.format));
-    expect(isLocked).toEqual([true, false]);
+    const locking = [pool, playoff].map((match) => lockingMatches(match, play.now.matches, play.now.format));
+    expect(locking).toEqual([[play.match('07', '06')], []]);
   });
 
   test.each([2, 3, 4, 7])('the winners of %i pools first meet the runners-up of other pools', (pools) => {
@@ -357,7 +369,7 @@ describe('pool play', () => {
     const [semiFinal] = play.now.matches.filter(({ stage }) => stage === Playoff);
     play.change(semiFinal!.id, { team1_status: Forfeit });
     const before = play.now.teams;
-    expect(isResultLocked(play.match('01', '03'), play.now.matches, play.now.format)).toBe(true);
+    expect(lockingMatches(play.match('01', '03'), play.now.matches, play.now.format)).toHaveLength(1);
     play.result('03', '01', set(11, 3));
     expect(play.now.teams).toEqual(before);
   });

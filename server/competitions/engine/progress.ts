@@ -1,9 +1,15 @@
-import { CompetitionStage, type Uuid } from '../../../contract/index.ts';
-import { advance, isGenerated, withSides, sidesOf, type Entrant, type NewMatch } from './advance.ts';
+import {
+  CompetitionStage,
+  hasBracketBegun,
+  isGenerated,
+  isInBracket,
+  type Uuid,
+} from '../../../contract/index.ts';
+import { advance, withSides, sidesOf, type Entrant, type NewMatch } from './advance.ts';
 import { doubleElimination, singleElimination, type Slot } from './bracket.ts';
 import { drawPlayoffs } from './draw.ts';
-import { familyOf, isInBracket, timesOf } from './format.ts';
-import { hasBracketBegun, seedsFromPools, withSeeds } from './seeds.ts';
+import { familyOf, timesOf } from './format.ts';
+import { seedsFromPools, withSeeds } from './seeds.ts';
 import { byId, type Match, type Tournament } from './types.ts';
 
 const { Consolation, Playoff, Regular } = CompetitionStage;
@@ -28,7 +34,7 @@ export function progress<M extends Match>(tournament: Tournament<M>, newMatch: N
   const byHand = matches.filter((match) => !isGenerated(match));
   const generated = matches.filter(isGenerated);
   const advanced = (stage: CompetitionStage) =>
-    advance(slotsOf(tournament, stage), generated, byId(teams), newMatch);
+    advance(slotsOf(tournament, stage), generated, byId(teams), format, newMatch);
   switch (familyOf(format)) {
     case 'elimination':
       return { ...tournament, matches: [...advanced(Regular), ...byHand] };

@@ -2,11 +2,13 @@ import {
   CompetitionDrawFormatType,
   CompetitionResultType,
   CompetitionStage,
+  isGenerated,
+  isInBracket,
   type CompetitionResultRecord,
   type Uuid,
 } from '../../../contract/index.ts';
-import { exits, isGenerated, teamOf } from './advance.ts';
-import { familyOf, isInBracket, playingTeams } from './format.ts';
+import { exits, teamOf } from './advance.ts';
+import { familyOf, playingTeams } from './format.ts';
 import { standings } from './standings.ts';
 import { byId, type Match, type Tournament } from './types.ts';
 
@@ -35,7 +37,7 @@ function podiumOfBracket(tournament: Tournament): Podium {
   const outcome = (match: Match | undefined): [Uuid | null, Uuid | null] => {
     if (!match) return [null, null];
     // A team without an opponent has won.
-    const { winner, loser } = exits(match, teams);
+    const { winner, loser } = exits(match, teams, format);
     return [teamOf(winner), teamOf(loser)];
   };
   const last = lastRoundOf(bracket);

@@ -1,8 +1,5 @@
-import { CompetitionMatchStatus, CompetitionStage } from '../../../contract/index.ts';
-import { forfeitedSides } from './outcome.ts';
-import { familyOf } from './format.ts';
-import { hasBracketBegun } from './seeds.ts';
-import type { Format, Match, TeamsById } from './types.ts';
+import { CompetitionMatchStatus, isMatchDecided } from '../../../contract/index.ts';
+import type { Match, TeamsById } from './types.ts';
 
 const wasPlayed = ({ status, team1_id, team2_id }: Match) =>
   status === CompetitionMatchStatus.Completed && team1_id != null && team2_id != null;
@@ -16,14 +13,6 @@ export function hasOverturned(before: readonly Match[], after: readonly Match[])
   });
 }
 
-/** Pool results are locked once the playoffs have begun. */
-export const isResultLocked = (match: Match, matches: readonly Match[], format: Format): boolean =>
-  familyOf(format) === 'pool play' &&
-  match.stage === CompetitionStage.Regular &&
-  hasBracketBegun(matches, format);
-
-/** The match is completed, forfeited or removed. */
+/** The match is decided or removed. */
 export const isSettled = (match: Match, teams: TeamsById): boolean =>
-  match.is_removed ||
-  match.status === CompetitionMatchStatus.Completed ||
-  forfeitedSides(match, teams).includes(true);
+  match.is_removed || isMatchDecided(match, teams);

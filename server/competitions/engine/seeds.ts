@@ -1,15 +1,7 @@
-import {
-  CompetitionMatchStatus,
-  CompetitionStage,
-  CompetitionTeamStatus,
-  type Uuid,
-} from '../../../contract/index.ts';
-import { isGenerated } from './advance.ts';
+import { CompetitionStage, CompetitionTeamStatus, isGenerated, type Uuid } from '../../../contract/index.ts';
 import { roundsFor } from './bracket.ts';
-import { isInBracket } from './format.ts';
-import { isForfeited } from './outcome.ts';
 import { compare, criteriaOf, standings, type Row } from './standings.ts';
-import type { Format, Match, Team, Tournament } from './types.ts';
+import type { Match, Team, Tournament } from './types.ts';
 
 type Seeds = ReadonlyMap<Uuid, number>;
 
@@ -78,14 +70,3 @@ export function seedsFromPools(tournament: Tournament): Map<Uuid, number> {
     ...withoutRematches(others).map(({ team_id }, index): [Uuid, number] => [team_id, -index - 1]),
   ]);
 }
-
-/** Whether a generated bracket match has a result, which locks the seeds. Manual matches don't count. */
-export const hasBracketBegun = (matches: readonly Match[], format: Format): boolean =>
-  matches.some(
-    (match) =>
-      isGenerated(match) &&
-      isInBracket(match, format) &&
-      (match.status === CompetitionMatchStatus.Completed || isForfeited(match)) &&
-      match.team1_id != null &&
-      match.team2_id != null,
-  );

@@ -2,11 +2,13 @@ import {
   CompetitionPointCalculationType,
   CompetitionStage,
   CompetitionTiebreaker,
+  forfeitedSides,
+  matchOutcome,
   type CompetitionStandingRecord,
+  type MatchOutcome,
   type Uuid,
 } from '../../../contract/index.ts';
 import { familyOf, playingTeams, poolsOf } from './format.ts';
-import { forfeitedSides, outcomeOf, type Outcome } from './outcome.ts';
 import { byId, type Format, type Match, type Team, type TeamsById, type Tournament } from './types.ts';
 
 export type Row = Readonly<CompetitionStandingRecord>;
@@ -40,7 +42,7 @@ interface Played {
   own: 0 | 1;
   other: 0 | 1;
   opponent: Uuid;
-  outcome: Outcome;
+  outcome: MatchOutcome;
   hasGivenUp: boolean;
 }
 
@@ -49,7 +51,7 @@ function playedBy(matches: readonly Match[], teams: TeamsById, format: Format): 
   const played = new Map<Uuid, Played[]>([...teams.keys()].map((id) => [id, []]));
   for (const match of matches) {
     if (match.stage !== CompetitionStage.Regular || match.is_removed) continue;
-    const outcome = outcomeOf(match, teams, format.forfeit_win_score);
+    const outcome = matchOutcome(match, teams, format);
     if (!outcome) continue;
     const [one, two] = [match.team1_id!, match.team2_id!];
     const hasGivenUp = forfeitedSides(match, teams);

@@ -4,8 +4,14 @@ import {
   CompetitionMatchTeamStatus,
   CompetitionStage,
   CompetitionStatus,
-  CompetitionTeamStatus,
+  currentOutcome,
   DUPRIntegrationStatus,
+  forfeitedSides,
+  hasBracketBegun,
+  isForfeited,
+  isGenerated,
+  isInBracket,
+  lockingMatches,
   MAX_LENGTH,
   MOST_DRAWN_MATCHES,
   type Uuid,
@@ -18,17 +24,7 @@ import { need } from '../../core/auth/permissions.ts';
 import { given } from '../../meets/index.ts';
 import { administeredCompetition, existingCompetition, matchIn, visibleCompetition } from '../access.ts';
 import { matchChanged, setsEmptied } from '../hooks.ts';
-import {
-  cleared,
-  familyOf,
-  forfeitedSides,
-  advancingSide,
-  hasBracketBegun,
-  isGenerated,
-  isInBracket,
-  isResultLocked,
-  byId,
-} from '../engine/index.ts';
+import { cleared, familyOf } from '../engine/index.ts';
 import { isAdminOf, isOver, mayManageMatch } from '../people.ts';
 import { notifyOfNewMatchPlan } from './plans.ts';
 import { ALL_STAGES, emptySets, newMatch, updateDraw } from './updateDraw.ts';
@@ -39,7 +35,6 @@ import {
   matches,
   matchesOf,
   teams,
-  teamsOf,
   type Competition,
   type Match,
 } from '../stored.ts';
@@ -71,36 +66,23 @@ function requireNotOver(competition: Competition): Competition {
 
 /** Throws if later matches depend on this result. */
 function checkReopenable(competition: Competition, match: Match): void {
-  if (isResultLocked(match, matchesOf(competition.id), competition)) throw conflict('later_match_completed');
+  if (lockingMatches(match, matchesOf(competition.id), competition).length)
+    throw conflict('later_match_completed');
 }
 
-/** Copies a team's forfeit onto the match, so that the loss stays even if the team is reinstated. */
-function finalFields(competition: Competition, match: Match): Partial<Match> {
-  const all = byId(teamsOf(competition.id));
-  const [one, two] = forfeitedSides(match, all);
-  const final = {
-    status: Completed,
-    team1_status: one ? Forfeit : match.team1_status,
-    team2_status: two ? Forfeit : match.team2_status,
-  };
-  const isDecided = advancingSide({ ...match, ...final }, all) != null;
+/** Which sides lose this match because their team has left the competition. That ends if the team comes back. */
+const sidesOut = (match: Match) => (isForfeited(match) ? [false, false] : forfeitedSides(match, teams));
+
+function checkFinal(competition: Competition, match: Match): void {
   if (match.team1_id == null || match.team2_id == null) throw conflict('no_teams');
-  if (isInBracket(match, competition) && !isDecided) throw invalid('no_winner');
-  return final;
+  if (sidesOut(match).includes(true)) throw conflict('forfeited');
+  const advances = isGenerated(match) && isInBracket(match, competition);
+  if (advances && currentOutcome(match, teams, competition).winner === 0) throw invalid('no_winner');
 }
 
 /** A result that was submitted to DUPR can no longer change. */
 const isSubmitted = ({ integrations }: Match) =>
   integrations.some(({ status }) => status === DUPRIntegrationStatus.Submitted);
-
-/** Reverts `finalFields`, including forfeits that were copied from the team. */
-function reopenedFields(match: Match): Partial<Match> {
-  const statusOf = (side: 1 | 2) => {
-    const team = teams.get(match[`team${side}_id`]!);
-    return team?.status === CompetitionTeamStatus.Forfeit ? Confirmed : match[`team${side}_status`];
-  };
-  return { status: Pending, team1_status: statusOf(1), team2_status: statusOf(2) };
-}
 
 export function finalise(call: Call): void {
   const competition = startedCompetition(call);
@@ -108,10 +90,13 @@ export function finalise(call: Call): void {
   const isFinal = call.input.flag('is_finalized') ?? true;
   if (isFinal === (match.status === Completed)) return;
   if (match.team1_status === Bye || match.team2_status === Bye) throw conflict('bye');
-  if (isFinal) return saveAndUpdateDraw(match, finalFields(competition, match));
+  if (isFinal) {
+    checkFinal(competition, match);
+    return saveAndUpdateDraw(match, { status: Completed });
+  }
   if (isSubmitted(match)) throw conflict('submitted');
   checkReopenable(competition, match);
-  saveAndUpdateDraw(match, reopenedFields(match));
+  saveAndUpdateDraw(match, { status: Pending });
 }
 
 /** Sets the forfeit of one or both sides. Any status other than Forfeit clears it. */
@@ -119,13 +104,15 @@ export function forfeit(call: Call): void {
   const competition = startedCompetition(call);
   const match = matchIn(call, competition);
   const { input } = call;
-  const forfeited = forfeitedSides(match, byId(teamsOf(competition.id)));
+  const out = sidesOut(match);
   const statusOf = (side: 1 | 2) => {
     const [sent, held] = [input.integer(`team${side}_status`), match[`team${side}_status`]];
     if (match[`team${side}_id`] == null || held === Bye) return held;
+    if (sent == null) return held;
+    if (oneOf(CompetitionMatchTeamStatus, sent) !== Forfeit) return Confirmed;
     // A team that has left the competition doesn't win because its opponent fails to come, too.
-    if (sent == null) return forfeited[side - 1] ? Forfeit : held;
-    return oneOf(CompetitionMatchTeamStatus, sent) === Forfeit ? Forfeit : Confirmed;
+    if (out[2 - side] && !out[side - 1]) throw conflict('forfeited');
+    return Forfeit;
   };
   const change = { team1_status: statusOf(1), team2_status: statusOf(2) };
   const isTakenBack =

@@ -5,6 +5,8 @@ import {
   CompetitionPrivacy,
   CompetitionStage,
   CompetitionStatus,
+  forfeitedSides,
+  isInBracket,
   sportsById,
   timesOf,
   type Language,
@@ -13,7 +15,7 @@ import { languageOf, type User } from '../../core/data/users.ts';
 import { provesToken } from '../../core/auth/permissions.ts';
 import { renderWithText, type Words } from '../../media/index.ts';
 import { competitionSheets, dayText, locationRecord, timeText } from '../../meets/index.ts';
-import { byId, forfeitedSides, isInBracket } from '../engine/index.ts';
+import { byId } from '../engine/index.ts';
 import { isDrawOpen } from '../records.ts';
 import { courtOf, faceOf, isPoolPlay, sideOf } from './sides.ts';
 import { competitions, matchesOf, teamsOf, type Competition, type Match } from '../stored.ts';

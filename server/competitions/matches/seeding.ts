@@ -1,4 +1,4 @@
-import { CompetitionStatus, type Uuid } from '../../../contract/index.ts';
+import { CompetitionStatus, hasBracketBegun, type Uuid } from '../../../contract/index.ts';
 import type { Call } from '../../core/http/call.ts';
 import { conflict, invalid } from '../../core/http/errors.ts';
 import { Input } from '../../core/http/input.ts';
@@ -6,7 +6,6 @@ import { secureRandom } from '../../core/auth/tokens.ts';
 import { administeredCompetition } from '../access.ts';
 import {
   familyOf,
-  hasBracketBegun,
   numbered,
   playingTeams,
   poolsOf,

@@ -1,8 +1,8 @@
-import { sportsById, type Id, type Language } from '../../../contract/index.ts';
+import { matchOutcome, sportsById, type Id, type Language } from '../../../contract/index.ts';
 import { courtText } from '../../core/catalogue.ts';
 import { users } from '../../core/data/users.ts';
 import { pictureAddress } from '../../core/pictures.ts';
-import { byId, familyOf, advancingSide } from '../engine/index.ts';
+import { familyOf } from '../engine/index.ts';
 import { membersIn, isApproved, isForSingles, isUser } from '../people.ts';
 import {
   competitions,
@@ -59,12 +59,7 @@ export function lineUp(match: Match, side: 1 | 2): Participant[] {
 }
 
 /** The winning side, including by forfeit. Null for a tie or an undecided match. */
-export function decisionIn(match: Match): 1 | 2 | null {
-  const side = advancingSide(
-    match,
-    byId([sideOf(match, 1), sideOf(match, 2)].filter((team) => team != null)),
-  );
-  return side === 'nobody' ? null : side;
-}
+export const decisionIn = (match: Match): 1 | 2 | null =>
+  matchOutcome(match, teams, competitions.get(match.competition_id)!)?.winner || null;
 
 export const isPoolPlay = (competition: Competition) => familyOf(competition) === 'pool play';

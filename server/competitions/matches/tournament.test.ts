@@ -1,7 +1,9 @@
 import {
+  AwardType,
   CompetitionDrawFormatType,
   CompetitionMatchStatus,
   CompetitionMatchTeamStatus,
+  CompetitionPointCalculationType,
   CompetitionResultType,
   CompetitionStage,
   CompetitionStatus,
@@ -205,20 +207,93 @@ test('regenerating the preview keeps times and courts, and the draw is fixed aft
   expect(again.matches.every(isFresh)).toBe(true);
 });
 
-test('a team that has left does not win because its opponent forfeits too', async () => {
-  const league = await withTeams(2, { draw_format: CompetitionDrawFormatType.SingleRoundRobin });
+const statusOf = (competition: Whole, name: string) =>
+  `/competitions/${competition.id}/teams/${competition.teams.find((team) => team.name === name)!.id}`;
+
+const aMinutePasses = () => clock.set(clock.nowMs() + 60_000);
+
+/** The match between these teams, as it is now. */
+async function between(id: string, one: string, two: string): Promise<CompetitionMatchRecord> {
+  const whole = await load(admin, id);
+  const names = (match: CompetitionMatchRecord) =>
+    [match.team1_id, match.team2_id].map((team) => nameOf(whole, team)).toSorted();
+  return whole.matches.find((match) => names(match).join() === [one, two].toSorted().join())!;
+}
+
+test('a team that left and comes back has no losses from that time', async () => {
+  const league = await withTeams(3, { draw_format: CompetitionDrawFormatType.SingleRoundRobin });
   const path = `/competitions/${league.id}`;
   await admin.put(`${path}/status`, { status: Started });
-  const [match] = league.matches;
-  await admin.put(`${path}/teams/${match!.team1_id}`, { status: TeamStatus.Forfeit });
-  await admin.put(`${path}/matches/${match!.id}/forfeit`, {
-    team2_status: CompetitionMatchTeamStatus.Forfeit,
+  await admin.put(statusOf(league, '1'), { status: TeamStatus.Forfeit });
+  const match = await between(league.id, '1', '2');
+  const absent = nameOf(league, match.team1_id) === '2' ? 'team1' : 'team2';
+  // Both would turn the team's absence into a result of the match.
+  const refused = [
+    await admin.put(`${path}/matches/${match.id}/forfeit`, {
+      [`${absent}_status`]: CompetitionMatchTeamStatus.Forfeit,
+    }),
+    await admin.put(`${path}/matches/${match.id}/finalization`, { is_finalized: true }),
+  ];
+  expect(refused.map(({ body }) => body.error_code)).toEqual(['forfeited', 'forfeited']);
+  const table = async () =>
+    (await load(admin, league.id)).results[0]!.data!.map(
+      ({ team_id, wins, losses }) => `${nameOf(league, team_id)} ${wins}-${losses}`,
+    );
+  expect((await table()).toSorted()).toEqual(['1 0-2', '2 1-0', '3 1-0']);
+  await admin.put(statusOf(league, '1'), { status: TeamStatus.Confirmed });
+  expect(await table()).toEqual([]);
+});
+
+test('a team comes back only while nothing has been played since, and closing its account is never refused', async () => {
+  const cup = await withTeams(4, { draw_format: CompetitionDrawFormatType.SingleElimination });
+  const path = `/competitions/${cup.id}`;
+  await admin.put(`${path}/status`, { status: Started });
+  const comeBack = async (by: Client) =>
+    (await by.put(statusOf(cup, '1'), { status: TeamStatus.Confirmed })).body?.error_code;
+  await captains[0]!.put(statusOf(cup, '1'), { status: TeamStatus.Forfeit });
+  await play(cup, await between(cup.id, '2', '3'));
+  const final = await between(cup.id, '2', '4');
+  await admin.put(`/competitions/scores/${final.scores[0]!.id}`, { team1_score: 5 });
+  expect(await comeBack(captains[0]!)).toBe('later_match_begun');
+  expect(await comeBack(admin)).toBeUndefined();
+  expect((await load(admin, cup.id)).matches.find(({ id }) => id === final.id)).toMatchObject({
+    scores: [{ team1_score: null }],
   });
-  const { results } = await load(admin, league.id);
-  expect(results[0]!.data!.map(({ wins, losses }) => [wins, losses])).toEqual([
-    [0, 1],
-    [0, 1],
-  ]);
+
+  aMinutePasses();
+  await captains[0]!.put(statusOf(cup, '1'), { status: TeamStatus.Forfeit });
+  await play(cup, await between(cup.id, '2', '4'));
+  expect(await comeBack(admin)).toBe('later_match_completed');
+  aMinutePasses();
+  await captains[3]!.put(statusOf(cup, '4'), { status: TeamStatus.Forfeit });
+  aMinutePasses();
+  const leaver = captains[0]!;
+  captains[0] = server.newPerson('Captain 1');
+  expect((await leaver.del(`/users/${leaver.id}`)).status).toBe(204);
+  expect((await between(cup.id, '2', '4')).status).toBe(CompetitionMatchStatus.Completed);
+});
+
+test('where the competition ranks by points, more points win a match and the trophy', async () => {
+  const cup = await withTeams(2, {
+    draw_format: CompetitionDrawFormatType.SingleElimination,
+    point_calculation_type: CompetitionPointCalculationType.TotalScores,
+    set_configurations: [{ label: '' }, { label: '' }, { label: '' }],
+  });
+  const path = `/competitions/${cup.id}`;
+  await admin.put(`${path}/status`, { status: Started });
+  const final = await between(cup.id, '1', '2');
+  for (const [index, [team1_score, team2_score]] of [
+    [11, 9],
+    [11, 9],
+    [0, 11],
+  ].entries())
+    await admin.put(`/competitions/scores/${final.scores[index]!.id}`, { team1_score, team2_score });
+  await admin.put(`${path}/matches/${final.id}/finalization`, { is_finalized: true });
+  await admin.put(`${path}/status`, { status: Ended });
+  const { awards } = await load(admin, cup.id);
+  expect(awards.find(({ type }) => type === AwardType.CompetitionFirstPlace)!.recipient_id).toBe(
+    final.team2_id,
+  );
 });
 
 test('scoring checks permissions and returns the saved set', async () => {

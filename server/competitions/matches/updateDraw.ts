@@ -9,6 +9,7 @@ import {
   CompetitionStatus,
   DenormalizedCompetitionScope as Scope,
   ErrorCode,
+  isInBracket,
   MOST_DRAWN_MATCHES,
   type Uuid,
 } from '../../../contract/index.ts';
@@ -20,7 +21,6 @@ import {
   drawSize,
   familyOf,
   hasOverturned,
-  isInBracket,
   progress,
   results,
   seedsInOrderOfEntry,

@@ -3,12 +3,12 @@ import {
   CompetitionMatchTeamStatus,
   CompetitionScoreType,
   CompetitionStatus,
+  isInBracket,
 } from '../../../contract/index.ts';
 import { HOUR, Sports } from '../../meets/seed/gathering.ts';
 import { noteStats } from '../../statistics/seed/noting.ts';
 import { Random } from '../../world/random.ts';
 import type { Person, World } from '../../world/World.ts';
-import { isInBracket } from '../engine/index.ts';
 import { lineUp } from '../matches/sides.ts';
 import { competitions, matchesOf, teams, type Competition, type Match } from '../stored.ts';
 import { contestOf } from './contest.ts';

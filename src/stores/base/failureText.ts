@@ -21,6 +21,8 @@ const TEXTS = new Map<unknown, string>([
   ['tee_time_full', 'meets:error.tee_time_full'],
   ['too_many_awards', 'competitions:errors.too_many_awards'],
   ['completed', 'matches:match_has_been_finalized'],
+  ['forfeited', 'matches:error.forfeited'],
+  ['later_match_begun', 'matches:error.later_match_begun'],
   ['later_match_completed', 'matches:error.later_match_completed'],
   ['too_many_sets', 'matches:error.too_many_sets'],
   ['no_winner', 'matches:error.no_winner'],

@@ -7,6 +7,7 @@ import {
   CompetitionStage,
   CompetitionStatus,
   ContentChannelType,
+  hasBracketBegun,
   RACQUET_SPORTS,
   type RefusedCompetitionRecord,
 } from 'contract';
@@ -151,6 +152,14 @@ export class Competition extends model<
         !match.isRemoved &&
         !match.isCompleted &&
         !match.isCancelled,
+    );
+  }
+
+  /** A bracket match has a result, so the pools and the seeds are locked. */
+  @computed get hasBracketBegun(): boolean {
+    return hasBracketBegun(
+      this.matches.map((match) => match.facts),
+      { draw_format: this.drawFormat },
     );
   }
 

@@ -53,11 +53,20 @@ test.each([
   ['who leads and gives up has lost', [[11, 9]], { team1_status: -2 }, {}, 'team2', [0, 0, 11, 1]],
   ['a forfeited team loses an open match', [], { status: 1 }, { status: -2 }, 'team2', [0, 0, 11, 1]],
   ['a forfeited team keeps a finalised win', [[11, 9]], {}, { status: -2 }, 'team1', [11, 1, 9, 0]],
+  [
+    'a walkover stands when its winner gives up later',
+    [],
+    { status: 1, team2_status: -2 },
+    { status: -2 },
+    'team1',
+    [11, 1, 0, 0],
+  ],
   ['both give up', [[11, 9]], { team1_status: -2, team2_status: -2 }, {}, 'draw', [0, 0, 0, 0]],
 ] as const)('%s', (_, points, own, teams, winner, result) => {
   const one = played(points as never, own, teams);
   expect(one.UIResult).toBe(winner);
-  expect(one.result.flatMap(({ totalScores, totalWon }) => [totalScores, totalWon])).toEqual(result);
+  const { points: scored, sets } = one.outcome;
+  expect([scored[0], sets[0], scored[1], sets[1]]).toEqual(result);
 });
 
 test.each([

@@ -58,7 +58,7 @@ const MATCHES: [state: State, hasPlayoffs: boolean, viewer: string, offered: str
   ['final', false, 'marcus', 'Share match, Manage sets, Remove match, Reopen match'],
   ['forfeited', false, 'marcus', 'Share match, Manage sets, Remove match, Undo forfeit'],
   ['removed', false, 'marcus', 'Share match, Manage sets, Restore match'],
-  ['final', true, 'marcus', 'Share match, Manage sets'],
+  ['final', true, 'marcus', 'Share match, Manage sets, Final · Team 1 vs Team 2'],
   ['forfeited', true, 'marcus', 'Share match, Manage sets'],
   ['removed', true, 'marcus', 'Share match, Manage sets'],
 ];

@@ -1,9 +1,4 @@
-import {
-  CompetitionMatchSourceType,
-  CompetitionMatchStatus,
-  CompetitionMatchTeamStatus,
-  CompetitionStage,
-} from 'contract';
+import { CompetitionMatchSourceType, CompetitionMatchTeamStatus, CompetitionStage } from 'contract';
 import { type Competition, CompetitionDrawFormat, type CompetitionMatch } from '~/stores/competitions';
 
 export const isUserMade = (match: CompetitionMatch) => match.sourceType === CompetitionMatchSourceType.User;
@@ -16,11 +11,5 @@ export function acceptsExtraMatches(competition: Competition, stage: Competition
   const format = competition.drawFormatData.value;
   if (stage !== CompetitionStage.Regular || format === CompetitionDrawFormat.RoundRobin) return true;
   if (format === CompetitionDrawFormat.Elimination) return false;
-  return !competition.matches.some(
-    (match) =>
-      match.stage !== CompetitionStage.Regular &&
-      match.status === CompetitionMatchStatus.Completed &&
-      !isUserMade(match) &&
-      !hasBye(match),
-  );
+  return !competition.hasBracketBegun;
 }

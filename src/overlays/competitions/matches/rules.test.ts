@@ -146,9 +146,7 @@ describe('cards', () => {
       point_calculation_type: type,
       matches: matches({ scores, status: Completed }),
     });
-    expect(
-      ([1, 2] as const).filter((each) => hasWon({ competition, match: competition.matches[0]! }, each)),
-    ).toEqual([side]);
+    expect(([1, 2] as const).filter((each) => hasWon(competition.matches[0]!, each))).toEqual([side]);
   });
 });
 

@@ -33,15 +33,8 @@ export class ManageSeedsModel extends BaseComponentModel {
     this.originalSeeds = new Map(this.rows.map(({ team, seed }) => [team.id, seed]));
   }
 
-  get playOffHasStarted(): boolean {
-    return this.competition.matches.some(
-      (match) =>
-        match.stage !== CompetitionStage.Regular && match.isCompleted && match.team1Id && match.team2Id,
-    );
-  }
-
   get seedingFixed(): boolean {
-    return !this.manualSeeding || this.playOffHasStarted || !this.competition.isUserAdmin;
+    return !this.manualSeeding || this.competition.hasBracketBegun || !this.competition.isUserAdmin;
   }
 
   get seededTeams(): SeedRow[] {

@@ -3,8 +3,11 @@ import {
   CompetitionMatchSourceType,
   CompetitionMatchStatus,
   CompetitionMatchTeamStatus,
+  CompetitionPointCalculationType,
   CompetitionStage,
-  CompetitionTeamStatus,
+  currentOutcome,
+  forfeitedSides,
+  type MatchOutcome,
 } from 'contract';
 import { type Field, flag, local, many, model, nullable, number, one, oneOf, resets, text } from '../../base';
 import { CompetitionMatchIntegration } from '../../meets/matches/CompetitionMatchIntegration';
@@ -22,12 +25,6 @@ export const CompetitionMatchResultUIStatus = {
 } as const;
 export type CompetitionMatchResultUIStatus =
   (typeof CompetitionMatchResultUIStatus)[keyof typeof CompetitionMatchResultUIStatus];
-
-/** One side's totals in a match. */
-export interface SideResult {
-  totalScores: number;
-  totalWon: number;
-}
 
 const { Pending, Team1Winner, Team2Winner, Draw } = CompetitionMatchResultUIStatus;
 const side = <Name extends string>(name: Name) =>
@@ -97,15 +94,33 @@ export class CompetitionMatch extends model<CompetitionMatchRecord, 'meet_id' | 
     return this.reference ? this.reference.getTeam(this.team2Id) : (this.ownTeam2 ?? undefined);
   }
 
-  /** Which sides have forfeited. A team's own forfeit covers only the matches that are not finalised. */
+  /** What the rules that the server shares read. */
+  get facts() {
+    return {
+      status: this.status,
+      team1_id: this.team1Id,
+      team2_id: this.team2Id,
+      team1_status: this.team1Status,
+      team2_status: this.team2Status,
+      source_type: this.sourceType,
+      stage: this.stage,
+      round: this.round,
+      number: this.number,
+    };
+  }
+
+  private get teams() {
+    return {
+      get: (id: string) => {
+        const team = id === this.team1Id ? this.team1 : this.team2;
+        return team && { status: team.status, last_status_at: team.lastStatusAt };
+      },
+    };
+  }
+
+  /** Which sides have forfeited, here or the whole competition. */
   get forfeits(): readonly [boolean, boolean] {
-    const { Forfeit } = CompetitionMatchTeamStatus;
-    const isOut = (team?: CompetitionTeam) =>
-      this.status !== CompetitionMatchStatus.Completed && team?.status === CompetitionTeamStatus.Forfeit;
-    return [
-      this.team1Status === Forfeit || isOut(this.team1),
-      this.team2Status === Forfeit || isOut(this.team2),
-    ];
+    return forfeitedSides(this.facts, this.teams);
   }
 
   get hasForfeit(): boolean {
@@ -124,30 +139,24 @@ export class CompetitionMatch extends model<CompetitionMatchRecord, 'meet_id' | 
     return this.status === CompetitionMatchStatus.Cancelled;
   }
 
-  /**
-   * A side that forfeits has lost, whatever the sets say; the other side gets the competition's forfeit
-   * score.
-   */
-  get result(): readonly [SideResult, SideResult] {
-    const [first, second] = this.forfeits;
-    if (first || second) {
-      const won = { totalScores: this.reference?.forfeitWinScore ?? 0, totalWon: 1 };
-      const lost = { totalScores: 0, totalWon: 0 };
-      return [first ? lost : won, second ? lost : won];
-    }
-    const entered = this.scores.filter((set) => set.isEntered);
-    const sideResult = (own: 'team1Score' | 'team2Score', other: typeof own): SideResult => ({
-      totalScores: entered.reduce((sum, set) => sum + set[own]!, 0),
-      totalWon: entered.filter((set) => set[own]! > set[other]!).length,
+  /** The result, or who leads while the match is open. */
+  get outcome(): MatchOutcome {
+    const scores = this.scores.map(({ scoreType, team1Score, team2Score }) => ({
+      score_type: scoreType,
+      team1_score: team1Score,
+      team2_score: team2Score,
+    }));
+    return currentOutcome({ ...this.facts, scores }, this.teams, {
+      point_calculation_type: this.reference?.pointCalculationType ?? CompetitionPointCalculationType.WinLoss,
+      forfeit_win_score: this.reference?.forfeitWinScore ?? 0,
     });
-    return [sideResult('team1Score', 'team2Score'), sideResult('team2Score', 'team1Score')];
   }
 
   get UIResult(): CompetitionMatchResultUIStatus {
     if (!this.isCompleted) return Pending;
-    const [first, second] = this.result;
-    if (first.totalWon === second.totalWon) return Draw;
-    return first.totalWon > second.totalWon ? Team1Winner : Team2Winner;
+    const { winner } = this.outcome;
+    if (!winner) return Draw;
+    return winner === 1 ? Team1Winner : Team2Winner;
   }
 
   /** The signed-in user's availability entry for this match. */

@@ -1,22 +1,22 @@
-import { CompetitionStage } from 'contract';
+import { comebackOf, laterMatches, lockingMatches } from 'contract';
 import type { Competition } from '../Competition';
-import { CompetitionDrawFormat, drawFormatOf } from '../drawFormats';
+import type { CompetitionTeam } from '../teams/CompetitionTeam';
 import type { CompetitionMatch } from './CompetitionMatch';
 
-/** The bracket matches that depend on this one: one in each later round, and the third-place match. */
-export function followingMatches(competition: Competition, match: CompetitionMatch): CompetitionMatch[] {
-  const isElimination = drawFormatOf(competition.drawFormat) === CompetitionDrawFormat.Elimination;
-  const isInBracket = isElimination || match.stage !== CompetitionStage.Regular;
-  if (!isInBracket || match.round === null || match.number === null) return [];
+const drawn = ({ matches }: Competition) => matches.map((match) => ({ ...match.facts, match }));
+const formatOf = ({ drawFormat }: Competition) => ({ draw_format: drawFormat });
+const modelsOf = (found: readonly { match: CompetitionMatch }[]) => found.map(({ match }) => match);
 
-  const later = competition.matches.filter(
-    ({ stage, round, number }) =>
-      stage === match.stage && round !== null && number !== null && round > match.round!,
-  );
-  const last = Math.max(...later.map(({ round }) => round!));
-  return later.filter(({ round, number }) => {
-    const steps = round! - match.round!;
-    const isOnTheWay = number === Math.ceil(match.number! / 2 ** steps);
-    return isOnTheWay || (round === last && steps === 1 && number === 2);
-  });
+/** The matches whose teams follow from this result. */
+export const followingMatches = (competition: Competition, match: CompetitionMatch): CompetitionMatch[] =>
+  modelsOf(laterMatches(match.facts, drawn(competition), formatOf(competition)));
+
+/** The later matches that were played, so that the server refuses to revert, remove or restore this one. */
+export const playedAfter = (competition: Competition, match: CompetitionMatch): CompetitionMatch[] =>
+  modelsOf(lockingMatches(match.facts, drawn(competition), formatOf(competition)));
+
+/** The matches that change if the team comes back after leaving, unless the server refuses that. */
+export function changedByComeback(competition: Competition, team: CompetitionTeam): CompetitionMatch[] {
+  const { later, locking } = comebackOf(team.id, drawn(competition), formatOf(competition));
+  return locking.length ? [] : modelsOf(later);
 }

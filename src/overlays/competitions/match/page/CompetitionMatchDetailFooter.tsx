@@ -6,10 +6,16 @@ import { AsyncAction } from '~/components/forms';
 import { Button, Footer, LinkButton, Text } from '~/components/ui';
 import stores from '~/stores';
 import type { MatchProps } from '../../matches/card/sides';
-import { type FooterAction, footerAction } from './controls';
+import { openMatch } from '../../matches/links';
+import { matchTitle } from '../../matches/titles';
+import { pairingText } from '../sideName';
+import { type FooterAction, footerAction, lastPlayedAfter } from './controls';
 import { finalize, restore, unfinalize } from './matchActions';
 
-const ACTIONS: Record<FooterAction, { text: string; run: (props: MatchProps) => unknown }> = {
+const ACTIONS: Record<
+  Exclude<FooterAction, 'seeLater'>,
+  { text: string; run: (props: MatchProps) => unknown }
+> = {
   start: {
     text: 'competitions:start_competition',
     run: ({ competition }) => stores.services.competitions.ui.onStartCompetition(competition.id),
@@ -24,6 +30,7 @@ export const CompetitionMatchDetailFooter = observer((props: MatchProps) => {
   const [update] = useState(() => new AsyncAction((task: () => unknown) => task()));
   const action = footerAction(props, props.competition.states.app.now);
   if (!action) return null;
+  if (action === 'seeLater') return <LaterMatch {...props} />;
   const label = i18n.s(ACTIONS[action].text);
   const button = update.button(() => ACTIONS[action].run(props));
   if (action !== 'unfinalize')
@@ -38,6 +45,21 @@ export const CompetitionMatchDetailFooter = observer((props: MatchProps) => {
         {i18n.s('matches:match_has_been_finalized')}
       </Text>
       <LinkButton size={15} label={label} onPress={button.onPress} />
+    </Footer>
+  );
+});
+
+/** Why the match can't be reopened. */
+const LaterMatch = observer((props: MatchProps) => {
+  const { competition } = props;
+  const later = lastPlayedAfter(props)!;
+  const name = `${matchTitle(competition, later)} · ${pairingText({ competition, match: later })}`;
+  return (
+    <Footer style={styles.centered}>
+      <Text type="note" role="status" align="center">
+        {i18n.s('matches:error.later_match_completed')}
+      </Text>
+      <LinkButton size={15} label={name} onPress={() => openMatch(competition, later.id)} />
     </Footer>
   );
 });

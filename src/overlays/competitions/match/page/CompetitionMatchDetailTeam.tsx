@@ -35,13 +35,12 @@ interface SideProps extends MatchViewProps {
 
 const CompetitionMatchDetailTeam = observer((props: SideProps) => {
   const { competition, match, side, position } = props;
-  const { team } = sideOf(match, side);
-  const hasForfeited = match.forfeits[side - 1];
+  const { team, hasForfeited } = sideOf(match, side);
   const name = sideName(props, side);
   const availability = matchEntryOf(match, competition.getSinglePlayer(team?.id)?.id)?.status;
   // Only once the match is final: before that, a set that a side merely leads would count as won.
   const hasSetsWon = competition.sport?.sets_term !== 'SCORE' && match.isInProgress && !match.hasForfeit;
-  const setsWon = match.result[side === 1 ? 0 : 1].totalWon;
+  const setsWon = match.outcome.sets[side - 1]!;
   return (
     <View style={styles.side}>
       <Touchable onPress={teamOpener(competition, team)} style={styles.team}>

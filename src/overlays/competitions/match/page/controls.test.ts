@@ -6,6 +6,7 @@ import {
   CompetitionParticipantReferenceType,
   CompetitionParticipantStatus,
   CompetitionParticipantType,
+  CompetitionPointCalculationType,
   CompetitionStage,
   CompetitionStatus,
   CompetitionTeamStatus,
@@ -30,6 +31,7 @@ const final = { ...won, status: CompetitionMatchStatus.Completed };
 const byHand = { source_type: CompetitionMatchSourceType.User };
 const knockout = { draw_format: Draw.SingleElimination };
 const pools = { draw_format: Draw.SinglePoolPlay };
+const byPoints = { point_calculation_type: CompetitionPointCalculationType.TotalScores };
 const at = (round: number, number: number, stage: CompetitionStage = Playoff) => ({ stage, round, number });
 
 /** The first of the matches, team t1 against t2, in a started round robin unless `situation` says otherwise. */
@@ -86,18 +88,23 @@ const STATES: [state: string, competition: Situation, matches: Wire[], admin: st
   ['removed', {}, [{ ...won, is_removed: true }], 'restore | sets | -', 'sets'],
   ['forfeited by side 1', {}, [{ team1_status: Forfeit }], '- | sets remove | unforfeit', 'sets'],
   ['with team 1 out of the competition', { team: { status: CompetitionTeamStatus.Forfeit } }, [{}], '- | sets remove | forfeit', 'sets'],
+  ['scored, with team 1 out of the competition', { team: { status: CompetitionTeamStatus.Forfeit } }, [won], '- | sets clearScores remove | forfeit', 'sets clearScores'],
+  ['against a team that is out of the competition', { team: { status: CompetitionTeamStatus.Forfeit } }, [{ team1_id: 't2', team2_id: 't1' }], '- | sets remove | -', 'sets'],
   ['made by hand', knockout, [{ ...byHand, stage: Playoff }], '- | sets edit remove | forfeit', 'sets'],
   ['made by hand and final', {}, [{ ...byHand, ...final }], 'unfinalize | sets remove | -', 'sets'],
   ['after the end', { status: Ended }, [{ ...byHand, ...final }], '- | sets | -', 'sets'],
   ['in a bracket, waiting for side 1', knockout, [{ ...at(2, 1), team1_id: null }], '- | sets | -', 'sets'],
   ['in a bracket, level', knockout, [{ ...at(1, 1), ...sets([11, 5], [5, 11]) }], '- | sets clearScores | forfeit', 'sets clearScores'],
+  ['in a bracket, level in points, where they count', { ...knockout, ...byPoints }, [{ ...at(1, 1), ...sets([11, 9], [11, 9], [0, 4]) }], '- | sets clearScores | forfeit', 'sets clearScores'],
+  ['in a bracket, level in sets only, where points count', { ...knockout, ...byPoints }, [{ ...at(1, 1), ...sets([11, 2], [9, 11]) }], 'finalize | sets clearScores | forfeit', 'sets clearScores'],
   ['in a bracket, won', knockout, [{ ...at(1, 1), ...won }], 'finalize | sets clearScores | forfeit', 'sets clearScores'],
   ['a bye', knockout, [{ ...at(1, 1), ...final, team2_id: null, team2_status: Bye }], '- | sets | -', 'sets'],
-  ['final, as is its next match', knockout, [{ ...at(1, 3), ...final }, { ...at(2, 2), ...final }, at(3, 1)], '- | sets | -', 'sets'],
+  ['final, as is its next match', knockout, [{ ...at(1, 3), ...final }, { ...at(2, 2), ...final }, at(3, 1)], 'seeLater | sets | -', 'sets'],
   ['final, as is the other half', knockout, [{ ...at(1, 1), ...final }, { ...at(2, 2), ...final }, at(3, 1)], 'unfinalize | sets | -', 'sets'],
-  ['final, as is the third-place match', knockout, [{ ...at(1, 1), ...final }, at(2, 1), { ...at(2, 2), ...final }], '- | sets | -', 'sets'],
+  ['final, as is the third-place match', knockout, [{ ...at(1, 1), ...final }, at(2, 1), { ...at(2, 2), ...final }], 'seeLater | sets | -', 'sets'],
   ['sent to DUPR', {}, [{ ...final, integrations: [{ type: MatchIntegrationType.DUPR, status: DUPRIntegrationStatus.Submitted }] }], '- | sets remove | -', 'sets'],
-  ['in a pool, after a playoff match', pools, [final, { ...at(1, 1), ...final }], '- | sets | -', 'sets'],
+  ['in a pool, after a playoff match', pools, [final, { ...at(1, 1), ...final }], 'seeLater | sets | -', 'sets'],
+  ['in a pool, after a playoff walkover', pools, [final, { ...at(1, 1), team1_status: Forfeit }], 'seeLater | sets | -', 'sets'],
   ['in a pool, removed before a playoff match', pools, [{ is_removed: true }, { ...at(1, 1), ...final }], '- | sets | -', 'sets'],
   ['in a pool, forfeited before a playoff match', pools, [{ team1_status: Forfeit }, { ...at(1, 1), ...final }], '- | sets | -', 'sets'],
   ['in a pool, after a playoff bye', pools, [final, { ...at(1, 1), ...final, team2_id: null }], 'unfinalize | sets remove | -', 'sets'],

@@ -3,16 +3,19 @@ import {
   CompetitionMatchTeamStatus,
   CompetitionStage,
   CompetitionStatus,
+  isForfeited,
+  isInBracket,
 } from 'contract';
 import { matchRoles, type SideNumber } from '~/components/competitions/matchRoles';
 import { duprSubmissionOf } from '~/components/matches/duprSubmission';
 import { CompetitionDrawFormat, type CompetitionMatch } from '~/stores/competitions';
-import { followingMatches } from '~/stores/competitions/matches/followingMatches';
-import { hasScore, leadOf, type MatchProps, sideOf } from '../../matches/card/sides';
+import { followingMatches, playedAfter } from '~/stores/competitions/matches/followingMatches';
+import { haveScores } from '../../matches/laterScores';
+import { type MatchProps, sideOf } from '../../matches/card/sides';
 import { hasBye, isUserMade } from '../../matches/extraMatches';
 import { evaluate } from './evaluate';
 
-export type FooterAction = 'start' | 'restore' | 'unfinalize' | 'finalize';
+export type FooterAction = 'start' | 'restore' | 'unfinalize' | 'seeLater' | 'finalize';
 export type MatchMenuEntry = 'share' | 'sets' | 'clearScores' | 'clearLineUps' | 'edit' | 'remove';
 export type TeamMenuEntry = 'availability' | 'forfeit' | 'unforfeit';
 
@@ -23,32 +26,25 @@ const isPoolMatch = ({ competition, match }: MatchProps) =>
   competition.drawFormatData.value === CompetitionDrawFormat.PoolPlay &&
   match.stage === CompetitionStage.Regular;
 
-const isBracketMatch = ({ competition, match }: MatchProps) =>
-  !isUserMade(match) &&
-  (match.stage !== CompetitionStage.Regular ||
-    competition.drawFormatData.value === CompetitionDrawFormat.Elimination);
-
-/** The matches whose teams follow from this result. Pool results seed both brackets. */
-function dependentMatches(props: MatchProps): CompetitionMatch[] {
-  const { competition, match } = props;
-  return isPoolMatch(props)
-    ? competition.matches.filter((other) => other.stage !== CompetitionStage.Regular && !isUserMade(other))
-    : followingMatches(competition, match);
-}
-
 /** Reverting this result would empty a later match that is being played. */
-export const hasLaterScores = (props: MatchProps) =>
-  dependentMatches(props).some(({ scores }) => scores.some(hasScore));
+export const hasLaterScores = ({ competition, match }: MatchProps) =>
+  haveScores(followingMatches(competition, match));
 
-/** A later match that depends on this result was played, so the server refuses to revert, remove or restore it. */
-const isSettled = (props: MatchProps) =>
-  dependentMatches(props).some((later) => isFinal(later) && later.team1Id && later.team2Id);
+/** The match to reopen before this one, if any. */
+export const lastPlayedAfter = ({ competition, match }: MatchProps): CompetitionMatch | undefined =>
+  playedAfter(competition, match).at(-1);
+
+const isSettled = (props: MatchProps) => lastPlayedAfter(props) !== undefined;
+
+/** A team has left the competition, which decides the match for as long as it stays out. */
+const isTeamOut = (match: CompetitionMatch) => match.hasForfeit && !isForfeited(match.facts);
 
 function hasResult(props: MatchProps): boolean {
   const { competition, match } = props;
   if (!match.team1Id || !match.team2Id) return false;
   // Somebody has to advance from a bracket match.
-  if (isBracketMatch(props) && leadOf(props, 1) === 0) return false;
+  const advances = !isUserMade(match) && isInBracket(match, { draw_format: competition.drawFormat });
+  if (advances && match.outcome.winner === 0) return false;
   return evaluate(match.scores, competition.pointCalculationType);
 }
 
@@ -62,9 +58,11 @@ export function footerAction(props: MatchProps, now: number): FooterAction | nul
   if (competition.status === CompetitionStatus.Open && competition.registrationStart <= now) return 'start';
   if (match.isRemoved) return canRestore(props) ? 'restore' : null;
   if (!isStarted(props) || match.isCancelled) return null;
-  if (isFinal(match))
-    return hasBye(match) || isSettled(props) || duprSubmissionOf(match) ? null : 'unfinalize';
-  return hasResult(props) ? 'finalize' : null;
+  if (isFinal(match)) {
+    if (hasBye(match) || duprSubmissionOf(match)) return null;
+    return isSettled(props) ? 'seeLater' : 'unfinalize';
+  }
+  return hasResult(props) && !isTeamOut(match) ? 'finalize' : null;
 }
 
 const offered = <Entry extends string>(entries: Record<Entry, boolean>) =>
@@ -93,9 +91,10 @@ export function teamMenuEntries(props: MatchProps, side: SideNumber): TeamMenuEn
   const player = competition.getSinglePlayer(team.id);
   const hasForfeited =
     (side === 1 ? match.team1Status : match.team2Status) === CompetitionMatchTeamStatus.Forfeit;
+  const isWalkover = isTeamOut(match) && !match.forfeits[side - 1];
   return offered<TeamMenuEntry>({
     availability: player !== undefined && player !== competition.userParticipant && !match.isCompleted,
-    forfeit: isStarted(props) && !hasForfeited,
+    forfeit: isStarted(props) && !hasForfeited && !isWalkover,
     unforfeit: isStarted(props) && hasForfeited && !isSettled(props),
   });
 }

@@ -5,6 +5,7 @@ import type { SideNumber } from '~/components/competitions/matchRoles';
 import stores from '~/stores';
 import { hasScore, type MatchProps } from '../../matches/card/sides';
 import { isUserMade } from '../../matches/extraMatches';
+import { askToClearLaterScores } from '../../matches/laterScores';
 import { sideName } from '../sideName';
 import { hasLaterScores } from './controls';
 
@@ -22,11 +23,8 @@ async function withLoader(send: () => Promise<APIResponse>, textKey?: string): P
 }
 
 /** Asks first if the change would wipe the scores of a later match. */
-function protectLaterScores(props: MatchProps, actionKey: string, change: () => Promise<unknown>) {
-  if (!hasLaterScores(props)) return change();
-  const [title, body] = [i18n.s('matches:later_scores.title'), i18n.s('matches:later_scores.body')];
-  return ui().confirm({ title, body, yes: i18n.s(actionKey), onConfirm: change });
-}
+const protectLaterScores = (props: MatchProps, actionKey: string, change: () => Promise<unknown>) =>
+  hasLaterScores(props) ? askToClearLaterScores(i18n.s(actionKey), change) : change();
 
 export const finalize = ({ competition, match }: MatchProps) =>
   withLoader(() => service().toggleFinalization(competition.id, match.id, true), 'matches:finalizing');
@@ -36,22 +34,29 @@ export const unfinalize = (props: MatchProps) =>
     withLoader(() => service().toggleFinalization(props.competition.id, props.match.id, false)),
   );
 
-export const restore = ({ competition, match }: MatchProps) =>
-  withLoader(() => service().toggleRemoval(competition.id, match.id, false));
+export const restore = (props: MatchProps) =>
+  protectLaterScores(props, 'matches:unremove_match', () =>
+    withLoader(() => service().toggleRemoval(props.competition.id, props.match.id, false)),
+  );
 
 /** A generated match is only marked as removed. One made by hand is deleted for good, so that asks first. */
-export async function remove({ competition, match }: MatchProps, close: () => unknown): Promise<void> {
+export async function remove(props: MatchProps, close: () => unknown): Promise<void> {
+  const { competition, match } = props;
   const run = async (send: () => Promise<APIResponse>, successKey?: string) => {
     if (!(await withLoader(send, 'matches:removing_match'))) return;
     if (successKey) ui().indicate(i18n.s(successKey));
     await close();
   };
-  if (!isUserMade(match)) return run(() => service().toggleRemoval(competition.id, match.id, true));
+  const removeIt = () =>
+    isUserMade(match)
+      ? run(() => service().deleteCompetitionMatch(match.id, competition.id), 'matches:match_deleted')
+      : run(() => service().toggleRemoval(competition.id, match.id, true));
+  if (!isUserMade(match) || hasLaterScores(props))
+    return void (await protectLaterScores(props, 'matches:remove_match', removeIt));
   ui().confirm({
     body: i18n.s('matches:delete.confirmation'),
     yes: i18n.s('common:delete'),
-    onConfirm: () =>
-      run(() => service().deleteCompetitionMatch(match.id, competition.id), 'matches:match_deleted'),
+    onConfirm: removeIt,
   });
 }
 

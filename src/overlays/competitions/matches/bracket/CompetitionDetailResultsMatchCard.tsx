@@ -24,9 +24,9 @@ export const CompetitionDetailResultsMatchCard = observer(
             {...props}
             side={side}
             scores={scores}
-            isAhead={hasWon(props, side)}
+            isAhead={hasWon(match, side)}
             hasForfeited={sideOf(match, side).hasForfeited}
-            style={[styles.side, side === 2 && styles.lower, hasWon(props, side) && styles.winner]}
+            style={[styles.side, side === 2 && styles.lower, hasWon(match, side) && styles.winner]}
           />
         ))}
       </Touchable>

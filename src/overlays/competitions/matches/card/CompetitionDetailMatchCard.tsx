@@ -11,7 +11,7 @@ import { MatchCardCta } from './MatchCardCta';
 import { MatchCardParticipantStatus } from './MatchCardParticipantStatus';
 import { MatchCardReferees } from './MatchCardReferees';
 import { MatchCardTeam } from './MatchCardTeam';
-import { leadOf, listColumns, type MatchProps, sideOf, SIDES } from './sides';
+import { listColumns, type MatchProps, sideOf, SIDES } from './sides';
 
 const FRAMES = { completed: Colors.BLUE, forfeited: Colors.GRAY, playing: Colors.YELLOW };
 
@@ -59,7 +59,7 @@ export const CompetitionDetailMatchCard = observer(
                   {...props}
                   side={side}
                   scores={scores}
-                  isAhead={leadOf(props, side) > 0}
+                  isAhead={match.outcome.winner === side}
                   hasForfeited={
                     match.status !== CompetitionMatchStatus.Completed && sideOf(match, side).hasForfeited
                   }

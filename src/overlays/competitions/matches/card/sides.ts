@@ -1,10 +1,4 @@
-import {
-  CompetitionMatchStatus,
-  CompetitionMatchTeamStatus,
-  CompetitionPointCalculationType,
-  CompetitionScoreType,
-  CompetitionTeamStatus,
-} from 'contract';
+import { CompetitionMatchStatus, CompetitionMatchTeamStatus, CompetitionScoreType } from 'contract';
 import type { SideNumber } from '~/components/competitions/matchRoles';
 import type { Competition, CompetitionMatch, CompetitionScore, CompetitionTeam } from '~/stores/competitions';
 
@@ -27,23 +21,14 @@ export function sideOf(match: CompetitionMatch, side: SideNumber) {
   return {
     team,
     isBye: status === CompetitionMatchTeamStatus.Bye,
-    hasForfeited:
-      status === CompetitionMatchTeamStatus.Forfeit || team?.status === CompetitionTeamStatus.Forfeit,
+    hasForfeited: match.forfeits[side - 1]!,
   };
 }
 
-/** Positive when the side is ahead: in points where the ranking counts them, otherwise in sets. */
-export function leadOf({ competition, match }: MatchProps, side: SideNumber): number {
-  const [first, second] = match.result;
-  const byPoints = competition.pointCalculationType === CompetitionPointCalculationType.TotalScores;
-  const lead = byPoints ? first.totalScores - second.totalScores : first.totalWon - second.totalWon;
-  return side === 1 ? lead : -lead;
-}
-
-export function hasWon(props: MatchProps, side: SideNumber): boolean {
-  const { status, team1Id, team2Id } = props.match;
+export function hasWon(match: CompetitionMatch, side: SideNumber): boolean {
+  const { status, team1Id, team2Id, outcome } = match;
   const [own, other] = side === 1 ? [team1Id, team2Id] : [team2Id, team1Id];
-  return status === CompetitionMatchStatus.Completed && (leadOf(props, side) > 0 || Boolean(own && !other));
+  return status === CompetitionMatchStatus.Completed && (outcome.winner === side || Boolean(own && !other));
 }
 
 export const hasScore = (set: CompetitionScore) => set.team1Score !== null || set.team2Score !== null;
