@@ -94,6 +94,8 @@ export class LiveClient {
       password: `${options.mqttPwd}:${token}`,
       clean: false,
       resubscribe: false,
+      // Proxies usually close a connection that was silent for a minute.
+      keepalive: 30,
       reconnectOnConnackError: true,
       // Jitter, so that clients don't all reconnect at once after a broker restart.
       reconnectPeriod: 2000 + Math.random() * 3000,
