@@ -76,6 +76,8 @@ export async function stopBroker(): Promise<void> {
   const closing = broker;
   broker = null;
   if (closing) await new Promise<void>((resolve) => closing.close(resolve));
+  // The broker closes only clients that have signed in.
+  for (const socket of sockets.clients) socket.terminate();
 }
 
 export const isLive = () => broker != null;

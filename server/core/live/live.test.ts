@@ -1,5 +1,7 @@
 /** @jest-environment node */
+import { once } from 'node:events';
 import { connect, type IClientOptions, type MqttClient } from 'mqtt';
+import { WebSocket } from 'ws';
 import type { LiveMessage } from '../../../contract/index.ts';
 import { startServer, type Client } from '../../testing.ts';
 import { communityTopic, userTopic } from './broker.ts';
@@ -173,6 +175,14 @@ test('the connection ends with the session', async () => {
   await cy.del('/auth/token');
   await closed;
   expect(await phone(cy).answer).toBe(5);
+});
+
+test('the server stops at once although a connection never signed in', async () => {
+  const socket = new WebSocket(server.url.replace('http', 'ws') + '/live', 'mqtt');
+  await once(socket, 'open');
+  const before = performance.now();
+  await server.restart();
+  expect(performance.now() - before).toBeLessThan(10_000);
 });
 
 test('fetching an object subscribes to its changes for half an hour', () => {
