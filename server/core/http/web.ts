@@ -14,7 +14,10 @@ const HASHED = /[.-]([0-9a-f]{8}|[0-9a-f]{32})(@\dx)?\.[\w.]+$/;
 /** Serves the web app: proxied to the bundler in development, otherwise from the build. */
 export async function serveWebApp(app: FastifyInstance): Promise<void> {
   const built = resolve(root, settings.webRoot);
-  const hasBuild = settings.webApp && !settings.metroPort && existsSync(built);
+  const servesBuild = settings.webApp && !settings.metroPort;
+  const hasBuild = servesBuild && existsSync(built);
+  if (servesBuild && !hasBuild)
+    console.log('There is no web app yet. Build it with "npm run build:web", then start the server again.');
   if (hasBuild)
     await app.register(import('@fastify/static'), {
       root: built,
