@@ -6,7 +6,7 @@ import { StartupError } from './StartupError.ts';
 /** In the app's tests Babel leaves import.meta empty. They run from the project root. */
 export const root = import.meta.dirname ? join(import.meta.dirname, '..', '..') : process.cwd();
 
-/** Public, so a server that uses it only listens on loopback. */
+/** Public, so a demo world that uses it is open to this machine only. */
 export const DEVELOPMENT_PASSWORD = 'let-us-play';
 
 /** An identity provider (OpenID Connect) that the server accepts. */
@@ -98,7 +98,9 @@ export const settings: Settings = {
   version,
 };
 
-function identityIssuers({ APP_ID, EXPO_PUBLIC_FACEBOOK_APP_ID }: NodeJS.ProcessEnv) {
+type Variables = Record<string, string | undefined>;
+
+function identityIssuers({ APP_ID, EXPO_PUBLIC_FACEBOOK_APP_ID }: Variables) {
   const issuers: Settings['identityIssuers'] = {};
   if (APP_ID) {
     const url = 'https://appleid.apple.com';
@@ -112,14 +114,16 @@ function identityIssuers({ APP_ID, EXPO_PUBLIC_FACEBOOK_APP_ID }: NodeJS.Process
   return issuers;
 }
 
-export function fromEnvironment(env: NodeJS.ProcessEnv = process.env): Partial<Settings> {
+/** A variable without a value counts as unset. */
+export function fromEnvironment(variables: Variables = process.env): Partial<Settings> {
+  const env: Variables = Object.fromEntries(Object.entries(variables).filter(([, value]) => value));
   const environment = (env.ENVIRONMENT ?? 'local') as Settings['environment'];
   return {
     port: Number(env.PORT ?? 8080),
     host: env.HOST ?? '127.0.0.1',
     db: env.DB ?? join(root, 'data', 'zumaro.sqlite'),
     fresh: env.FRESH === '1',
-    world: env.WORLD === 'empty' ? 'empty' : 'full',
+    world: (env.WORLD ?? 'full') as Settings['world'],
     demoPassword: env.DEMO_PASSWORD ?? DEVELOPMENT_PASSWORD,
     devEndpoints: env.DEV_ENDPOINTS === '1',
     identityStandIn: env.IDENTITY_STAND_IN ? env.IDENTITY_STAND_IN === '1' : environment === 'local',
@@ -145,11 +149,19 @@ export function fromEnvironment(env: NodeJS.ProcessEnv = process.env): Partial<S
 const LOOPBACK = new Set(['127.0.0.1', '::1', 'localhost']);
 
 export function checkSettings(): void {
-  const { demoPassword, host, port, trustedProxies } = settings;
+  const { environment, port, publicUrl, world } = settings;
   if (!Number.isInteger(port) || port < 0 || port > 65_535)
     throw new StartupError('Set PORT to a number from 1 to 65535, or to 0 for any free port.');
-  if ((!LOOPBACK.has(host) || trustedProxies) && demoPassword === DEVELOPMENT_PASSWORD)
-    throw new StartupError(
-      'Set DEMO_PASSWORD to one of your own before others than this machine can come in.',
-    );
+  if (!['full', 'empty'].includes(world)) throw new StartupError('Set WORLD to full or empty.');
+  if (!['local', 'staging', 'production'].includes(environment))
+    throw new StartupError('Set ENVIRONMENT to local, staging or production.');
+  if (publicUrl && !/^https?:\/\/[^\s/?#]+$/i.test(publicUrl))
+    throw new StartupError('Set PUBLIC_URL to an address without a path, such as https://play.example.com.');
+}
+
+/** Whether the demo accounts, staff among them, would have the public password and be open to other machines. */
+export function needsDemoPassword(): boolean {
+  const { demoPassword, environment, host, publicUrl, trustedProxies } = settings;
+  const isReachable = !LOOPBACK.has(host) || trustedProxies || publicUrl || environment !== 'local';
+  return demoPassword === DEVELOPMENT_PASSWORD && Boolean(isReachable);
 }

@@ -1,15 +1,17 @@
 /** @jest-environment node */
 import { spawn, spawnSync } from 'node:child_process';
-import { existsSync, mkdtempSync, rmSync, symlinkSync } from 'node:fs';
+import { existsSync, mkdtempSync, readFileSync, rmSync, symlinkSync, writeFileSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { DatabaseSync } from 'node:sqlite';
+import { createServer } from '../server.ts';
 import { startServer } from '../testing.ts';
 import { sql } from './data/db.ts';
 import { OLDEST_VERSION } from './data/migrations.ts';
 import { users } from './data/users.ts';
 import { hashPassword } from './auth/tokens.ts';
-import { DEVELOPMENT_PASSWORD } from './settings.ts';
+import { DEVELOPMENT_PASSWORD, fromEnvironment, settings } from './settings.ts';
+import { startupAdvice } from './startupAdvice.ts';
 
 let folder: string;
 let db: string;
@@ -49,6 +51,37 @@ test('a setting that cannot work ends in one line that says what to do', async (
   await server.close();
   const advice = ['set PORT', 'Set PORT', 'Set DB', 'Set DB', 'Set DB'];
   expect(messages).toEqual(advice.map((words) => expect.stringMatching(new RegExp(`^.*${words}.*$`))));
+});
+
+test('a value that a setting cannot have is refused by name', async () => {
+  const usual = { ...settings };
+  const adviceWith = (variables: object) =>
+    createServer({
+      ...fromEnvironment({ DB: ':memory:', PORT: '0', WORLD: 'empty', ...variables }),
+      webApp: false,
+    }).then((server) => server.close(), startupAdvice);
+  const refused: [object, string][] = [
+    [{ WORLD: 'emtpy' }, 'Set WORLD'],
+    [{ ENVIRONMENT: 'prod' }, 'Set ENVIRONMENT'],
+    [{ PUBLIC_URL: 'play.example.com' }, 'Set PUBLIC_URL'],
+    [{ PUBLIC_URL: 'https://play.example.com/app' }, 'Set PUBLIC_URL'],
+    [{ TRUSTED_PROXIES: 'proxy.local' }, 'Set TRUSTED_PROXIES'],
+  ];
+  try {
+    for (const [variables, advice] of refused)
+      expect([variables, await adviceWith(variables)]).toEqual([variables, expect.stringContaining(advice)]);
+    const proper = { ENVIRONMENT: 'production', PUBLIC_URL: 'https://play.example.com/', DEMO_PASSWORD: '' };
+    expect(await adviceWith(proper)).toBeUndefined();
+  } finally {
+    Object.assign(settings, usual);
+  }
+});
+
+test('a damaged database is named as such', async () => {
+  await (await startServer({ db })).close();
+  const content = readFileSync(db);
+  writeFileSync(db, content.fill(7, 4096));
+  await expect(startServer({ db }).catch(startupAdvice)).resolves.toMatch('is damaged');
 });
 
 test('a server killed while it creates its database leaves a complete file', async () => {
@@ -119,12 +152,14 @@ test('DEMO_PASSWORD replaces the public password in an existing world, and no ot
   const before = await startServer({ db });
   const staff = before.newPerson('Sofia', {
     email: 'sofia@demo.test',
+    email_proven_at: 1,
     password: await hashPassword(DEVELOPMENT_PASSWORD),
   });
   before.newPerson('Linh', { email: 'linh@demo.test', password: await hashPassword('her own') });
   await before.close();
+  await expect(startServer({ db, publicUrl: 'https://play.example.com' })).rejects.toThrow('DEMO_PASSWORD');
 
-  const server = await startServer({ db, demoPassword: 'a new one' });
+  const server = await startServer({ db, publicUrl: null, demoPassword: 'a new one' });
   const signIn = async (name: string, password: string) =>
     (await server.anybody.post('/auth/token', { email: `${name}@demo.test`, password })).status;
   const statuses = [

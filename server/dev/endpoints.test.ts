@@ -92,8 +92,9 @@ test('a reset loads a new world at the requested time', async () => {
 
 test('the development password is loopback only, and the endpoints are off by default', async () => {
   await server.close();
-  await expect(createServer({ port: 0, host: '0.0.0.0' })).rejects.toThrow('DEMO_PASSWORD');
-  const { url, close } = await createServer({ port: 0, host: '127.0.0.1', devEndpoints: false });
+  await expect(createServer({ port: 0, host: '0.0.0.0', world: 'full' })).rejects.toThrow('DEMO_PASSWORD');
+  const own = { port: 0, host: '127.0.0.1', world: 'empty', devEndpoints: false } as const;
+  const { url, close } = await createServer(own);
   expect((await network.fetch(`${url}/api/dev/log`)).status).toBe(404);
   await close();
   server = await startServer({ devEndpoints: true });

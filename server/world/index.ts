@@ -17,7 +17,7 @@ import type { InProcessRouter } from '../core/http/inProcess.ts';
 import { root, settings, type Settings } from '../core/settings.ts';
 import { scripts } from './scripts.ts';
 import { World } from './World.ts';
-import { applyDemoPassword } from './demoPassword.ts';
+import { applyDemoPassword, isDemoWorld, requireDemoPassword } from './demoPassword.ts';
 
 const MINUTE = 60_000;
 const DAY = 86_400_000;
@@ -32,9 +32,9 @@ export async function openWorld(calls: InProcessRouter, kind: Settings['world'])
   if (isNew) return openFresh();
   openDatabase(settings.db);
   await applyDemoPassword();
+  if (!isDemoWorld()) return;
   const age = Math.floor((Date.now() - statSync(settings.db).birthtimeMs) / DAY);
-  if (kind === 'full' && age > 2)
-    console.log(`This demo world is ${age} days old. "npm start -- --fresh" opens a new one.`);
+  if (age > 2) console.log(`This demo world is ${age} days old. "npm start -- --fresh" opens a new one.`);
 }
 
 /** Replaces the database with a fresh one. */
@@ -64,6 +64,7 @@ function openFresh(content?: Uint8Array): void {
  * time.
  */
 async function demoWorld(calls: InProcessRouter, at?: number): Promise<Uint8Array> {
+  requireDemoPassword();
   const day = new Date(clock.nowMs()).toISOString().slice(0, 10);
   const file = join(worlds, `${at ?? day}-${fingerprint()}.sqlite`);
   if (existsSync(file)) return readFileSync(file);
