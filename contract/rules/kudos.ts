@@ -6,6 +6,9 @@ import type { Seconds } from '../wire/units.ts';
 /** Kudos are offered for this many seconds after the end of a meet or competition. */
 export const KUDOS_TIME = 72 * 3600;
 
+/** They open this many seconds before the end: players begin to leave by then. */
+export const KUDOS_BEFORE_END = 15 * 60;
+
 export const isKudosTimeOver = (ends: Seconds, now: Seconds): boolean => now > ends + KUDOS_TIME;
 
 const { Dropper, Excused, NoShow } = MeetParticipantTag;

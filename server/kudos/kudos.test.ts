@@ -120,6 +120,13 @@ test('kudos are offered for 72 hours, and accepted for an hour longer', async ()
   expect((await give(ana, coming.id, [bo, serve])).status).toBe(409);
 });
 
+test('kudos are accepted from 15 minutes before the end, when the app opens them', async () => {
+  const { id } = await playedMeet([bo, cy], -0.26);
+  expect((await give(ana, id, [bo, serve])).status).toBe(409);
+  passTo(clock.now() + 60);
+  expect((await give(ana, id, [bo, serve])).status).toBe(200);
+});
+
 test("a friend's kudos for many meets of one day score once, and are all shown", async () => {
   const boardOf = async (month = '2027-03') =>
     (await ana.get(`/leaderboards/street-cred?kudo_dimension_id=${serve}&community_id=1&timeframe=${month}`))

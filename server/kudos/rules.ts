@@ -1,4 +1,4 @@
-import { isKudosTimeOver, type Id, type Seconds } from '../../contract/index.ts';
+import { isKudosTimeOver, KUDOS_BEFORE_END, type Id, type Seconds } from '../../contract/index.ts';
 import type { Activity } from './activities.ts';
 
 const HOUR = 3600;
@@ -15,7 +15,7 @@ export const isOffered = ({ ends }: Pick<Activity, 'ends'>, now: Seconds) =>
 
 /** An hour longer than they are offered, so that a last-minute submission succeeds. */
 export const isAccepted = ({ ends }: Pick<Activity, 'ends'>, now: Seconds) =>
-  ends <= now && !isKudosTimeOver(ends, now - HOUR);
+  ends - KUDOS_BEFORE_END <= now && !isKudosTimeOver(ends, now - HOUR);
 
 /**
  * `days` has the number of days on which each giver gave kudos. So eight from one friend count less than from

@@ -1,4 +1,4 @@
-import { PAYING_STATUSES, paysFee } from 'contract';
+import { KUDOS_BEFORE_END, PAYING_STATUSES, paysFee } from 'contract';
 import type { Meet } from '~/stores/meets';
 
 export type MeetTab = 'detail' | 'participants' | 'payment' | 'matches' | 'kudos' | 'chat';
@@ -11,9 +11,6 @@ export const TAB_TITLES: Record<MeetTab, string> = {
   kudos: 'common:kudos',
   chat: 'MeetDetailOverlay:chat',
 };
-
-/** Kudos open a little before the end: players begin to leave by then. */
-const KUDOS_BEFORE_END = 15 * 60;
 
 /** The user owes or has paid a fee for this meet. */
 export const hasPaymentTab = ({ feeType, userParticipant: own }: Meet): boolean =>
