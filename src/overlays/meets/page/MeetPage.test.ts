@@ -33,6 +33,15 @@ test('the selected tab survives changes to the tab list, and a removed one falls
   expect(page.tabs.active).toBe('payment');
 });
 
+test('a canceled meet asks for no fee, but shows a receipt that was sent', () => {
+  const page = new MeetPage({ meetId: '5' }, new BaseOverlay());
+  const cancelled = { ...costs, status: MeetStatus.Cancelled, participants: [host, mine()] };
+  hold(cancelled);
+  expect(page.tabs.keys).not.toContain('payment');
+  hold({ ...cancelled, payment_transactions: [{ id: 'a1', reference_id: 101 }] } as never);
+  expect(page.tabs.keys).toContain('payment');
+});
+
 const players = (count: number, status: Status = Status.Approved) =>
   Array.from({ length: count }, (_, place) =>
     participant({ id: 200 + place, reference_id: 20 + place, status }),

@@ -1,4 +1,4 @@
-import { KUDOS_BEFORE_END, PAYING_STATUSES, paysFee } from 'contract';
+import { KUDOS_BEFORE_END, MeetStatus, PAYING_STATUSES, paysFee } from 'contract';
 import type { Meet } from '~/stores/meets';
 
 export type MeetTab = 'detail' | 'participants' | 'payment' | 'matches' | 'kudos' | 'chat';
@@ -12,9 +12,17 @@ export const TAB_TITLES: Record<MeetTab, string> = {
   chat: 'MeetDetailOverlay:chat',
 };
 
-/** The user owes or has paid a fee for this meet. */
-export const hasPaymentTab = ({ feeType, userParticipant: own }: Meet): boolean =>
-  own !== undefined && PAYING_STATUSES.includes(own.status) && paysFee(feeType, own.tags);
+/** The user owes or has paid a fee for this meet. Nobody owes anything for a canceled one, but receipts stay visible. */
+export const hasPaymentTab = ({
+  feeType,
+  paymentTransactions,
+  status,
+  userParticipant: own,
+}: Meet): boolean =>
+  own !== undefined &&
+  PAYING_STATUSES.includes(own.status) &&
+  paysFee(feeType, own.tags) &&
+  (status !== MeetStatus.Cancelled || paymentTransactions.length > 0);
 
 export function tabsOf(meet: Meet): MeetTab[] {
   const has: Record<MeetTab, boolean> = {

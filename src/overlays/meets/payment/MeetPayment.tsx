@@ -1,3 +1,4 @@
+import { MeetStatus } from 'contract';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import i18n from '~/common/i18n';
 import { BaseComponent } from '~/components/base';
@@ -41,7 +42,7 @@ export class MeetPayment extends BaseComponent<Props> {
     const collector = meet.userPaymentCollector;
     const isCollector = collector?.referenceId === userId;
     const isPaid = !isCollector && owesNothing(meet, userId);
-    const owes = !isCollector && !isPaid;
+    const owes = !isCollector && !isPaid && meet.status !== MeetStatus.Cancelled;
     const note = transferNote(meet, name);
     const transfer = { note, amount: model.calculatedFee, currency: meet.feeCurrency ?? '' };
     return (
@@ -55,7 +56,7 @@ export class MeetPayment extends BaseComponent<Props> {
           {owes && !model.media && (
             <TransferDetails fee={model.calculatedFee} feeText={model.feeStr} note={note} />
           )}
-          {collector?.referenceId && !isPaid ? (
+          {collector?.referenceId && (owes || isCollector) ? (
             <>
               <Text type="section" role="heading" style={styles.heading}>
                 {i18n.s(isCollector ? 'payment:payment_methods' : 'payment:payment_methods.of_payee')}
