@@ -111,6 +111,20 @@ describe('validation', () => {
 });
 
 describe('sport and type', () => {
+  test("a club's sport comes first, with its own defaults, even if the user doesn't play it", () => {
+    const { states, services } = openApp();
+    const draft = services.meets.generateNewMeet();
+    states.groups.groups = [new Group(states, { id: 8, sport_id: GOLF })];
+    fillNewDraft(states, draft, { context: 'group', contextId: '8' });
+    const [format] = sport(GOLF).formats;
+    expect(draft).toMatchObject({
+      sportId: GOLF,
+      duration: format!.default_duration,
+      numPlayers: format!.default_player_count,
+    });
+    expect(new MeetEditor(states, draft, 'new').sportOptions[0]!.id).toBe(GOLF);
+  });
+
   test('another sport clears the level gate, the same sport changes nothing', () => {
     const { editor, draft } = creating();
     editor.selectSport(sport(PICKLEBALL_SPORT_ID));

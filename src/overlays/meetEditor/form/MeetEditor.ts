@@ -16,7 +16,7 @@ import { getMoment } from '~/common/time';
 import { defaultName } from '~/components/activityForm';
 import type { Location, Meet, MeetGroup, MeetParticipant } from '~/stores/meets';
 import type { StoresStates } from '~/stores/StoresStates';
-import { orderSports, ownHostEntry } from './drafts';
+import { ownHostEntry, setSport, sportsToOffer } from './drafts';
 
 const { User } = MeetParticipantType;
 const { Approved, Invited } = MeetParticipantStatus;
@@ -90,7 +90,7 @@ export class MeetEditor {
 
   @computed get sportOptions(): readonly Sport[] {
     const { sport, groupRef } = this.meet;
-    if (this.mode === 'new') return orderSports(this.states.user.sports, groupRef?.sportId);
+    if (this.mode === 'new') return sportsToOffer(this.states.user.sports, groupRef?.sport);
     return sport ? [sport] : [];
   }
 
@@ -134,13 +134,9 @@ export class MeetEditor {
 
   @actionBound selectSport(sport: Sport): void {
     const { meet } = this;
-    const [format] = sport.formats;
-    if (sport.id === meet.sportId || !format) return;
+    if (sport.id === meet.sportId) return;
     const wasGolf = meet.isGolfTeeTime;
-    meet.sportId = sport.id;
-    meet.sportFormatId = format.id;
-    meet.duration = format.default_duration;
-    meet.numPlayers = format.default_player_count;
+    setSport(meet, sport);
     // Levels don't carry over: a DUPR minimum would lock everybody out of a tennis meet.
     meet.minSportLevelValue = meet.maxSportLevelValue = null;
     meet.sportLevelBasis = MeetSportLevelBasis.SelfRating;

@@ -43,10 +43,20 @@ export const ownHostEntry = (states: StoresStates) =>
     is_host: true,
   });
 
-/** By name, with the club's sport first. */
-export function orderSports(sports: readonly Sport[], clubSportId?: number | null): Sport[] {
-  const rank = ({ id }: Sport) => (id === clubSportId ? 0 : 1);
-  return sports.toSorted((a, b) => rank(a) - rank(b) || sportName(a).localeCompare(sportName(b)));
+/** The club's sport, then the user's own by name. */
+export function sportsToOffer(own: readonly Sport[], ofClub?: Sport): Sport[] {
+  const others = own.filter(({ id }) => id !== ofClub?.id);
+  const sorted = others.toSorted((a, b) => sportName(a).localeCompare(sportName(b)));
+  return ofClub ? [ofClub, ...sorted] : sorted;
+}
+
+/** With the usual length and number of players. */
+export function setSport(meet: Meet, { id, formats }: Sport): void {
+  const [format] = formats;
+  meet.sportId = id;
+  meet.sportFormatId = format!.id;
+  meet.duration = format!.default_duration;
+  meet.numPlayers = format!.default_player_count;
 }
 
 /** Fills a blank draft from the route data. */
@@ -62,9 +72,8 @@ export function fillNewDraft(states: StoresStates, draft: Meet, options: NewMeet
   }
   if (privacy) draft.privacy = Number(privacy) as MeetPrivacy;
 
-  const [sport] = orderSports(states.user.sports, club?.sportId);
-  draft.sportId = sport?.id ?? 0;
-  draft.sportFormatId = sport?.formats[0]?.id ?? 0;
+  const [sport] = sportsToOffer(states.user.sports, club?.sport);
+  if (sport) setSport(draft, sport);
   draft.hostStatus = Approved;
   draft.participants = [ownHostEntry(states), ...(context === 'player' ? [invitee(states, contextId)] : [])];
   if (day) draft.startDateTime = comingHourOn(day, draft.community?.timezone ?? 'UTC');
