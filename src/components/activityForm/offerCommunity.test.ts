@@ -12,6 +12,8 @@ test('only a place far from the chosen community belongs to another', () => {
   expect(communityAround(honolulu, SYDNEY)?.id).toBe(HONOLULU);
   expect(communityAround(honolulu, HONOLULU)).toBeNull();
   expect(communityAround(new Location(openApp().states, { name: 'By name only' }), SYDNEY)).toBeNull();
+  // Reykjavík is far from them all.
+  expect(communityAround(at(64.15, -21.94), SYDNEY)).toBeNull();
   for (const { id, latitude, longitude } of CommunitiesCatalogue.communities)
     expect(communityAround(at(latitude + 0.3, longitude - 0.3), id)).toBeNull();
 });

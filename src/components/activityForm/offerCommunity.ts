@@ -5,7 +5,7 @@ import { calculateDistance } from '~/common/utilities';
 import stores from '~/stores';
 import type { Location } from '~/stores/meets';
 
-/** Within this many kilometres a place belongs to the chosen community, even if another one is nearer. */
+/** Within this many kilometres a place belongs to a community: to the chosen one, even if another is nearer. */
 const SURROUNDINGS = 100;
 
 /** The community around a place that is far from the chosen one. */
@@ -18,7 +18,7 @@ export function communityAround(place: Location, chosenId: Id): Community | null
   const nearest = Storage.communities
     .getAll()
     .reduce((best, each) => (distanceOf(each) < distanceOf(best) ? each : best), chosen);
-  return nearest.id === chosenId ? null : nearest;
+  return distanceOf(nearest) <= SURROUNDINGS ? nearest : null;
 }
 
 /** An activity runs in its community's time zone, and is listed there: a place elsewhere needs another one. */
