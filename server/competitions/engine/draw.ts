@@ -86,8 +86,13 @@ export function drawPlayoffs<M extends Match>(
   const isSeeded = playing.some(({ seed }) => seed !== 0);
   const first = isSeeded ? bySeed(tournament, 1) : open(progress);
   const rest = isSeeded ? bySeed(tournament, -1) : open(playing.length - progress);
-  const bracket = (stage: CompetitionStage, entrants: (Uuid | null)[], hasThird: boolean) =>
-    entrants.length < 2
+  const bracket = (
+    stage: CompetitionStage,
+    entrants: (Uuid | null)[],
+    hasThird: boolean,
+    planned = entrants.length,
+  ) =>
+    planned < 2
       ? []
       : drawBracket(
           singleElimination(stage, roundsFor(entrants.length), hasThird),
@@ -97,7 +102,8 @@ export function drawPlayoffs<M extends Match>(
           newMatch,
         );
   return [
-    ...bracket(Playoff, first, hasThirdPlace(tournament, first.length)),
+    // The last team that hasn't left the competition wins the final.
+    ...bracket(Playoff, first, hasThirdPlace(tournament, first.length), Math.max(progress, first.length)),
     ...(format.consolation_bracket ? bracket(Consolation, rest, false) : []),
   ];
 }

@@ -320,6 +320,11 @@ describe('elimination', () => {
   });
 });
 
+interface Given {
+  isPlaying?: boolean;
+  manual_seeding?: boolean;
+}
+
 describe('pool play', () => {
   const format = { draw_format: Type.SinglePoolPlay, num_continue: 2, consolation_bracket: true };
 
@@ -399,6 +404,32 @@ describe('pool play', () => {
     play.result('04', '02', set(11, 3));
     expect(round(play, 1, Playoff)).toEqual(['04 x 01']);
     expect(play.now.matches).toContainEqual(forTheCrowd);
+  });
+
+  test.each([
+    // Pools 01, 03, 05 and 02, 04, 06, which the lower number wins.
+    ['before the playoffs', '01', {}, ['02 x 05', '04 x 03']],
+    ['before the playoffs, with manual seeds', '01', { manual_seeding: true }, ['02 x nobody', '04 x 03']],
+    ['while a playoff match is being played', '02', { isPlaying: true }, ['01 x 04', '03 x 02']],
+  ])(
+    'a qualified team that gives up %s',
+    (_, id, { isPlaying, manual_seeding = false }: Given, semiFinals) => {
+      const play = new Play(6, { ...format, consolation_bracket: false });
+      for (const pair of ['01 03', '01 05', '03 05', '02 04', '02 06', '04 06'])
+        play.result(pair.slice(0, 2), pair.slice(3), set(11, 3));
+      play.now = { ...play.now, manual_seeding };
+      if (isPlaying) play.change(play.match('01', '04').id, { scores: [set(5, 2)] });
+      play.changeTeam(id, { status: GONE, last_status_at: 10 });
+      expect(round(play, 1, Playoff)).toEqual(semiFinals);
+    },
+  );
+
+  test('the last team that has not given up wins the playoffs', () => {
+    const play = new Play(4, { ...format, num_continue: 1, consolation_bracket: false });
+    play.result('01', '03', set(11, 3));
+    play.result('02', '04', set(11, 3));
+    for (const id of ['01', '03']) play.changeTeam(id, { status: GONE, last_status_at: 10 });
+    expect(results(play.now, true).at(-1)).toMatchObject({ first_team_id: '02', second_team_id: null });
   });
 
   test('manual seeds are numbered without gaps, and the consolation bracket has its own', () => {

@@ -52,13 +52,34 @@ function withoutRematches(rows: readonly Row[]): Row[] {
 }
 
 /**
+ * Whether a team can have a seed in the playoffs. One that has left the competition makes room, unless a new bracket
+ * would wipe the points of a match that is being played.
+ */
+function isSeedable({ matches }: Pick<Tournament, 'matches'>): (team: Team) => boolean {
+  const hasPoints = ({ scores }: Match) =>
+    scores.some(({ team1_score, team2_score }) => team1_score != null || team2_score != null);
+  const isPlaying = matches.some(
+    (match) => match.stage !== CompetitionStage.Regular && isGenerated(match) && hasPoints(match),
+  );
+  return ({ status, seed }) => status === CompetitionTeamStatus.Confirmed || (isPlaying && seed !== 0);
+}
+
+/** The seeds that organisers gave, without teams that have left. */
+export const seedsByHand = (tournament: Tournament): Map<Uuid, number> =>
+  numbered(new Map(tournament.teams.filter(isSeedable(tournament)).map(({ id, seed }) => [id, seed])));
+
+/**
  * Seeds all pool winners first, ordered by the ranking criteria, then all runners-up, and so on. Empty before
  * the first result.
  */
 export function seedsFromPools(tournament: Tournament): Map<Uuid, number> {
   const { format } = tournament;
-  const tables = standings({ ...tournament, manual_seeding: false });
-  if (areUntouched(tables.flat(), tournament.matches)) return new Map();
+  const all = standings({ ...tournament, manual_seeding: false });
+  if (areUntouched(all.flat(), tournament.matches)) return new Map();
+  const seedable = new Set(tournament.teams.filter(isSeedable(tournament)).map(({ id }) => id));
+  const tables = all.map((rows) =>
+    rows.filter(({ team_id }) => seedable.has(team_id)).map((row, index) => ({ ...row, place: index + 1 })),
+  );
   // Head-to-head criteria don't apply across pools.
   const criteria = criteriaOf(format).filter((criterion) => !criterion.startsWith('h2h'));
   const values = (row: Row) => [-row.place, ...criteria.map((criterion) => row[criterion])];
