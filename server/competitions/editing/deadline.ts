@@ -23,6 +23,7 @@ const closing = jobs.define<Uuid>('registration for a competition', (id) => {
 competitionSaved.on((competition, before) => {
   if (competition.status !== CompetitionStatus.Open || hasPassed(competition)) return;
   closing.book(competition.id, competition.registration_deadline);
-  // Extending a passed deadline reopens registration.
-  if (before && hasPassed(before)) lock(competition, false);
+  // Extending a passed deadline reopens registration, unless it only moved with the start: the draw may be out.
+  const hasMoved = competition.start_datetime !== before?.start_datetime;
+  if (before && hasPassed(before) && !hasMoved) lock(competition, false);
 });

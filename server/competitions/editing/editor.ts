@@ -37,6 +37,7 @@ import { given, locationIn } from '../../meets/index.ts';
 import { competitionSaved } from '../hooks.ts';
 import { INITIAL_FORMAT } from './format.ts';
 import { addParticipant, peopleChanged } from '../registration/participantChanges.ts';
+import { moveMatches } from '../matches/changes.ts';
 import { isConfirmed, isUser } from '../people.ts';
 import { notifyOfNewPlans } from '../plans.ts';
 import {
@@ -215,6 +216,8 @@ export function saveCompetition(before: Competition, viewer: User, input: Input)
   if (competition.end_datetime !== before.end_datetime)
     for (const each of participantsOf(id).filter(isUser))
       links.set(each.reference_id!, COMPETITION, id, each.status, competition.end_datetime);
+  const moved = competition.start_datetime - before.start_datetime;
+  if (moved && !isOver) moveMatches(id, moved);
   competitionSaved.emit(competition, before);
   notifyOfNewPlans(competition, before, viewer.id);
   if (competition.name !== before.name) peopleChanged(id);

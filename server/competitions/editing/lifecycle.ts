@@ -36,7 +36,8 @@ import {
 import { isAdminOf, isConfirmed, isUser, membersReachedBy, peopleIn } from '../people.ts';
 import { sendInvitations } from '../registration/invitations.ts';
 import { playersInDraw } from '../matches/plans.ts';
-import { ALL_STAGES, updateDraw } from '../matches/updateDraw.ts';
+import { resetMatches } from '../matches/changes.ts';
+import { updateDraw } from '../matches/updateDraw.ts';
 import {
   COMPETITION,
   competitions,
@@ -143,7 +144,7 @@ export function cancelCompetition(competition: Competition, by: User): void {
 export function restartCompetition(call: Call): void {
   const competition = administeredCompetition(call);
   if (competition.status !== Status.Started) throw conflict('not_possible_now');
-  updateDraw(competition.id, { reset: ALL_STAGES });
+  resetMatches(competition);
   const open = moveTo(competition, Status.Open, { lock_registration: false });
   updateDraw(competition.id);
   notify(peopleIn(competition), restartedCompetitionNotice, aboutCompetition(competition), call.viewer.id);

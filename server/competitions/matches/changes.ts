@@ -14,8 +14,10 @@ import {
   lockingMatches,
   MAX_LENGTH,
   MOST_DRAWN_MATCHES,
+  type Seconds,
   type Uuid,
 } from '../../../contract/index.ts';
+import { withdrawAwards } from '../../awards/index.ts';
 import type { Call } from '../../core/http/call.ts';
 import { clock } from '../../core/clock.ts';
 import { conflict, invalid, notFound } from '../../core/http/errors.ts';
@@ -147,11 +149,24 @@ export function reset(call: Call): void {
   saveAndUpdateDraw(match, withoutResult(competition, match));
 }
 
-export function resetAll(call: Call): void {
-  const { id } = requireNotOver(administeredCompetition(call));
+/** What is still to be played moves with the start of the competition. */
+export function moveMatches(competition_id: Uuid, by: Seconds): void {
+  for (const match of matchesOf(competition_id)) {
+    if (match.start_datetime == null || match.status === Completed) continue;
+    saveMatch({ ...match, start_datetime: match.start_datetime + by, updated_at: clock.now() });
+    matchChanged.emit(match.id, competition_id);
+  }
+}
+
+/** Begins all matches anew, without the seeds and awards that organisers gave for the old results. */
+export function resetMatches({ id }: Competition): void {
   setsEmptied.emit(matchesOf(id).flatMap(({ scores }) => scores.map((set) => set.id)));
+  competitions.patch(id, { manual_seeding: false });
+  withdrawAwards(id);
   updateDraw(id, { reset: ALL_STAGES });
 }
+
+export const resetAll = (call: Call): void => resetMatches(requireNotOver(administeredCompetition(call)));
 
 const textIn = (input: Input, key: 'name' | 'notes') =>
   input.has(key) ? shortText(input.text(key), LONGEST[key]) : undefined;

@@ -1,4 +1,5 @@
 import {
+  AwardRecipientType,
   AwardType,
   CompetitionDrawFormatType,
   CompetitionMatchStatus,
@@ -271,6 +272,39 @@ test('a team comes back only while nothing has been played since, and closing it
   captains[0] = server.newPerson('Captain 1');
   expect((await leaver.del(`/users/${leaver.id}`)).status).toBe(204);
   expect((await between(cup.id, '2', '4')).status).toBe(CompetitionMatchStatus.Completed);
+});
+
+test('matches to come move with the start, and a reset leaves no awards and manual seeds', async () => {
+  const cup = await withTeams(8, pools);
+  const path = `/competitions/${cup.id}`;
+  const [played, next] = cup.matches as [CompetitionMatchRecord, CompetitionMatchRecord];
+  const start = cup.start_datetime;
+  for (const match of [played, next])
+    await admin.put(`${path}/matches/${match.id}`, { ...match, start_datetime: start + 3600 });
+  await admin.put(`${path}/status`, { status: Started });
+  await play(cup, played);
+  await admin.put(path, { start_datetime: start + 86400 });
+  const hours = async () => {
+    const { matches } = await load(admin, cup.id);
+    return [played, next].map(({ id }) => matches.find((match) => match.id === id)!.start_datetime! - start);
+  };
+  expect(await hours()).toEqual([3600, 3600 + 86400]);
+
+  const award = (await admin.post('/awards', { competition_id: cup.id, type: AwardType.CompetitionGeneric }))
+    .body;
+  const to = { recipient_type: AwardRecipientType.CompetitionTeam, recipient_id: cup.teams[0]!.id };
+  const seeds = cup.teams.map(({ id }, index) => ({ team_id: id, seed: index + 1 }));
+  const restart = () => admin.put(`${path}/restart`);
+  const resetAll = () => admin.put(`${path}/matches/reset`);
+  for (const reset of [resetAll, restart]) {
+    await admin.put(`/awards/${award.id}`, to);
+    await admin.put(`${path}/teams/seeds`, seeds);
+    await admin.put(`${path}/matches/manual-seeding`, { manual_seeding: true });
+    await reset();
+    const after = await load(admin, cup.id);
+    expect(after).toMatchObject({ manual_seeding: false, awards: [{ recipient_id: null }] });
+    expect(after.teams.every(({ seed }) => seed === 0)).toBe(true);
+  }
 });
 
 test('where the competition ranks by points, more points win a match and the trophy', async () => {

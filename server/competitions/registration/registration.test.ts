@@ -255,6 +255,9 @@ test('the deadline locks registration, until an admin unlocks it or extends the 
   const later = await admin.put(path, { registration_deadline: deadline + 60 });
   expect(later.body.lock_registration).toBe(false);
   expect(await at(deadline + 60)).toBe(true);
+  // A later start takes the deadline along, and what was closed stays closed.
+  const moved = { start_datetime: cup.start_datetime + 60, registration_deadline: cup.start_datetime + 60 };
+  expect((await admin.put(path, moved)).body.lock_registration).toBe(true);
   clock.reset();
 });
 
