@@ -9,7 +9,6 @@ export { competitionsRoutes } from './routes.ts';
 export { leaveCompetitions } from './registration/leaving.ts';
 export { maySeeSides } from './records.ts';
 export {
-  countsForPerson,
   isAdminOf,
   isForSingles,
   maySeeCompetition,

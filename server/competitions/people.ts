@@ -7,23 +7,14 @@ import {
   CompetitionTeamStatus,
   UserPermissions,
   type Id,
-  type Seconds,
   type Uuid,
 } from '../../contract/index.ts';
 import { links } from '../core/data/links.ts';
 import type { User } from '../core/data/users.ts';
 import { isLinkRevoked, may, mayOpen, wasRemoved } from '../core/auth/permissions.ts';
-import {
-  CLUB,
-  isIn,
-  isTrustedInClubs,
-  isMemberWith,
-  membersOf as membersOfClub,
-  membershipOf,
-} from '../groups/index.ts';
+import { CLUB, isIn, isMemberWith, membersOf as membersOfClub, membershipOf } from '../groups/index.ts';
 import {
   COMPETITION,
-  competitions,
   members,
   participants,
   participantsOf,
@@ -116,32 +107,6 @@ export const mayAddDirectly = ({ references }: Pick<Competition, 'references'>, 
   userId === by.id ||
   references.some(({ reference_id }) => isIn(membershipOf(reference_id, userId))) ||
   may(by, UserPermissions.AddFromCommunity);
-
-const startOf = ({ start_datetime, status_history }: Competition): Seconds =>
-  Math.min(
-    start_datetime,
-    ...status_history
-      .filter(({ status }) => status === CompetitionStatus.Started)
-      .map(({ created_at }) => created_at),
-  );
-
-const TIME_TO_DECLINE = 3600;
-
-/**
- * Whether results and trophies count for this person. Members whom another member of their club has entered must have
- * had the time to decline.
- */
-export function countsForPerson({
-  competition_id,
-  created_at,
-  entered_by,
-  is_unasked,
-}: Participant): boolean {
-  if (is_unasked || !entered_by) return !is_unasked;
-  const competition = competitions.get(competition_id)!;
-  const clubIds = competition.references.map(({ reference_id }) => reference_id);
-  return created_at <= startOf(competition) - TIME_TO_DECLINE || isTrustedInClubs(entered_by, clubIds);
-}
 
 /** Whether entry is restricted to certain club tags. */
 export const isLimited = ({ references }: Pick<Competition, 'references'>) =>

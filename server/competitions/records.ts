@@ -42,8 +42,6 @@ import { isRosterHidden, rosterFilter } from './hiddenRoster.ts';
 
 export const participantRecord = ({
   place: _place,
-  is_unasked: _unasked,
-  entered_by: _enterer,
   reserved_by: _reserver,
   ...participant
 }: Participant): Frozen<CompetitionParticipantRecord> => ({

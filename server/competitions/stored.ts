@@ -51,10 +51,6 @@ export interface ParticipantDocument
   extends Omit<CompetitionParticipantRecord, 'competition_participant_id'>, Placed {
   /** Who reserved this spot. Null for users. */
   reserved_by: Id | null;
-  /** Added by someone else and has not consented yet. Excluded from histories and rankings. */
-  is_unasked: boolean;
-  /** Who entered this user directly, until they answer. */
-  entered_by?: Id | null;
 }
 
 export interface TeamDocument

@@ -13,7 +13,7 @@ import {
 import type { Call } from '../core/http/call.ts';
 import { forbidden, invalid, notFound } from '../core/http/errors.ts';
 import { atMost, Input } from '../core/http/input.ts';
-import { users, type User } from '../core/data/users.ts';
+import type { User } from '../core/data/users.ts';
 import { pictureAddress } from '../core/pictures.ts';
 import { may, mayOpen, need } from '../core/auth/permissions.ts';
 import { sameText, signature } from '../core/auth/tokens.ts';
@@ -43,11 +43,6 @@ export const isClubAdmin = (viewer: User, club: Club): boolean => administersClu
 
 export const mayCreateMeet = (viewer: User, club: Club): boolean =>
   createsClubMeets(roleIn(viewer, club), club.create_meet_permission);
-
-/** A club's members trust its admins to enter them into its activities, and everybody trusts these staff. */
-export const isTrustedInClubs = (userId: Id, clubIds: readonly Id[]): boolean =>
-  clubIds.some((id) => membershipOf(id, userId)?.status === GroupUserStatus.Admin) ||
-  may(users.get(userId)!, UserPermissions.AddFromCommunity);
 
 /** Reads the host clubs of a meet or competition, each at most once. `key` is the field with the club's id. */
 export function hostClubsIn(records: readonly Record<string, unknown>[], key: string) {

@@ -8,7 +8,7 @@ import { newClubThings } from '../users/index.ts';
 import { clubAccessOrNull } from './access.ts';
 import { CLUB, clubs, IN_CLUB } from './clubs.ts';
 
-export { isClubAdmin, isTrustedInClubs, clubAccessOrNull, hostClubsIn, mayCreateMeet } from './access.ts';
+export { isClubAdmin, clubAccessOrNull, hostClubsIn, mayCreateMeet } from './access.ts';
 export * from './hooks.ts';
 export { touchClub } from './changes.ts';
 export {

@@ -1,9 +1,8 @@
-import type { GroupUserStatus, Id } from '../../contract/index.ts';
+import { GroupUserStatus, UserPermissions, type Id } from '../../contract/index.ts';
 import {
   CLUB,
   hostClubsIn,
   isIn,
-  isTrustedInClubs,
   isMemberWith,
   mayCreateMeet,
   membersOf,
@@ -13,7 +12,7 @@ import { invalid } from '../core/http/errors.ts';
 import type { Input } from '../core/http/input.ts';
 import { links } from '../core/data/links.ts';
 import type { User } from '../core/data/users.ts';
-import { need, wasRemoved } from '../core/auth/permissions.ts';
+import { may, need, wasRemoved } from '../core/auth/permissions.ts';
 import type { Meet, MeetDocument } from './stored.ts';
 
 export const isForMember = (userId: Id, meet: Pick<Meet, 'groups'>) =>
@@ -22,11 +21,10 @@ export const isForMember = (userId: Id, meet: Pick<Meet, 'groups'>) =>
 export const isInClubOf = (userId: Id, meet: Pick<Meet, 'groups'>) =>
   meet.groups.some(({ groupId }) => isIn(membershipOf(groupId, userId)));
 
-export const isTrustedBy = (userId: Id, { groups }: Pick<Meet, 'groups'>) =>
-  isTrustedInClubs(
-    userId,
-    groups.map(({ groupId }) => groupId),
-  );
+/** Whether the members of the meet's clubs trust this user to make one of them host instead: an admin, or staff. */
+export const isTrustedBy = (user: User, { groups }: Pick<Meet, 'groups'>) =>
+  groups.some(({ groupId }) => membershipOf(groupId, user.id)?.status === GroupUserStatus.Admin) ||
+  may(user, UserPermissions.AddFromCommunity);
 
 /** The meet's clubs, except those that have removed this host, who may no longer reach their members. */
 export const clubsReachedBy = (host: User, { groups }: Pick<Meet, 'groups'>) => ({

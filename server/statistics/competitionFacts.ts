@@ -6,7 +6,6 @@ import {
   type Uuid,
 } from '../../contract/index.ts';
 import {
-  countsForPerson,
   competitionMatches,
   competitionParticipants,
   competitions,
@@ -27,7 +26,7 @@ import { recordedPlayers, type PlayedSides } from './played.ts';
 
 const playerOf = (player: CompetitionParticipant): MatchSummaryPlayerRecord => ({
   context_id: player.id,
-  user_id: countsForPerson(player) ? player.reference_id : null,
+  user_id: player.reference_id,
   name: nameOfPlayer(player),
   plus_one: false,
 });

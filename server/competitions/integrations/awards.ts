@@ -2,7 +2,6 @@ import {
   AwardRecipientType,
   AwardSourceType,
   AwardType,
-  CompetitionParticipantStatus,
   CompetitionStatus,
   type Uuid,
 } from '../../../contract/index.ts';
@@ -19,7 +18,7 @@ import {
 import { users } from '../../core/data/users.ts';
 import { pictureAddress } from '../../core/pictures.ts';
 import { statLineOfTeam } from '../hooks.ts';
-import { countsForPerson, isAdminOf, isApproved, isForSingles, maySeeCompetition } from '../people.ts';
+import { isAdminOf, isApproved, isForSingles, maySeeCompetition } from '../people.ts';
 import { competitions, members, participants, teams, type Competition, type Participant } from '../stored.ts';
 import { publishScopes } from '../live.ts';
 
@@ -38,10 +37,6 @@ function winnerOf({ status, results }: Competition, type: AwardType): Recipient 
   const id = results.at(-1)?.[PODIUM[type]];
   return id ? { recipient_type: AwardRecipientType.CompetitionTeam, recipient_id: id } : null;
 }
-
-/** An award shows on nobody's profile who declined, or was never asked. */
-const isWilling = (participant: Participant) =>
-  countsForPerson(participant) && participant.status !== CompetitionParticipantStatus.Declined;
 
 const nameOf = ({ reference_id, external_reference }: Participant): string | null =>
   (reference_id == null ? external_reference?.name : users.get(reference_id)?.name) ?? null;
@@ -64,7 +59,7 @@ function holders(competition: Competition, { recipient_id }: Recipient): Holders
   return {
     recipient_name: (single ? nameOf(single) : null) ?? team?.name ?? null,
     recipient_image_url: pictureAddress(image ?? null),
-    user_ids: players.filter(isWilling).flatMap(({ reference_id }) => reference_id ?? []),
+    user_ids: players.filter(isApproved).flatMap(({ reference_id }) => reference_id ?? []),
     stat_line: statLineOfTeam(
       competition.id,
       players.map((player) => player.id),

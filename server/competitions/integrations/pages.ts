@@ -11,15 +11,13 @@ import {
 } from '../../../contract/index.ts';
 import { activitiesIn, adminRoleInCompetition } from '../../app/index.ts';
 import { links } from '../../core/data/links.ts';
-import { settleAwards } from '../../awards/index.ts';
-import { kudosGiven, kudosMark, kudosReceived, playedCompetition, type Activity } from '../../kudos/index.ts';
+import { kudosMark, kudosReceived, playedCompetition, type Activity } from '../../kudos/index.ts';
 import { competitionsOfPerson, meets, type ActivityQuery } from '../../meets/index.ts';
 import {
   changeParticipant,
   dropParticipant,
   makeAdmin,
   peopleChanged,
-  recordConsent,
 } from '../registration/participantChanges.ts';
 import {
   adminsOf,
@@ -53,17 +51,10 @@ const played = (competition: Competition): Activity => ({
         isApproved(each) &&
         (each.is_admin || each.is_referee || each.role === CompetitionParticipantRole.Player),
     );
-    return came.filter(({ is_unasked }) => !is_unasked).map(({ reference_id }) => reference_id!);
+    return came.map(({ reference_id }) => reference_id!);
   },
   roleOf: () => ({ isPlayer: true, isHost: false }),
   maySee: (viewer) => maySeeCompetition(viewer, competition),
-});
-
-/** Whoever gives kudos confirms that they took part. */
-kudosGiven.on(({ type, id }, [kudo]) => {
-  if (type !== KudoReferenceType.Competition) return;
-  recordConsent(String(id), kudo!.source_id!);
-  settleAwards(String(id));
 });
 
 playedCompetition.implement((id) => {

@@ -16,7 +16,7 @@ import { areBlocked, need } from '../../core/auth/permissions.ts';
 import { given } from '../../meets/index.ts';
 import { existingCompetition, requireVisibleCompetition, visibleCompetition, teamIn } from '../access.ts';
 import { checkEntry } from './admission.ts';
-import { addParticipant, dropParticipant, peopleChanged, recordConsent } from './participantChanges.ts';
+import { addParticipant, dropParticipant, peopleChanged } from './participantChanges.ts';
 import {
   aboutCompetition,
   askedToJoinTeamNotice,
@@ -77,19 +77,12 @@ function personIn({ competition, viewer }: TeamAccess, sent: Input, status: Stat
   if (held?.competition_id === competition.id) return held;
   const userId: Id | null = sent.integer('player_id');
   if (userId == null || !isActive(userId) || areBlocked(viewer.id, userId)) throw invalid();
-  const is_unasked = !mayAddDirectly(competition, userId, viewer);
   return (
-    participantOf(competition.id, userId) ??
-    addParticipant(competition, {
-      reference_id: userId,
-      status,
-      is_unasked,
-      entered_by: userId === viewer.id ? null : viewer.id,
-    })
+    participantOf(competition.id, userId) ?? addParticipant(competition, { reference_id: userId, status })
   );
 }
 
-/** Only admins add members without consent. Otherwise both the player and the captain must agree. */
+/** Only admins add members directly. Otherwise both the player and the captain must agree. */
 function statusFor(access: TeamAccess, participant: Participant, wanted: Status): Status {
   const { competition, team, viewer, isAdmin, isCaptain } = access;
   const member = memberIn(team, participant.id);
@@ -157,7 +150,6 @@ function saveStatus(
   if (status === Invited && access.isAdmin) participants.patch(participant.id, { is_invited_by_admin: true });
   if (status === Approved) addToRoster(access.team, participant, access, change);
   else saveMember(access.team, participant.id, { ...change, status, is_invited: status === Invited });
-  if (participant.reference_id === access.viewer.id) recordConsent(access.competition.id, access.viewer.id);
   if (before !== status && isUser(participant)) notifyOfStatus(access, participant, status);
 }
 
@@ -166,9 +158,11 @@ export function addMembers(access: TeamAccess, sent: readonly Record<string, unk
     const entry = new Input(record);
     const wanted = oneOf(Status, entry.integer('status') ?? Requested);
     const playerId = entry.integer('player_id');
-    const wasThere = playerId == null || participantOf(access.competition.id, playerId) != null;
+    const isNewStranger =
+      playerId != null &&
+      participantOf(access.competition.id, playerId) == null &&
+      !mayAddDirectly(access.competition, playerId, access.viewer);
     const participant = personIn(access, entry, playerId === access.viewer.id ? Requested : Invited);
-    const isNewStranger = participant.is_unasked && !wasThere;
     if (isNewStranger && isForSingles(access.competition) && membersIn(access.team.id).some(isApproved))
       throw conflict('team_full');
     saveStatus(access, participant, statusFor(access, participant, isNewStranger ? Invited : wanted));

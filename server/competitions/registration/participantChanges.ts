@@ -14,11 +14,10 @@ import { MARKS } from '../../core/data/linkKinds.ts';
 import { links } from '../../core/data/links.ts';
 import { publish } from '../../core/live/publish.ts';
 import { hidesRoster } from '../hiddenRoster.ts';
-import { adminsOf, isInCharge, isUser, membershipsOf, participantOf } from '../people.ts';
+import { adminsOf, isInCharge, isUser, participantOf } from '../people.ts';
 import {
   COMPETITION,
   competitions,
-  matchesOf,
   members,
   nextPlace,
   participants,
@@ -26,7 +25,6 @@ import {
   type Participant,
 } from '../stored.ts';
 import { publishScopes } from '../live.ts';
-import { matchChanged } from '../hooks.ts';
 import { restoreLink } from '../../core/auth/permissions.ts';
 
 function saveParticipant(wanted: Participant): Participant {
@@ -48,13 +46,7 @@ function saveParticipant(wanted: Participant): Participant {
 /** Including spectators. Everybody who opens the competition downloads them all. */
 const MOST_PARTICIPANTS = 5000;
 
-const { left: LEFT, ineligible: INELIGIBLE } = MARKS.competition;
-
-export const recordLeaving = (competitionId: Uuid, userId: Id): void =>
-  links.set(userId, LEFT, competitionId, 1, clock.now());
-
-const hasLeft = (competitionId: Uuid, userId: Id | null): boolean =>
-  userId != null && links.get(userId, LEFT, competitionId) != null;
+const INELIGIBLE = MARKS.competition.ineligible;
 
 /** Whether a former participant was eligible when they left. The mark returns with them. */
 export const wasEligible = (competitionId: Uuid, userId: Id | null): boolean =>
@@ -82,7 +74,6 @@ export function addParticipant(competition: Competition, about: New): Participan
     updated_at: null,
     place: nextPlace(),
     ...about,
-    is_unasked: about.is_unasked || hasLeft(competition.id, about.reference_id),
   });
 }
 
@@ -100,16 +91,11 @@ const NO_ROLE = {
   is_invited_by_admin: false,
 };
 
-/** Whoever declined is unasked when somebody else puts them back in. Their own answer calls `recordConsent`. */
 export function changeParticipant(participant: Participant, change: Partial<Participant>): Participant {
-  const { Declined } = CompetitionParticipantStatus;
-  const isBack = participant.status === Declined && (change.status ?? Declined) !== Declined;
-  const is_unasked = isBack || participant.is_unasked;
   const changed = {
     ...participant,
-    is_unasked,
     ...change,
-    ...(change.status === Declined && NO_ROLE),
+    ...(change.status === CompetitionParticipantStatus.Declined && NO_ROLE),
     updated_at: clock.now(),
   };
   if (!isInCharge(changed)) checkNotLastAdmin(participant);
@@ -128,18 +114,6 @@ export function makeAdmin(competition: Competition, userId: Id): void {
     });
 }
 
-/** The user has accepted or asked to play, so their matches now count, including earlier ones. */
-export function recordConsent(competitionId: Uuid, userId: Id): void {
-  links.drop(userId, LEFT, competitionId);
-  const own = participantOf(competitionId, userId);
-  if (!own || !(own.is_unasked || own.entered_by)) return;
-  participants.patch(own.id, { is_unasked: false, entered_by: null });
-  const teamIds = new Set<Uuid | null>(membershipsOf(own.id).map((member) => member.team_id));
-  for (const match of matchesOf(competitionId))
-    if (teamIds.has(match.team1_id) || teamIds.has(match.team2_id))
-      matchChanged.emit(match.id, competitionId);
-}
-
 export function dropParticipant(participant: Participant): void {
   const { id, competition_id, reference_id } = participant;
   checkNotLastAdmin(participant);
@@ -152,7 +126,8 @@ export function dropParticipant(participant: Participant): void {
   // They are no longer in the audience, but the page of a private competition must close.
   publish('load_competition', { competition_id, scopes: [] }, { users: [reference_id] });
   const { former_user_ids } = competitions.get(competition_id)!;
-  if (!participant.is_unasked && !former_user_ids.includes(reference_id))
+  const wasOnlyInvited = participant.status === CompetitionParticipantStatus.Invited;
+  if (!wasOnlyInvited && !former_user_ids.includes(reference_id))
     competitions.patch(competition_id, { former_user_ids: [...former_user_ids, reference_id] });
 }
 

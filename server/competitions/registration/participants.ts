@@ -22,14 +22,7 @@ import { given } from '../../meets/index.ts';
 import { administeredCompetition, participantIn, visibleCompetition } from '../access.ts';
 import { checkEntry } from './admission.ts';
 import { matchChanged } from '../hooks.ts';
-import {
-  addParticipant,
-  changeParticipant,
-  dropParticipant,
-  peopleChanged,
-  recordConsent,
-  recordLeaving,
-} from './participantChanges.ts';
+import { addParticipant, changeParticipant, dropParticipant, peopleChanged } from './participantChanges.ts';
 import {
   aboutCompetition,
   askedToWatchNotice,
@@ -47,7 +40,6 @@ import {
   isApproved,
   isForSingles,
   isUser,
-  mayAddDirectly,
   membershipsOf,
   ownTeam,
   participantOf,
@@ -130,7 +122,7 @@ function checkLeaving(competition: Competition, { id }: Participant): void {
 function declineOwnEntry(competition: Competition, viewer: User, change: Partial<Participant>): Participant {
   const own = participantOf(competition.id, viewer.id);
   const declined = { ...change, status: Declined };
-  if (!own) return addParticipant(competition, { reference_id: viewer.id, is_unasked: true, ...declined });
+  if (!own) return addParticipant(competition, { reference_id: viewer.id, ...declined });
   checkLeaving(competition, own);
   const left = changeParticipant(own, declined);
   leaveTeams(own, left, false);
@@ -144,24 +136,20 @@ function changeOwnEntry(competition: Competition, viewer: User, { notes, ...aske
   const said = notes === undefined ? {} : { notes };
   if (status === Declined) return declineOwnEntry(competition, viewer, said);
 
-  if (asked.status != null || !before) recordConsent(competition.id, viewer.id);
   const mayWatch = competition.auto_approve_spectators || isAdminOf(competition, viewer);
   const outcome = outcomeOf(before, { role, status }, mayWatch);
   if (outcome.isEntry) checkEntry(competition, viewer, role);
   const change = { ...said, role, status: outcome.status };
-  // Read again, because the consent changes it.
-  const own = participantOf(competition.id, viewer.id);
-  if (!own) return addParticipant(competition, { reference_id: viewer.id, ...change });
+  if (!before) return addParticipant(competition, { reference_id: viewer.id, ...change });
   // A single player still needs it to create their team, and a free agent to join the team that invited them.
   const keepsInvitation =
     role === Role.Player ||
-    (role === Role.FreeAgent && membershipsOf(own.id).some((member) => member.status === Invited));
-  const changed = changeParticipant(own, {
+    (role === Role.FreeAgent && membershipsOf(before.id).some((member) => member.status === Invited));
+  const changed = changeParticipant(before, {
     ...change,
-    is_unasked: own.is_unasked,
-    is_invited_by_admin: own.is_invited_by_admin && keepsInvitation,
+    is_invited_by_admin: before.is_invited_by_admin && keepsInvitation,
   });
-  leaveTeams(own, changed, false);
+  leaveTeams(before, changed, false);
   return changed;
 }
 
@@ -225,8 +213,7 @@ function invite(competition: Competition, userId: Id, { viewer, input }: Call): 
   if (status === Invited) inviteTo(competition, userId, viewer);
   else notify([userId], letIntoCompetitionNotice, aboutCompetition(competition), viewer.id);
   if (held) return changeParticipant(held, change);
-  const is_unasked = !mayAdd && !mayAddDirectly(competition, userId, viewer);
-  return addParticipant(competition, { reference_id: userId, is_unasked, ...change });
+  return addParticipant(competition, { reference_id: userId, ...change });
 }
 
 export function join(call: Call): Participant {
@@ -327,8 +314,7 @@ export function remove(call: Call): void {
   if (member) leave(member);
   const left = participants.get(participant.id);
   if (left) dropParticipant(left);
-  if (isOwn) recordLeaving(competition.id, viewer.id);
-  else if (isUser(participant)) {
+  if (isUser(participant) && !isOwn) {
     revokeLink(participant.reference_id!, COMPETITION, competition.id);
     notifyOfDecision(competition, participant, { ...participant, status: Declined }, viewer);
   }

@@ -352,25 +352,22 @@ test('one competition cannot use or give awards to the teams and participants of
     });
 });
 
-test.each(['declined', 'left'])(
-  'a player who %s is unasked when put back, until they answer',
-  async (how) => {
-    const cup = await newCompetition(admin, roundRobin);
-    const player = server.newPerson('Bo');
-    const path = `/competitions/${cup.id}/participants`;
-    const { id } = await enter(player, cup, {});
-    if (how === 'left') await player.del(`${path}/${id}`);
-    else await player.put(`${path}/${id}`, { status: Declined });
-
-    const back = await admin.post(path, { reference_type: USER, reference_id: player.id, status: Approved });
-    const award = { competition_id: cup.id, name: 'Worst cheat', recipient_type: AwardRecipientType.User };
-    expect((await admin.post('/awards', { ...award, recipient_id: back.body.id })).status).toBe(200);
-    const trophies = async () => (await player.get(`/players/${player.id}/achievements`)).body.length;
-    expect(await trophies()).toBe(0);
-    await enter(player, cup, {});
-    expect(await trophies()).toBe(1);
-  },
-);
+test('a trophy shows on the profile of whoever is approved', async () => {
+  const cup = await newCompetition(admin, roundRobin);
+  const player = server.newPerson('Bo');
+  const path = `/competitions/${cup.id}/participants`;
+  const { id } = await enter(player, cup, {});
+  const award = { competition_id: cup.id, name: 'Best serve', recipient_type: AwardRecipientType.User };
+  expect((await admin.post('/awards', { ...award, recipient_id: id })).status).toBe(200);
+  const trophies = async () => (await player.get(`/players/${player.id}/achievements`)).body.length;
+  expect(await trophies()).toBe(1);
+  await player.put(`${path}/${id}`, { status: Declined });
+  expect(await trophies()).toBe(0);
+  await admin.post(path, { reference_type: USER, reference_id: player.id, status: Approved });
+  expect(await trophies()).toBe(0);
+  await enter(player, cup, {});
+  expect(await trophies()).toBe(1);
+});
 
 test('a declined team invitation can be accepted while it stands, even after registration closes', async () => {
   const cup = await newCompetition(admin, roundRobin, { participant_max_size: 3 });

@@ -17,7 +17,7 @@ import { given } from '../../meets/index.ts';
 import { visibleCompetition, teamIn } from '../access.ts';
 import { familyOf, poolsOf } from '../engine/index.ts';
 import { checkEntry } from './admission.ts';
-import { addParticipant, peopleChanged, recordConsent } from './participantChanges.ts';
+import { addParticipant, peopleChanged } from './participantChanges.ts';
 import { addMembers } from './members.ts';
 import {
   aboutCompetition,
@@ -103,7 +103,6 @@ export function create(call: Call): Team {
   const team = newTeamOf(competition, textsIn(input));
   if (!isAdmin) {
     addToRoster(team, own ?? addParticipant(competition, { reference_id: viewer.id }), { isAdmin });
-    recordConsent(competition.id, viewer.id);
     const about = { ...aboutCompetition(competition), by: viewer.name, team: team.name ?? viewer.name };
     notifyAdmins(competition, newTeamNotice, about, viewer.id);
   }

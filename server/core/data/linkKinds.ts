@@ -20,8 +20,6 @@ export const MARKS = {
   competition: {
     removed: 'competition link revoked',
     assumed: 'assumed competition',
-    /** They left by their own choice: if others enter them again, their matches count only once they accept. */
-    left: 'left competition',
     /** They left while marked as not eligible, and return so. */
     ineligible: 'not eligible for competition',
   },

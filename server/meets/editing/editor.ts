@@ -58,7 +58,7 @@ function withHost(
     reference_id != null &&
     !blocked.has(reference_id) &&
     isInClubOf(reference_id, meet);
-  if (!own?.is_host && isTrustedBy(host.id, meet) && wishes.some(isOtherHost)) return wishes;
+  if (!own?.is_host && isTrustedBy(host, meet) && wishes.some(isOtherHost)) return wishes;
   const entry = {
     ...own,
     reference_type: player,
