@@ -52,6 +52,7 @@ test.each([
   ],
   ['a team that declined a request', 3, { own: Status.Declined }, 'join', { isShort: false, num: 1 }],
   ['a request', 3, { own: Status.Requested }, 'requested', { isShort: false, num: 1 }],
+  ['a request to a team that has filled up', 4, { own: Status.Requested }, 'requested', undefined],
   ['a full team, despite an invitation', 4, { own: Status.Invited }, 'full', undefined],
   ['a full team with a reserved spot', 4, { hasSpot: true }, 'join', undefined],
 ])('the card of %s', (_, size, options, action, vacancy) => {

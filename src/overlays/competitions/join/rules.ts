@@ -66,6 +66,7 @@ export function teamCardView(competition: Competition, team: CompetitionTeam) {
   const isJoinable = hasRoom(competition, team.id);
   const own = ownMembership(competition, team);
   const hasAnswer = own && (!own.isDeclined || isInvitation(own));
-  const action: CardAction = isJoinable ? (hasAnswer && ACTIONS[own.status]) || 'join' : 'full';
+  const answer: CardAction = (hasAnswer && ACTIONS[own.status]) || 'join';
+  const action = isJoinable || answer === 'requested' ? answer : 'full';
   return { action, vacancy, faces: facesOf(competition, team, isJoinable ? MAX_FACES : Infinity) };
 }
