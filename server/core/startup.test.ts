@@ -4,6 +4,7 @@ import { existsSync, mkdtempSync, readFileSync, rmSync, symlinkSync, writeFileSy
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { DatabaseSync } from 'node:sqlite';
+import { SearchReferenceType } from '../../contract/index.ts';
 import { createServer } from '../server.ts';
 import { startServer } from '../testing.ts';
 import { sql } from './data/db.ts';
@@ -138,6 +139,19 @@ test('a file of the oldest schema version is migrated, and keeps its data', asyn
   expect(clubs).toBe('[{"id":"a","reference_id":7,"sub_reference":""}]');
   expect(people.map(({ id }) => id)).toEqual(['1', '2', '4', '5']);
   expect(posts.map(({ body }) => body)).toEqual(['Hi', '<p>Hi<br></p>'.repeat(99)]);
+});
+
+test('a community is found by a name that it got in an upgrade', async () => {
+  const server = await startServer({ db });
+  const ana = server.newPerson('Ana');
+  const search = async () => (await ana.get('/search?q=saigon')).body.length;
+  expect(await search()).toBe(1);
+  const table = `search_trigrams_${SearchReferenceType.Community}`;
+  sql(`UPDATE ${table} SET words = ' ho chi minh city' WHERE words MATCH 'saigon'`).run();
+  expect(await search()).toBe(0);
+  await server.restart();
+  expect(await search()).toBe(1);
+  await server.close();
 });
 
 test('a file of an unknown schema version is refused and left as it is', async () => {

@@ -1,6 +1,6 @@
 import { communitiesById, SearchReferenceType, type Id } from '../../contract/index.ts';
 import { coaches } from '../coaches/index.ts';
-import { sql, table } from '../core/data/db.ts';
+import { afterCommit, forgetWithDatabase, sql, table } from '../core/data/db.ts';
 import { folded } from '../core/data/slugs.ts';
 import { users } from '../core/data/users.ts';
 import { KINDS, type Kind } from './kinds.ts';
@@ -64,9 +64,15 @@ function reindex(kind: Kind, id: Id | string): void {
   sql(`INSERT INTO ${trigramsOf(kind)} (rowid, words) VALUES (?, ?)`).run(BigInt(lastInsertRowid), words);
 }
 
+/** The catalogue of communities changes with the code, so each start indexes it anew. */
+let areCommunitiesIndexed = false;
+forgetWithDatabase(() => (areCommunitiesIndexed = false));
+
 export function updateIndex(kind: Kind): void {
-  if (!kind.source && !sql('SELECT 1 FROM search_names WHERE type = ?').get(kind.type))
+  if (!kind.source && !areCommunitiesIndexed) {
     for (const id of communitiesById.keys()) reindex(kind, id);
+    afterCommit(() => (areCommunitiesIndexed = true));
+  }
   const pending = sql('SELECT id FROM search_pending WHERE type = ?').all(kind.type);
   for (const { id } of pending) reindex(kind, id as Id | string);
   if (pending.length) sql('DELETE FROM search_pending WHERE type = ?').run(kind.type);
