@@ -237,7 +237,7 @@ test('the permission opens support chats that began before it was given', async 
   users.patch(rep.id, { permissions: [UserPermissions.BDRep] });
   users.patch(admin.id, { role: UserRole.Admin });
   expect(await inboxOf(rep)).toEqual([support.id]);
-  expect((await channelOf(admin, GroupBDSupport, id))!.id).toBe(support.id);
+  expect(await inboxOf(admin)).toContain(support.id);
   expect([await inboxOf(other), await channelOf(other, GroupBDSupport, id)]).toEqual([[], undefined]);
 });
 

@@ -2,6 +2,7 @@ import {
   ChannelType,
   ChannelUserRole,
   GroupUserStatus,
+  UserRole,
   type UserPermissions,
   type Id,
 } from '../../contract/index.ts';
@@ -29,8 +30,8 @@ const BEGUN: readonly ChannelType[] = [CustomerFeedback, CustomerReferralSupport
 
 const staffWith = (permissions: readonly UserPermissions[]): Id[] =>
   sql(
-    `SELECT DISTINCT users.id FROM users, json_each(doc, '$.permissions')
-     WHERE value IN (SELECT value FROM json_each(?)) ORDER BY users.id`,
+    `SELECT id FROM users WHERE doc ->> 'role' = ${UserRole.Admin} OR EXISTS (
+       SELECT 1 FROM json_each(doc, '$.permissions') WHERE value IN (SELECT value FROM json_each(?))) ORDER BY id`,
   )
     .all(JSON.stringify(permissions))
     .map((row) => row.id as Id);
@@ -65,7 +66,7 @@ export function admitStaff(channel: Channel, { id }: User): void {
 /** The same for all support chats, except those that they have left. For their inbox. */
 export function admitToSupport(viewer: User): void {
   const types = [...STAFF].flatMap(([type, permissions]) =>
-    permissions.some((each) => viewer.permissions.includes(each)) ? type : [],
+    permissions.some((each) => may(viewer, each)) ? type : [],
   );
   if (!types.length) return;
   const missing = sql(

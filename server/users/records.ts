@@ -1,9 +1,11 @@
-import { UserRelationsType } from '../../contract/index.ts';
+import { UserPermissions, UserRelationsType, UserRole } from '../../contract/index.ts';
 import { links } from '../core/data/links.ts';
 import type { User } from '../core/data/users.ts';
 import { pictureAddress } from '../core/pictures.ts';
-import { managesUsers, relationKind } from '../core/auth/permissions.ts';
+import { isSelf, managesUsers, relationKind } from '../core/auth/permissions.ts';
 import { coachProfilesOf, paymentMethodsOf } from './hooks.ts';
+
+const ALL_PERMISSIONS = Object.values(UserPermissions);
 
 interface Relation {
   user_id: number;
@@ -47,7 +49,8 @@ export function accountRecord(user: User, viewer: User) {
     terms_accepted_at: user.terms_accepted_at,
     referral_code: user.referral_code,
     role: user.role,
-    permissions: user.permissions,
+    // The app's own checks know only permissions.
+    permissions: isSelf(viewer, user.id) && user.role === UserRole.Admin ? ALL_PERMISSIONS : user.permissions,
     relations: relationsOf(user.id),
     coaches: coachProfilesOf(user.id),
     payment_methods: paymentMethodsOf(user.id),

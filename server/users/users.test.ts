@@ -75,6 +75,12 @@ test("feedback cannot be sent in another user's name", async () => {
   }
 });
 
+test('an Admin has the staff tools of the app without any permission of their own', async () => {
+  const { permissions } = (await admin.get(`/users/${admin.id}`)).body;
+  expect(permissions.toSorted()).toEqual(Object.values(UserPermissions).toSorted());
+  expect(stored(admin).permissions).toEqual([]);
+});
+
 test('staff change names, emails and permissions, but only an Admin changes passwords and Admins', async () => {
   const { BDRep, Developer } = UserPermissions;
   const di = server.newPerson('Di', { permissions: [Developer] });
