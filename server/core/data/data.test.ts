@@ -122,7 +122,8 @@ test('invented hashes name no objects', () => {
   const invented = [8, 13].flatMap((length) =>
     numbers.map((number) => number.padStart(length, '0').padEnd(32, '0')),
   );
-  expect(changedOnly('walks', invented, [], () => null)).toEqual([]);
+  const unknown = invented.map((hash) => ({ hash, deleted_at: expect.any(Number) }));
+  expect(changedOnly('walks', invented, [], () => null)).toEqual(unknown);
 });
 
 test('lists and flags are parsed in several forms, and null differs from absent', () => {

@@ -40,12 +40,13 @@ export function withHash<R extends object>(
   return { ...reply, hash: hashOf(kind, id, viewer, scopes, reply) };
 }
 
-/** The objects that the client has cached, by id, resolved from the hashes that it sent. */
-function cachedObjects(
-  kind: string,
-  hashes: readonly string[],
-): Map<Id, { hash: string; deleted_at: number | null }> {
+/**
+ * The objects that the client has cached, by id, resolved from the hashes that it sent. Hashes from before an upgrade or
+ * the restoring of a backup may be unknown.
+ */
+function cachedObjects(kind: string, hashes: readonly string[]) {
   const held = new Map<Id, { hash: string; deleted_at: number | null }>();
+  const unknown: UnknownHash[] = [];
   for (const hash of hashes) {
     if (!/^[0-9a-f]{32}$/.test(hash)) continue;
     const row = sql('SELECT id, deleted_at FROM objects WHERE num = ? AND kind = ?').get(
@@ -53,12 +54,19 @@ function cachedObjects(
       kind,
     ) as { id: Id; deleted_at: number | null } | undefined;
     if (row) held.set(row.id, { hash, deleted_at: row.deleted_at });
+    else unknown.push({ hash, deleted_at: clock.now() });
   }
-  return held;
+  return { held, unknown };
 }
 
 interface Gone {
   id: Id;
+  deleted_at: number;
+}
+
+/** Its object is probably gone. The client, which knows the id, asks for it. */
+interface UnknownHash {
+  hash: string;
   deleted_at: number;
 }
 
@@ -73,13 +81,14 @@ export function changedOnly<K extends Id, R extends { hash: string }>(
   ids: Iterable<K>,
   record: (id: K) => R | null,
   weight?: Weight<K>,
-): (R | Gone)[] {
-  const held = cachedObjects(kind, hashes);
+): (R | Gone | UnknownHash)[] {
+  const { held, unknown } = cachedObjects(kind, hashes);
   const all = [...new Set([...ids, ...(held.keys() as Iterable<K>)])];
-  return (weight ? firstThatFit(all, weight) : all).flatMap((id): (R | Gone)[] => {
+  const changed = (weight ? firstThatFit(all, weight) : all).flatMap((id): (R | Gone)[] => {
     const before = held.get(id);
     const present = record(id);
     if (!present) return before ? [{ id, deleted_at: before.deleted_at ?? clock.now() }] : [];
     return present.hash === before?.hash ? [] : [present];
   });
+  return [...changed, ...unknown];
 }

@@ -5,7 +5,7 @@ export { BaseState } from './BaseState';
 export { changesOf, type DependentFields, editableCopy, together } from './editableCopy';
 export * from './fields';
 export { IdBatches } from './IdBatches';
-export { hashesOf, inParts, listed, readToEnd } from './lists';
+export { forgetUnknown, hashesOf, inParts, listed, readToEnd } from './lists';
 export { type Field, model, type Wire } from './model';
 export { StaleResponseGuard } from './StaleResponseGuard';
 export { type Camel, type FieldsOf, listOf, record, records } from './records';

@@ -1,4 +1,6 @@
+import { runInAction } from 'mobx';
 import type { APIResponse } from '~/common/http';
+import type { Wire } from './model';
 
 /** A comma-separated query parameter. Undefined for an empty list, so that it is omitted. */
 export const listed = (all: readonly (string | number)[] = []): string | undefined => all.join() || undefined;
@@ -6,6 +8,18 @@ export const listed = (all: readonly (string | number)[] = []): string | undefin
 /** The hashes of cached records, sent so that the server returns only those that changed. */
 export const hashesOf = (held: readonly { hash: string }[]): string[] =>
   held.map(({ hash }) => hash).filter(Boolean);
+
+/**
+ * The server repeats the hashes that it doesn't know, such as those from before it restored a backup. Their objects count
+ * as cached without a hash, so that they are loaded by id.
+ */
+export function forgetUnknown(records: readonly Wire[], cached: readonly { hash: string }[]): Wire[] {
+  const unknown = new Set(records.filter(({ id }) => id === undefined).map(({ hash }) => hash));
+  runInAction(() => {
+    if (unknown.size) for (const each of cached) if (unknown.has(each.hash)) each.hash = '';
+  });
+  return records.filter(({ id }) => id !== undefined);
+}
 
 /**
  * Reads a list to its end, since the server sends a long one in parts. `take` gets each part as it arrives. Resolves to

@@ -11,7 +11,7 @@ import { runInAction } from 'mobx';
 import { type APIResponse, nothingToSend } from '~/common/http';
 import { getCurrentTimestamp, getMoment } from '~/common/time';
 import { asyncTime, time } from '~/common/timings';
-import { BaseService, hashesOf, readToEnd, type Wire } from '../base';
+import { BaseService, forgetUnknown, hashesOf, readToEnd, type Wire } from '../base';
 import type { Channel } from '../channels/channel/Channel';
 import { Competition } from './Competition';
 import { CompetitionsAPI, type CompetitionsQuery } from './CompetitionsAPI';
@@ -115,7 +115,7 @@ export class CompetitionsServices extends BaseService {
   take(records: readonly Wire[], asked: number): Competition[] {
     const { responses } = this.state;
     const news: Wire[] = [];
-    for (const record of records) {
+    for (const record of forgetUnknown(records, this.state.competitions)) {
       const { id, hash, deleted_at } = record;
       if (deleted_at) void this.unloadCompetition(id);
       else if ((hash && hash === this.state.getCompetitionById(id)?.hash) || responses.defers(id)) continue;

@@ -19,6 +19,7 @@ import {
   attachModels,
   BaseService,
   editableCopy,
+  forgetUnknown,
   hashesOf,
   IdBatches,
   type Wire,
@@ -136,8 +137,9 @@ export class GroupsServices extends BaseService {
   /** Merges server records, and unloads the chats of clubs that the user is no longer in. */
   take(records: readonly Wire[] = [], scopes: GroupScopes = [], force = false): Group[] {
     const before = new Set(this.state.joinedGroups);
-    for (const { id, deleted_at } of records) if (deleted_at) void this.unloadGroup(id);
-    const present = records.filter(({ deleted_at }) => !deleted_at);
+    const known = forgetUnknown(records, this.state.groups);
+    for (const { id, deleted_at } of known) if (deleted_at) void this.unloadGroup(id);
+    const present = known.filter(({ deleted_at }) => !deleted_at);
     const asked = scopes.includes(User) ? { user: null } : {};
     const clubs = this.state.merge(
       present.map((record) => ({ ...asked, ...record })),

@@ -15,6 +15,7 @@ import { asyncTime, time } from '~/common/timings';
 import {
   attachModel,
   BaseService,
+  forgetUnknown,
   hashesOf,
   IdBatches,
   readToEnd,
@@ -230,7 +231,7 @@ export class MeetsServices extends BaseService {
   private take(records: Wire[] | undefined, asked: number, force = false): Meet[] {
     const { responses } = this.state;
     const news: Wire[] = [];
-    for (const record of records ?? []) {
+    for (const record of forgetUnknown(records ?? [], this.state.meets)) {
       const { id } = record;
       if (responses.defers(id)) continue;
       if (responses.isStale(id, asked)) {

@@ -175,6 +175,16 @@ test('a meet deleted during a pending change is still removed', async () => {
   expect(app.sent.map(({ call }) => call)).toEqual(['GET /meets', 'GET /meets/5']);
 });
 
+test('a meet whose hash the server does not know is loaded by id, and removed if it is gone', async () => {
+  merge([meet({ hash: 'old' }), meet({ id: 6 })]);
+  app.answers((call) =>
+    call === 'GET /meets/5' ? [404] : [200, { meets: [{ hash: 'old', deleted_at: 1 }] }],
+  );
+  await app.services.meets.loadUserMeets();
+  await soon();
+  expect(app.states.meets.meets.map(({ id }) => id)).toEqual([6]);
+});
+
 test('ids requested together are batched, at most fifty per request', async () => {
   app.answers(() => [500]);
   merge([meet()]);
