@@ -1,9 +1,9 @@
 import { ChannelSystemEvent, ChannelType, ChannelUserRole } from '../../contract/index.ts';
+import { locationRecord } from '../core/locations.ts';
 import {
   chatPeopleOf,
   chatPicturesOf,
   hostsOf,
-  locationRecord,
   meetDeleted,
   meetEvent,
   meetSaved,

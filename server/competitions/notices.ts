@@ -7,7 +7,8 @@ import {
   type Uuid,
 } from '../../contract/index.ts';
 import { notice, type Notice } from '../core/live/notify.ts';
-import { planWords, timeText, type PlanNews } from '../meets/index.ts';
+import { timeText } from '../core/dates.ts';
+import { planWords, type PlanNews } from '../core/live/planWords.ts';
 import type { Competition } from './stored.ts';
 
 interface About {

@@ -9,7 +9,8 @@ import {
 import { notify } from '../core/live/notify.ts';
 import { reportSettled } from '../core/live/settledChanges.ts';
 import { moneyText } from '../core/money.ts';
-import { groupedByNews, locationRecord, type PlanNews } from '../meets/index.ts';
+import { groupedByNews, type PlanNews } from '../core/live/planWords.ts';
+import { locationRecord } from '../core/locations.ts';
 import { aboutCompetition, changedCompetitionNotice } from './notices.ts';
 import { isForSingles, isOver, participantOf, peopleIn } from './people.ts';
 import { competitions, type Competition } from './stored.ts';

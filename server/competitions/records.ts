@@ -21,7 +21,7 @@ import type { User } from '../core/data/users.ts';
 import { pictureAddress } from '../core/pictures.ts';
 import { provesToken } from '../core/auth/permissions.ts';
 import { mediaItem } from '../media/index.ts';
-import { locationRecord } from '../meets/index.ts';
+import { locationRecord } from '../core/locations.ts';
 import { statLineOf } from './hooks.ts';
 import { isAdminOf, maySeeCompetition, participantOf } from './people.ts';
 import {

@@ -4,12 +4,8 @@ export { competitionsOfPerson, kudosReceivedIn, type ActivityQuery } from './lis
 export * from './hooks.ts';
 export { statusCounts } from './lists/clubPages.ts';
 export { createMeet, usualName } from './editing/create.ts';
-export { dayText, timeText } from './dates.ts';
 export { announceChanges, withSettings } from './editing/editor.ts';
-export { groupedByNews, planWords, type PlanNews } from './planWords.ts';
-export { given, without } from './objects.ts';
 export { changeMeet, notifyNewCollector } from './changes.ts';
-export { locationIn, locationRecord } from './editing/locations.ts';
 export { matches as meetMatches, matchesOf, matchOfSet, type Match } from './matches/stored.ts';
 export { mayScore } from './matches/rights.ts';
 export { competitionSets } from './matches/sets.ts';

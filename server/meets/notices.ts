@@ -11,8 +11,8 @@ import {
 import { sportName } from '../core/catalogue.ts';
 import { notice, type Notice } from '../core/live/notify.ts';
 import { moneyText } from '../core/money.ts';
-import { timeText } from './dates.ts';
-import { planWords, type PlanNews } from './planWords.ts';
+import { timeText } from '../core/dates.ts';
+import { planWords, type PlanNews } from '../core/live/planWords.ts';
 import { startFor } from './rules/times.ts';
 import type { Entry, Meet } from './stored.ts';
 

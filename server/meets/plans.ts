@@ -8,10 +8,10 @@ import {
 import { clock } from '../core/clock.ts';
 import { notify, type Notice } from '../core/live/notify.ts';
 import { reportSettled } from '../core/live/settledChanges.ts';
-import { locationRecord } from './editing/locations.ts';
+import { locationRecord } from '../core/locations.ts';
 import { aboutMeet, changedMeetNotice, feeText, lostTeeTimeNotice, type AboutMeet } from './notices.ts';
 import { idsOf, peopleOf } from './participants/people.ts';
-import { groupedByNews, type PlanNews } from './planWords.ts';
+import { groupedByNews, type PlanNews } from '../core/live/planWords.ts';
 import { startFor } from './rules/times.ts';
 import { meets, type Entry, type Meet } from './stored.ts';
 

@@ -2,14 +2,9 @@ import { MeetPrivacy, type ScheduleMeetRecord, type ScheduleRecord } from '../..
 import { withHash } from '../core/http/hash.ts';
 import type { User } from '../core/data/users.ts';
 import { isClubAdmin, isIn, clubAccessOrNull, membershipOf } from '../groups/index.ts';
-import {
-  locationRecord,
-  meetRecord,
-  ownEntryRecord,
-  statusCounts,
-  without,
-  type Meet,
-} from '../meets/index.ts';
+import { without } from '../core/objects.ts';
+import { locationRecord } from '../core/locations.ts';
+import { meetRecord, ownEntryRecord, statusCounts, type Meet } from '../meets/index.ts';
 import { clubOf, comingMeetsOf } from './publish.ts';
 import type { Schedule, ScheduleDraft } from './stored.ts';
 

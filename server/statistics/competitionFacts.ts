@@ -20,7 +20,7 @@ import {
   type CompetitionMatch,
   type CompetitionParticipant,
 } from '../competitions/index.ts';
-import { locationRecord } from '../meets/index.ts';
+import { locationRecord } from '../core/locations.ts';
 import { isFinished, type Facts } from './facts.ts';
 import { recordedPlayers, type PlayedSides } from './played.ts';
 

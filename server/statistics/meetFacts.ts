@@ -10,16 +10,8 @@ import {
 } from '../../contract/index.ts';
 import { clock } from '../core/clock.ts';
 import { users } from '../core/data/users.ts';
-import {
-  isIn,
-  locationRecord,
-  maySeeSides,
-  meetMatches,
-  meets,
-  type Entry,
-  type Match,
-  type Meet,
-} from '../meets/index.ts';
+import { locationRecord } from '../core/locations.ts';
+import { isIn, maySeeSides, meetMatches, meets, type Entry, type Match, type Meet } from '../meets/index.ts';
 import { isFinished, winnerOf, type Facts } from './facts.ts';
 import { recordedPlayers, type PlayedSides } from './played.ts';
 

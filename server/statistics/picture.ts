@@ -10,7 +10,8 @@ import {
 import { competitionParticipants, nameOfPlayer } from '../competitions/index.ts';
 import { languageOf, users, type User } from '../core/data/users.ts';
 import { renderWithText, type Words } from '../media/index.ts';
-import { dayText, meets } from '../meets/index.ts';
+import { dayText } from '../core/dates.ts';
+import { meets } from '../meets/index.ts';
 
 interface About {
   id: Id | Uuid;

@@ -17,7 +17,7 @@ import {
   competitionsOfClub as askedCompetitions,
   nextCompetitionOfClub,
 } from '../../groups/index.ts';
-import { locationRecord } from '../../meets/index.ts';
+import { locationRecord } from '../../core/locations.ts';
 import { isAdminOf, isApproved, maySeeCompetition, ownTeam, participantOf, tookPart } from '../people.ts';
 import { ownEntryRecord } from '../records.ts';
 import { playersOf, userIdsOf } from '../matches/sides.ts';

@@ -23,7 +23,7 @@ import { clock } from '../../core/clock.ts';
 import { conflict, invalid, notFound } from '../../core/http/errors.ts';
 import { Input, oneOf, shortText } from '../../core/http/input.ts';
 import { need } from '../../core/auth/permissions.ts';
-import { given } from '../../meets/index.ts';
+import { given } from '../../core/objects.ts';
 import { administeredCompetition, existingCompetition, matchIn, visibleCompetition } from '../access.ts';
 import { matchChanged, setsEmptied } from '../hooks.ts';
 import { cleared, familyOf } from '../engine/index.ts';

@@ -14,7 +14,9 @@ import {
 import { languageOf, type User } from '../../core/data/users.ts';
 import { provesToken } from '../../core/auth/permissions.ts';
 import { renderWithText, type Words } from '../../media/index.ts';
-import { competitionSheets, dayText, locationRecord, timeText } from '../../meets/index.ts';
+import { dayText, timeText } from '../../core/dates.ts';
+import { locationRecord } from '../../core/locations.ts';
+import { competitionSheets } from '../../meets/index.ts';
 import { byId } from '../engine/index.ts';
 import { isDrawOpen } from '../records.ts';
 import { courtOf, faceOf, isPoolPlay, sideOf } from './sides.ts';

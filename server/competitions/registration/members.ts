@@ -13,7 +13,7 @@ import { Input, oneOf } from '../../core/http/input.ts';
 import { notify } from '../../core/live/notify.ts';
 import { isActive, type User } from '../../core/data/users.ts';
 import { areBlocked, need } from '../../core/auth/permissions.ts';
-import { given } from '../../meets/index.ts';
+import { given } from '../../core/objects.ts';
 import { existingCompetition, requireVisibleCompetition, visibleCompetition, teamIn } from '../access.ts';
 import { checkEntry } from './admission.ts';
 import { addParticipant, dropParticipant, peopleChanged } from './participantChanges.ts';

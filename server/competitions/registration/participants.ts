@@ -18,7 +18,7 @@ import { Input, oneOf, orNull, recordIn, shortLine, shortText } from '../../core
 import { notify, type Notice } from '../../core/live/notify.ts';
 import { isActive, users, type User } from '../../core/data/users.ts';
 import { areBlocked, may, need, revokeLink } from '../../core/auth/permissions.ts';
-import { given } from '../../meets/index.ts';
+import { given } from '../../core/objects.ts';
 import { administeredCompetition, participantIn, visibleCompetition } from '../access.ts';
 import { checkEntry } from './admission.ts';
 import { matchChanged } from '../hooks.ts';

@@ -13,7 +13,7 @@ import { notify } from '../../core/live/notify.ts';
 import { pictureIn, removePicture, storePicture, type Picture } from '../../core/pictures.ts';
 import type { User } from '../../core/data/users.ts';
 import { need } from '../../core/auth/permissions.ts';
-import { given } from '../../meets/index.ts';
+import { given } from '../../core/objects.ts';
 import { visibleCompetition, teamIn } from '../access.ts';
 import { familyOf, poolsOf } from '../engine/index.ts';
 import { checkEntry } from './admission.ts';

@@ -35,8 +35,8 @@ import {
 import { knownCurrency } from '../../core/money.ts';
 import { initialValues, readersOf, type Settings } from '../../core/http/settings.ts';
 import { clubLinksIn } from '../clubs.ts';
-import { given } from '../objects.ts';
-import { locationIn } from './locations.ts';
+import { given } from '../../core/objects.ts';
+import { locationIn } from '../../core/locations.ts';
 import type { Meet, StoredSettings } from '../stored.ts';
 
 const DAY = 86400;

@@ -23,7 +23,7 @@ import {
 } from '../../groups/index.ts';
 import { kudosOf } from '../hooks.ts';
 import { changeMeet } from '../changes.ts';
-import { locationRecord } from '../editing/locations.ts';
+import { locationRecord } from '../../core/locations.ts';
 import { entryOf, hasPlayed, maySeeMeet, peopleOf } from '../participants/people.ts';
 import { ownEntryRecord } from '../records.ts';
 import { countMeetsOfClub, meets, meetsOfClub, ownMeetsOfClub, type Entry, type Meet } from '../stored.ts';

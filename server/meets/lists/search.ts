@@ -18,7 +18,7 @@ import type { User } from '../../core/data/users.ts';
 import { kilometres } from '../../maps/index.ts';
 import { clubsOf, isForMember } from '../clubs.ts';
 import { chatPicturesOf } from '../hooks.ts';
-import { locationRecord } from '../editing/locations.ts';
+import { locationRecord } from '../../core/locations.ts';
 import { entryOf, maySeeMeet } from '../participants/people.ts';
 import { meetRecord, summaryRecord } from '../records.ts';
 import { isFull } from '../rules/spots.ts';

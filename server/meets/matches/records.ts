@@ -5,7 +5,7 @@ import {
   type CompetitionScoreRecord,
   type MeetMatchRecord,
 } from '../../../contract/index.ts';
-import { without } from '../objects.ts';
+import { without } from '../../core/objects.ts';
 import type { Match, MatchDraft } from './stored.ts';
 
 export const matchRecord = (match: Match): MeetMatchRecord => ({

@@ -11,8 +11,8 @@ import {
 } from '../../../contract/index.ts';
 import { languageOf, type User } from '../../core/data/users.ts';
 import { renderWithText, type Words } from '../../media/index.ts';
-import { dayText } from '../dates.ts';
-import { locationRecord } from '../editing/locations.ts';
+import { dayText } from '../../core/dates.ts';
+import { locationRecord } from '../../core/locations.ts';
 import type { Meet } from '../stored.ts';
 import { namesOf } from './sides.ts';
 import { matchesOf } from './stored.ts';

@@ -14,7 +14,7 @@ import { isActive, type User } from '../../core/data/users.ts';
 import { areBlocked, may, need } from '../../core/auth/permissions.ts';
 import { invite } from '../editing/create.ts';
 import { askerOf, gateForGuest } from './gates.ts';
-import { given } from '../objects.ts';
+import { given } from '../../core/objects.ts';
 import { changeMeet, NO_ROLE } from '../changes.ts';
 import { notifyOfRole } from './entered.ts';
 import { newEntry } from './newEntry.ts';

@@ -14,7 +14,7 @@ import {
 import { sportOfLevel, sportOfPosition } from '../../core/catalogue.ts';
 import { invalid } from '../../core/http/errors.ts';
 import { Input, orNull, oneOf, recordIn, shortLine } from '../../core/http/input.ts';
-import { given } from '../objects.ts';
+import { given } from '../../core/objects.ts';
 
 /** A requested change to an entry. Absent fields keep their values. */
 export type EntryChange = Partial<

@@ -8,7 +8,7 @@ import { clock } from '../../core/clock.ts';
 import { users } from '../../core/data/users.ts';
 import type { Person, World } from '../../world/World.ts';
 import { createMeet } from '../editing/create.ts';
-import { saveLocation } from '../editing/locations.ts';
+import { saveLocation } from '../../core/locations.ts';
 import {
   answers,
   crowdOf,

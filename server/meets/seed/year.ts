@@ -4,7 +4,7 @@ import { users } from '../../core/data/users.ts';
 import { membersOf, type Club } from '../../groups/index.ts';
 import type { Person, World } from '../../world/World.ts';
 import { createMeet } from '../editing/create.ts';
-import { saveLocation } from '../editing/locations.ts';
+import { saveLocation } from '../../core/locations.ts';
 import type { EntryChange } from '../rules/entries.ts';
 import {
   clubFor,

@@ -1,4 +1,4 @@
-import type { Language } from '../../contract/index.ts';
+import type { Language } from '../../../contract/index.ts';
 
 /** What has changed in the plan of a meet or competition. */
 export interface PlanNews {

@@ -1,6 +1,6 @@
-import { MAX_LENGTH, type LocationRecord } from '../../../contract/index.ts';
-import { collection } from '../../core/data/db.ts';
-import { Input, shortLine, small } from '../../core/http/input.ts';
+import { MAX_LENGTH, type LocationRecord } from '../../contract/index.ts';
+import { collection } from './data/db.ts';
+import { Input, shortLine, small } from './http/input.ts';
 
 interface Location extends LocationRecord {
   id: number;
