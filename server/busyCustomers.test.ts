@@ -29,7 +29,7 @@ import { clock } from './core/clock.ts';
 import { transaction } from './core/data/db.ts';
 import { links } from './core/data/links.ts';
 import { CLUB, memberships } from './groups/clubs.ts';
-import { meets, noteClubsOf } from './meets/stored.ts';
+import { meets, indexClubsOf } from './meets/stored.ts';
 import { answer, newMeet } from './meets/testing.ts';
 import { newClub, startServer, wholeList, type Client } from './testing.ts';
 
@@ -95,7 +95,7 @@ test('a club of 2,000 with 30 meets a day', async () => {
       const start_datetime = clock.now() + Math.floor(i / 30) * DAY + (i % 30) * (HOUR / 2);
       const end_datetime = start_datetime + 2 * HOUR;
       const meet = meets.add({ ...first, id: undefined, start_datetime, end_datetime });
-      noteClubsOf(meet);
+      indexClubsOf(meet);
       return meet.id;
     }),
   );
@@ -153,7 +153,7 @@ test('a town whose clubs have played for years', async () => {
   transaction(() =>
     times(5000, (i) => {
       const privacy = i % 2 ? MeetPrivacy.Public : MeetPrivacy.Private;
-      noteClubsOf(meets.add({ ...first, id: undefined, end_datetime, privacy }));
+      indexClubsOf(meets.add({ ...first, id: undefined, end_datetime, privacy }));
     }),
   );
   const town = `/groups?community_ids=1&scopes=${DenormalizedGroupScope.Counts}`;

@@ -153,7 +153,7 @@ table(`CREATE TABLE IF NOT EXISTS competition_clubs (
   group_id INTEGER NOT NULL, competition_id TEXT NOT NULL, PRIMARY KEY (group_id, competition_id)) WITHOUT ROWID`);
 table('CREATE INDEX IF NOT EXISTS competition_clubs_competition ON competition_clubs (competition_id)');
 
-export function noteClubsOf({ id, references }: Pick<Competition, 'id' | 'references'>): void {
+export function indexClubsOf({ id, references }: Pick<Competition, 'id' | 'references'>): void {
   sql('DELETE FROM competition_clubs WHERE competition_id = ?').run(id);
   for (const { reference_id } of references)
     sql('INSERT OR IGNORE INTO competition_clubs VALUES (?, ?)').run(reference_id, id);

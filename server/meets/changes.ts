@@ -16,7 +16,7 @@ import {
   MEET,
   meets,
   MOST_ENTRIES,
-  noteClubsOf,
+  indexClubsOf,
   type Entry,
   type EntryDocument,
   type Meet,
@@ -118,7 +118,7 @@ export function afterMeetChange(meet: Meet, before: Meet | null, by: Id | null):
   linkPeople(meet, before, by);
   const hasMoved = meet.end_datetime !== before?.end_datetime;
   const shownTo = ({ groups, privacy, status }: Meet) => [groups, privacy, status];
-  if (hasMoved || !isDeepStrictEqual(shownTo(meet), shownTo(before))) noteClubsOf(meet);
+  if (hasMoved || !isDeepStrictEqual(shownTo(meet), shownTo(before))) indexClubsOf(meet);
   if (hasMoved && meet.end_datetime > clock.now()) ending.book(meet.id, meet.end_datetime);
   bookTeams(meet, before);
   meetSaved.emit(meet, before);

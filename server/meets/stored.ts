@@ -76,7 +76,7 @@ function audienceOf({ groups, privacy }: Pick<Meet, 'groups' | 'privacy'>): stri
   return groups.length > 1 ? '*' : JSON.stringify(groups[0]?.groupTagIds);
 }
 
-export function noteClubsOf(meet: Meet): void {
+export function indexClubsOf(meet: Meet): void {
   sql('DELETE FROM meet_clubs WHERE meet_id = ?').run(meet.id);
   const insertion = sql('INSERT OR REPLACE INTO meet_clubs VALUES (?, ?, ?, ?)');
   for (const { groupId } of meet.groups) insertion.run(groupId, meet.id, meet.end_datetime, audienceOf(meet));

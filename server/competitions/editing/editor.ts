@@ -45,7 +45,7 @@ import {
   COMPETITION,
   competitions,
   MOST_TEAMS,
-  noteClubsOf,
+  indexClubsOf,
   participantsOf,
   teamsOf,
   type Competition,
@@ -190,7 +190,7 @@ export function createCompetition(viewer: User, input: Input): Competition {
     created_at: clock.now(),
   };
   const competition = competitions.patch(id, { status_history: [entry] });
-  noteClubsOf(competition);
+  indexClubsOf(competition);
   addParticipant(competition, { reference_id: viewer.id, is_admin: true });
   for (const { reference_id } of competition.references) touchClub(reference_id);
   competitionSaved.emit(competition, null);
@@ -213,7 +213,7 @@ export function saveCompetition(before: Competition, viewer: User, input: Input)
     fee_currency,
     end_datetime: isOver ? before.end_datetime : end_datetime,
   });
-  if (fields.references) noteClubsOf(competition);
+  if (fields.references) indexClubsOf(competition);
   if (competition.end_datetime !== before.end_datetime)
     for (const each of participantsOf(id).filter(isUser))
       links.set(each.reference_id!, COMPETITION, id, each.status, competition.end_datetime);

@@ -45,7 +45,7 @@ import {
   matchesOf,
   members,
   membersOf,
-  noteClubsOf,
+  indexClubsOf,
   participants,
   participantsOf,
   teams,
@@ -175,6 +175,6 @@ export function deleteCompetition(call: Call): void {
   for (const team of teamsOf(id)) teams.remove(team.id);
   for (const participant of participantsOf(id)) participants.remove(participant.id);
   links.forgetObject(COMPETITION, id);
-  noteClubsOf({ id, references: [] });
+  indexClubsOf({ id, references: [] });
   competitions.remove(id);
 }

@@ -21,7 +21,7 @@ import { locationRecord } from '../../core/locations.ts';
 import { isAdminOf, isApproved, maySeeCompetition, ownTeam, participantOf, tookPart } from '../people.ts';
 import { ownEntryRecord } from '../records.ts';
 import { playersOf, userIdsOf } from '../matches/sides.ts';
-import { competitions, competitionsOfClub, noteClubsOf, teamsOf, type Competition } from '../stored.ts';
+import { competitions, competitionsOfClub, indexClubsOf, teamsOf, type Competition } from '../stored.ts';
 
 const { Approved, Declined, Invited, Requested } = CompetitionParticipantStatus;
 const { Cancelled, Draft, Ended } = CompetitionStatus;
@@ -132,7 +132,7 @@ competitionAttendance.implement((clubId, userId) =>
 /** Deleting a club keeps its competitions. */
 clubDeleted.on((club) => {
   for (const { id, references } of competitionsOfClub(club.id))
-    noteClubsOf(
+    indexClubsOf(
       competitions.patch(id, { references: references.filter((each) => each.reference_id !== club.id) }),
     );
 });

@@ -10,7 +10,7 @@ import { matchesOf } from '../matches/stored.ts';
 import { cancelledMeetNotice } from '../notices.ts';
 import { idsOf } from '../participants/people.ts';
 import { notifyParticipants, planningToCome } from '../plans.ts';
-import { MEET, meets, noteClubsOf, type Meet } from '../stored.ts';
+import { MEET, meets, indexClubsOf, type Meet } from '../stored.ts';
 import { publishMeet } from '../live.ts';
 
 /** The caller notifies the participants. */
@@ -39,6 +39,6 @@ export function deleteMeet(meet: Meet): void {
   forgetNotices(NotificationReferenceType.Meet, meet.id, new Set(informed));
   forgetDue(meet.id);
   links.forgetObject(MEET, meet.id);
-  noteClubsOf({ ...meet, groups: [] });
+  indexClubsOf({ ...meet, groups: [] });
   meets.remove(meet.id);
 }
