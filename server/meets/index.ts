@@ -3,7 +3,7 @@ import './lists/clubPages.ts';
 export { competitionsOfPerson, kudosReceivedIn, type ActivityQuery } from './lists/activities.ts';
 export * from './hooks.ts';
 export { statusCounts } from './lists/clubPages.ts';
-export { createMeet, usualName } from './editing/create.ts';
+export { createMeet, defaultName } from './editing/create.ts';
 export { announceChanges, withSettings } from './editing/editor.ts';
 export { changeMeet, notifyNewCollector } from './changes.ts';
 export { matches as meetMatches, matchesOf, matchOfSet, type Match } from './matches/stored.ts';

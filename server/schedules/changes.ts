@@ -43,7 +43,7 @@ import {
   zoneOf,
 } from './publish.ts';
 import { startInWeek } from './rules.ts';
-import { usualNameOf } from './sport.ts';
+import { defaultNameOf } from './sport.ts';
 import { schedules, type ScheduleOnlySettings, type Schedule, type ScheduleDraft } from './stored.ts';
 
 type Participant = Schedule['participants'][number];
@@ -121,7 +121,7 @@ function mergeSettings(sent: Partial<Settings>, club: Club, held: Settings): Set
     ...next,
     // Golf begins with the first tee time.
     start_time: within(next.slots[0] ?? next.start_time, 0, DAY - 1),
-    name: next.name ?? usualNameOf(next, club.sport_id, languageOf(users.get(held.created_by)!)),
+    name: next.name ?? defaultNameOf(next, club.sport_id, languageOf(users.get(held.created_by)!)),
     fee_currency: feeCurrency(sent, held, club.community_id),
   };
 }

@@ -1,19 +1,19 @@
 import { Language, sportsById } from '../../contract/index.ts';
 import { users } from '../core/data/users.ts';
 import { clubs } from '../groups/index.ts';
-import { consistent, formatOf, usualName } from '../meets/index.ts';
+import { consistent, formatOf, defaultName } from '../meets/index.ts';
 import { schedules, type Schedule } from './stored.ts';
 
 const hasFormat = (sportId: number, formatId: number) =>
   sportsById.get(sportId)!.formats.some(({ id }) => id === formatId);
 
 /** The name of the first host is part of the usual name of a schedule. */
-export const usualNameOf = (
+export const defaultNameOf = (
   { participants, sport_format_id }: Pick<Schedule, 'participants' | 'sport_format_id'>,
   sportId: number,
   language: Language,
 ): string =>
-  usualName(
+  defaultName(
     sportId,
     sport_format_id,
     users.get(participants.find(({ is_host }) => is_host)?.reference_id ?? 0),
@@ -28,11 +28,11 @@ export function inSportOfClub(schedule: Schedule): Schedule {
   const next = { ...schedule, sport_format_id: format.id };
   const formerSport = [...sportsById.keys()].find((id) => hasFormat(id, schedule.sport_format_id));
   const language = Object.values(Language).find(
-    (each) => formerSport != null && schedule.name === usualNameOf(schedule, formerSport, each),
+    (each) => formerSport != null && schedule.name === defaultNameOf(schedule, formerSport, each),
   );
   const settings = {
     ...next,
-    name: language ? usualNameOf(next, sport_id, language) : schedule.name,
+    name: language ? defaultNameOf(next, sport_id, language) : schedule.name,
     num_players: format.default_player_count,
     slots: [schedule.start_time],
     // Levels belong to a sport.

@@ -68,7 +68,7 @@ function freeCode(): string {
 }
 
 /** The name that the app suggests, such as "Badminton doubles with Linh". */
-export function usualName(sportId: Id, formatId: Id, host: User | null, language: Language): string {
+export function defaultName(sportId: Id, formatId: Id, host: User | null, language: Language): string {
   const sport = sportsById.get(sportId)!;
   const name = `${sportName(sport, language)} ${formatName(sport, formatOf(sportId, formatId), language)}`;
   return host ? `${name} ${WITH[language]} ${firstNameIn(host.name, language)}` : name;
@@ -134,7 +134,7 @@ export function createMeet(wanted: NewMeet, making: Making): Meet {
   const meet = meets.add({
     ...complete,
     ...times,
-    name: complete.name ?? usualName(complete.sport_id, format.id, host, by ? languageOf(by) : 'en'),
+    name: complete.name ?? defaultName(complete.sport_id, format.id, host, by ? languageOf(by) : 'en'),
     reference_code: freeCode(),
     access_token: generateAccessToken(secureRandom),
     status: MeetStatus.Active,
