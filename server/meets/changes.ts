@@ -10,7 +10,7 @@ import { aboutMeet, gotSpotNotice, guestGotSpotNotice, newCollectorNotice } from
 import { blockedByHosts, guestNameOf, hostsOf, peopleOf } from './participants/people.ts';
 import { notifyOfNewPlans } from './plans.ts';
 import { accessLinkEffect } from './rules/accessLinks.ts';
-import { bringerOf, hasRole, promote, statusOfGuest, wantsSpot } from './rules/spots.ts';
+import { bringerOf, hasRole, fillFromWaitlist, statusOfGuest, wantsSpot } from './rules/spots.ts';
 import { followTeeTimes } from './rules/teeTimes.ts';
 import {
   MEET,
@@ -83,7 +83,7 @@ export function changeMeet(
     change(draft);
     followTeeTimes(draft, before.slots);
     guestsFollow(draft, before);
-    promoted = promote(draft, clock.now(), keptWaiting(draft, keptBack));
+    promoted = fillFromWaitlist(draft, clock.now(), keptWaiting(draft, keptBack));
     for (const entry of draft.participants)
       if (promoted.includes(entry.id)) setStatus(entry, MeetParticipantStatus.Approved);
   });

@@ -8,7 +8,7 @@ import {
   admit,
   checkLeaving,
   isFull,
-  promote,
+  fillFromWaitlist,
   statusOfGuest,
   type SpotEntry,
   type MeetCapacity,
@@ -76,7 +76,7 @@ test.each([1, 2, 3, 4, 5])(
           { ...PERSON, id: person, reference_id: person, status, last_status_updated_at: now },
         ];
       const waiting = participants.filter((entry) => entry.status === Waitlist);
-      const promoted = promote(meet(), now);
+      const promoted = fillFromWaitlist(meet(), now);
       const longest = waiting.toSorted((a, b) => a.last_status_updated_at - b.last_status_updated_at);
       expect(promoted).toEqual(longest.slice(0, promoted.length).map(({ id }) => id));
       for (const id of promoted) change(id, Approved, now);
@@ -90,8 +90,11 @@ test.each([1, 2, 3, 4, 5])(
 
 test('nobody moves up once the meet has begun or is canceled, and nobody joins once it is over', () => {
   const meet = { ...MEET, participants: [PERSON] };
-  expect([MEET.start_datetime - 1, MEET.start_datetime].map((now) => promote(meet, now))).toEqual([[1], []]);
-  expect(promote({ ...meet, status: MeetStatus.Cancelled }, 1)).toEqual([]);
+  expect([MEET.start_datetime - 1, MEET.start_datetime].map((now) => fillFromWaitlist(meet, now))).toEqual([
+    [1],
+    [],
+  ]);
+  expect(fillFromWaitlist({ ...meet, status: MeetStatus.Cancelled }, 1)).toEqual([]);
   const join = () => admit(MEET, null, { status: Approved, slot: null }, PLAYER, MEET.end_datetime);
   expect(join).toThrow();
 });
@@ -104,7 +107,7 @@ test('a guest moves up only after the player who brings them', () => {
     last_status_updated_at: 0,
   };
   const meet = { ...MEET, participants: [guest, PERSON] };
-  expect([1, 2].map((num_players) => promote({ ...meet, num_players }, 1))).toEqual([[1], [1, 2]]);
+  expect([1, 2].map((num_players) => fillFromWaitlist({ ...meet, num_players }, 1))).toEqual([[1], [1, 2]]);
 });
 
 test('nobody moves to a full tee time, not even through a host', () => {

@@ -142,7 +142,11 @@ export function admit(
  * only into their own tee time, and a guest only after the player who brings them. `keptBack` entries are
  * skipped.
  */
-export function promote(meet: MeetCapacity, now: Seconds, keptBack: ReadonlySet<Id> = new Set()): Id[] {
+export function fillFromWaitlist(
+  meet: MeetCapacity,
+  now: Seconds,
+  keptBack: ReadonlySet<Id> = new Set(),
+): Id[] {
   if (meet.status !== MeetStatus.Active) return [];
   if (!fillsFromWaitlist(meet.start_datetime, meet.auto_approval, now)) return [];
   const promoted: Id[] = [];
