@@ -20,7 +20,8 @@ export {
   maySeeMeet,
   peopleOf,
 } from './participants/people.ts';
-export { leaveMeets, makeHost } from './participants/leaving.ts';
+export { leaveMeets } from './closedAccounts.ts';
+export { makeHost } from './participants/writeEntry.ts';
 export { notifyEntered } from './participants/entered.ts';
 export { newEntry } from './participants/newEntry.ts';
 export { maySeeSides, meetRecord, ownEntryRecord } from './records.ts';

@@ -2,9 +2,12 @@ import { MeetParticipantStatus, MeetParticipantType, type Id } from '../../../co
 import { clock } from '../../core/clock.ts';
 import { invalid } from '../../core/http/errors.ts';
 import { setStatus } from '../changes.ts';
-import { describedOnly } from './newEntry.ts';
+import { describedOnly, newEntry } from './newEntry.ts';
+import { entryOf } from './people.ts';
 import type { EntryChange } from '../rules/entries.ts';
 import type { EntryDocument, MeetDocument } from '../stored.ts';
+
+const { Declined, Hold, Invited, Spectator, Waitlist } = MeetParticipantStatus;
 
 /** Applies a change to an entry. The caller must already have validated the status. */
 export function writeEntry(meet: MeetDocument, id: Id, wish: EntryChange): EntryDocument {
@@ -35,7 +38,16 @@ export function makeOnlyCollector(meet: Pick<MeetDocument, 'participants'>, id: 
   for (const entry of meet.participants) if (entry.id !== id) entry.is_payment_collector = false;
 }
 
-const { Hold, Waitlist } = MeetParticipantStatus;
+/** Somebody who was not in the meet is added without taking a spot. */
+export function makeHost(meet: MeetDocument, userId: Id): void {
+  const held = entryOf(meet, userId);
+  const host = { reference_type: MeetParticipantType.User, reference_id: userId, is_host: true };
+  if (!held) meet.participants.push(newEntry({ ...host, status: Spectator }, userId));
+  else {
+    if (held.status === Declined || held.status === Invited) setStatus(held, Spectator);
+    held.is_host = true;
+  }
+}
 
 /** An entry that a host waitlists must not be promoted straight back. */
 export const keptBackBy = (entry: { id: Id }, status: MeetParticipantStatus | undefined) =>

@@ -1,29 +1,18 @@
-import { MeetParticipantStatus, MeetParticipantType, MeetStatus, type Id } from '../../../contract/index.ts';
-import { clock } from '../../core/clock.ts';
-import { links } from '../../core/data/links.ts';
-import type { User } from '../../core/data/users.ts';
-import { notify } from '../../core/live/notify.ts';
-import { changeMeet, setStatus } from '../changes.ts';
-import { markCancelled } from '../editing/ending.ts';
-import { aboutMeet, cancelledMeetNotice, cancelledMeetsNotice, tookOverMeetNotice } from '../notices.ts';
-import { planningToCome } from '../plans.ts';
-import { MEET, meets, type Meet, type MeetDocument } from '../stored.ts';
-import { notifyOfAnswer } from './entries.ts';
-import { newEntry } from './newEntry.ts';
-import { entryOf, hostsOf } from './people.ts';
+import { MeetParticipantStatus, MeetStatus, type Id } from '../../contract/index.ts';
+import { clock } from '../core/clock.ts';
+import { links } from '../core/data/links.ts';
+import type { User } from '../core/data/users.ts';
+import { notify } from '../core/live/notify.ts';
+import { changeMeet, setStatus } from './changes.ts';
+import { markCancelled } from './editing/ending.ts';
+import { aboutMeet, cancelledMeetNotice, cancelledMeetsNotice, tookOverMeetNotice } from './notices.ts';
+import { planningToCome } from './plans.ts';
+import { MEET, meets, type Meet } from './stored.ts';
+import { notifyOfAnswer } from './participants/entries.ts';
+import { makeHost } from './participants/writeEntry.ts';
+import { entryOf, hostsOf } from './participants/people.ts';
 
-const { Declined, Invited, Spectator } = MeetParticipantStatus;
-
-/** Somebody who was not in the meet is added without taking a spot. */
-export function makeHost(meet: MeetDocument, userId: Id): void {
-  const held = entryOf(meet, userId);
-  const host = { reference_type: MeetParticipantType.User, reference_id: userId, is_host: true };
-  if (!held) meet.participants.push(newEntry({ ...host, status: Spectator }, userId));
-  else {
-    if (held.status === Declined || held.status === Invited) setStatus(held, Spectator);
-    held.is_host = true;
-  }
-}
+const { Declined } = MeetParticipantStatus;
 
 /** One notification for each participant, since a coach may have planned a year of weekly meets. */
 function notifyOfCancelled(cancelled: readonly Meet[]): void {
