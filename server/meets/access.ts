@@ -1,7 +1,7 @@
 import type { Call } from '../core/http/call.ts';
 import { forbidden, notFound } from '../core/http/errors.ts';
 import { need } from '../core/auth/permissions.ts';
-import { isHostOf, managesMatches, maySeeMeet } from './participants/people.ts';
+import { isHostOf, managesMatches, maySeeMeet } from './people.ts';
 import { publicFields } from './records.ts';
 import { meets, type Meet } from './stored.ts';
 

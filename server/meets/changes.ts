@@ -7,7 +7,7 @@ import { links } from '../core/data/links.ts';
 import { notify } from '../core/live/notify.ts';
 import { meetEvent, meetSaved } from './hooks.ts';
 import { aboutMeet, gotSpotNotice, guestGotSpotNotice, newCollectorNotice } from './notices.ts';
-import { blockedByHosts, guestNameOf, hostsOf, peopleOf } from './participants/people.ts';
+import { blockedByHosts, guestNameOf, hostsOf, peopleOf } from './people.ts';
 import { notifyOfNewPlans } from './plans.ts';
 import { accessLinkEffect } from './rules/accessLinks.ts';
 import { bringerOf, hasRole, fillFromWaitlist, statusOfGuest, wantsSpot } from './rules/spots.ts';

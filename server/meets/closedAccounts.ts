@@ -10,7 +10,7 @@ import { planningToCome } from './plans.ts';
 import { MEET, meets, type Meet } from './stored.ts';
 import { notifyOfAnswer } from './participants/entries.ts';
 import { makeHost } from './participants/writeEntry.ts';
-import { entryOf, hostsOf } from './participants/people.ts';
+import { entryOf, hostsOf } from './people.ts';
 
 const { Declined } = MeetParticipantStatus;
 

@@ -19,7 +19,7 @@ export {
   isHostOf,
   maySeeMeet,
   peopleOf,
-} from './participants/people.ts';
+} from './people.ts';
 export { leaveMeets } from './closedAccounts.ts';
 export { makeHost } from './participants/writeEntry.ts';
 export { notifyEntered } from './participants/entered.ts';

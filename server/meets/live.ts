@@ -4,7 +4,7 @@ import { isLive } from '../core/live/broker.ts';
 import { recentViewers, publish } from '../core/live/publish.ts';
 import { users } from '../core/data/users.ts';
 import { membersFor } from './clubs.ts';
-import { idsOf, maySeeMeet, peopleOf } from './participants/people.ts';
+import { idsOf, maySeeMeet, peopleOf } from './people.ts';
 import { MEET, type Meet } from './stored.ts';
 
 type MeetMessage = 'load_meet' | 'load_meet_matches' | 'load_meet_media' | 'delete_meet' | 'meet_ended';

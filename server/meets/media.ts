@@ -3,7 +3,7 @@ import type { User } from '../core/data/users.ts';
 import { conflict, invalid } from '../core/http/errors.ts';
 import { need } from '../core/auth/permissions.ts';
 import { media } from '../media/index.ts';
-import { entryOf, isHostOf } from './participants/people.ts';
+import { entryOf, isHostOf } from './people.ts';
 import { mediaRecords } from './records.ts';
 import { meets, type Meet } from './stored.ts';
 import { publishMeet } from './live.ts';

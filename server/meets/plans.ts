@@ -10,7 +10,7 @@ import { notify, type Notice } from '../core/live/notify.ts';
 import { reportSettled } from '../core/live/settledChanges.ts';
 import { locationRecord } from '../core/locations.ts';
 import { aboutMeet, changedMeetNotice, feeText, lostTeeTimeNotice, type AboutMeet } from './notices.ts';
-import { idsOf, peopleOf } from './participants/people.ts';
+import { idsOf, peopleOf } from './people.ts';
 import { groupedByNews, type PlanNews } from '../core/live/planWords.ts';
 import { startFor } from './rules/times.ts';
 import { meets, type Entry, type Meet } from './stored.ts';

@@ -19,7 +19,7 @@ import { isInClubOf } from './clubs.ts';
 import { without } from '../core/objects.ts';
 import { locationRecord } from '../core/locations.ts';
 import type { Match } from './matches/stored.ts';
-import { entryOf, isHostOf, managesMatches, maySeeMeet } from './participants/people.ts';
+import { entryOf, isHostOf, managesMatches, maySeeMeet } from './people.ts';
 import type { Entry, Meet, MeetDocument } from './stored.ts';
 
 const seesTeams = (meet: Meet, viewer: User) =>

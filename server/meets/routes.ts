@@ -23,7 +23,7 @@ import { matchRoutes } from './matches/routes.ts';
 import { setRoutes } from './matches/sets.ts';
 import { sheetRoutes } from './matches/sheets.ts';
 import { addPicture, pictureRecords, removePicture } from './media.ts';
-import { isCollectorOf, isHostOf } from './participants/people.ts';
+import { isCollectorOf, isHostOf } from './people.ts';
 import { playerPageRoutes } from './lists/playerPages.ts';
 import { promoteMeet } from './editing/promotion.ts';
 import { entryRecord, entryRecords, meetRecord } from './records.ts';

@@ -28,7 +28,7 @@ import { clubsReachedBy, membersFor } from '../clubs.ts';
 import { afterMeetChange } from '../changes.ts';
 import { newEntry } from '../participants/newEntry.ts';
 import { aboutMeet, invitedToMeetNotice, newClubMeetNotice } from '../notices.ts';
-import { idsOf, peopleOf } from '../participants/people.ts';
+import { idsOf, peopleOf } from '../people.ts';
 import type { EntryChange } from '../rules/entries.ts';
 import { assignTeeTimes } from '../rules/teeTimes.ts';
 import { bringerOf } from '../rules/spots.ts';

@@ -19,7 +19,7 @@ import { isInClubOf, isTrustedBy, membersFor } from '../clubs.ts';
 import { announce, createMeet, invite, newcomer, type NewMeet } from './create.ts';
 import { changeMeet, notifyNewCollector } from '../changes.ts';
 import { notifyEntered } from '../participants/entered.ts';
-import { idsOf, peopleOf } from '../participants/people.ts';
+import { idsOf, peopleOf } from '../people.ts';
 import { changedParts } from '../plans.ts';
 import { entryIn, type EntryChange } from '../rules/entries.ts';
 import { isInPast, timesOf } from '../rules/times.ts';

@@ -8,7 +8,7 @@ import { hasPayments, meetDeleted, meetEvent } from '../hooks.ts';
 import { changeMeet, forgetDue } from '../changes.ts';
 import { matchesOf } from '../matches/stored.ts';
 import { cancelledMeetNotice } from '../notices.ts';
-import { idsOf } from '../participants/people.ts';
+import { idsOf } from '../people.ts';
 import { notifyParticipants, planningToCome } from '../plans.ts';
 import { MEET, meets, indexClubsOf, type Meet } from '../stored.ts';
 import { publishMeet } from '../live.ts';

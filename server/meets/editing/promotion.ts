@@ -25,7 +25,7 @@ import { clubsReachedBy, membersFor } from '../clubs.ts';
 import { changeMeet } from '../changes.ts';
 import { aboutMeet, promotedMeetNotice } from '../notices.ts';
 import { locationRecord } from '../../core/locations.ts';
-import { idsOf, maySeeMeet, peopleOf } from '../participants/people.ts';
+import { idsOf, maySeeMeet, peopleOf } from '../people.ts';
 import { freeSpots, isFull } from '../rules/spots.ts';
 import type { Meet } from '../stored.ts';
 

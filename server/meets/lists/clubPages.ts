@@ -24,7 +24,7 @@ import {
 import { kudosOf } from '../hooks.ts';
 import { changeMeet } from '../changes.ts';
 import { locationRecord } from '../../core/locations.ts';
-import { entryOf, hasPlayed, maySeeMeet, peopleOf } from '../participants/people.ts';
+import { entryOf, hasPlayed, maySeeMeet, peopleOf } from '../people.ts';
 import { ownEntryRecord } from '../records.ts';
 import { countMeetsOfClub, meets, meetsOfClub, ownMeetsOfClub, type Entry, type Meet } from '../stored.ts';
 

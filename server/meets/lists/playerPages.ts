@@ -10,7 +10,7 @@ import { clubs, isClubAdmin } from '../../groups/index.ts';
 import { countsOf } from '../../players/index.ts';
 import { activitiesOf } from './activities.ts';
 import { meetEvent } from '../hooks.ts';
-import { entryOf, hasPlayed, isHostOf, peopleOf } from '../participants/people.ts';
+import { entryOf, hasPlayed, isHostOf, peopleOf } from '../people.ts';
 import { isIn } from '../rules/spots.ts';
 import { MEET, meets, type Meet } from '../stored.ts';
 import { needsInvitation } from '../participants/consent.ts';

@@ -19,7 +19,7 @@ import { kilometres } from '../../maps/index.ts';
 import { clubsOf, isForMember } from '../clubs.ts';
 import { chatPicturesOf } from '../hooks.ts';
 import { locationRecord } from '../../core/locations.ts';
-import { entryOf, maySeeMeet } from '../participants/people.ts';
+import { entryOf, maySeeMeet } from '../people.ts';
 import { meetRecord, summaryRecord } from '../records.ts';
 import { isFull } from '../rules/spots.ts';
 import { MEET, meets, meetsOfClub, type Meet } from '../stored.ts';

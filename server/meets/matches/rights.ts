@@ -1,5 +1,5 @@
 import type { User } from '../../core/data/users.ts';
-import { entryOf, managesMatches } from '../participants/people.ts';
+import { entryOf, managesMatches } from '../people.ts';
 import type { Meet } from '../stored.ts';
 import type { Match } from './stored.ts';
 

@@ -15,7 +15,7 @@ import type { Routes } from '../../core/http/routes.ts';
 import { meetWithManagedMatches, visibleMeet } from '../access.ts';
 import { totalRounds } from '../generator/generate.ts';
 import { changeMeet } from '../changes.ts';
-import { managesMatches } from '../participants/people.ts';
+import { managesMatches } from '../people.ts';
 import { meets, type Meet } from '../stored.ts';
 import { publishMeet } from '../live.ts';
 import { configIn, generatedMatches } from './generate.ts';

@@ -5,7 +5,7 @@ import { need } from '../../core/auth/permissions.ts';
 import type { Routes } from '../../core/http/routes.ts';
 import { publish } from '../../core/live/publish.ts';
 import { matchChanged } from '../hooks.ts';
-import { maySeeMeet } from '../participants/people.ts';
+import { maySeeMeet } from '../people.ts';
 import { meets } from '../stored.ts';
 import { liveAudienceOf, scoreAudienceOf } from '../live.ts';
 import { checkSetCount, setIn } from './changes.ts';

@@ -5,7 +5,7 @@ import { clubsReachedBy, isInClubOf } from '../clubs.ts';
 import type { EntryChange } from '../rules/entries.ts';
 import { isOut } from '../rules/spots.ts';
 import { MEET, type Entry, type Meet } from '../stored.ts';
-import { isPerson } from './people.ts';
+import { isPerson } from '../people.ts';
 
 const { Invited } = MeetParticipantStatus;
 

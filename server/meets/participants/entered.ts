@@ -2,7 +2,7 @@ import { MeetParticipantStatus, MeetParticipantType, type Id } from '../../../co
 import { notify } from '../../core/live/notify.ts';
 import { aboutMeet, gotSpotNotice, lostRoleNotice, newRoleNotice, type MeetRole } from '../notices.ts';
 import type { Entry, Meet } from '../stored.ts';
-import { peopleOf } from './people.ts';
+import { peopleOf } from '../people.ts';
 
 const ROLES: readonly MeetRole[] = ['is_host', 'is_coach', 'is_referee'];
 

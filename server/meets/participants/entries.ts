@@ -30,7 +30,7 @@ import {
   notInMeetNotice,
   waitlistedNotice,
 } from '../notices.ts';
-import { entryOf, guestNameOf, hostsOf, isHostOf } from './people.ts';
+import { entryOf, guestNameOf, hostsOf, isHostOf } from '../people.ts';
 import { byCollector, byPlayer, type EntryChange } from '../rules/entries.ts';
 import { admit, checkLeaving, hasRole, isOut, takesNoSpot, wantsSpot } from '../rules/spots.ts';
 import { meets, type Entry, type Meet } from '../stored.ts';

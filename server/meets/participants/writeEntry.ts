@@ -3,7 +3,7 @@ import { clock } from '../../core/clock.ts';
 import { invalid } from '../../core/http/errors.ts';
 import { setStatus } from '../changes.ts';
 import { describedOnly, newEntry } from './newEntry.ts';
-import { entryOf } from './people.ts';
+import { entryOf } from '../people.ts';
 import type { EntryChange } from '../rules/entries.ts';
 import type { EntryDocument, MeetDocument } from '../stored.ts';
 

@@ -4,12 +4,12 @@ import {
   MeetPrivacy,
   wasAbsent,
   type Id,
-} from '../../../contract/index.ts';
-import type { User } from '../../core/data/users.ts';
-import { blockedFor, isLinkRevoked, mayOpen } from '../../core/auth/permissions.ts';
-import { isForMember } from '../clubs.ts';
-import { hasRole, isIn, isOut } from '../rules/spots.ts';
-import { MEET, type Entry, type Meet } from '../stored.ts';
+} from '../../contract/index.ts';
+import type { User } from '../core/data/users.ts';
+import { blockedFor, isLinkRevoked, mayOpen } from '../core/auth/permissions.ts';
+import { isForMember } from './clubs.ts';
+import { hasRole, isIn, isOut } from './rules/spots.ts';
+import { MEET, type Entry, type Meet } from './stored.ts';
 
 const { PlusOne } = MeetParticipantType;
 const { Approved, Requested, Waitlist } = MeetParticipantStatus;
