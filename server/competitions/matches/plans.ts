@@ -1,5 +1,6 @@
 import { isDeepStrictEqual } from 'node:util';
 import { CompetitionMatchStatus, CompetitionStatus, type Id, type Uuid } from '../../../contract/index.ts';
+import { clock } from '../../core/clock.ts';
 import { notify } from '../../core/live/notify.ts';
 import { reportSettled } from '../../core/live/settledChanges.ts';
 import { aboutCompetition, newDrawNotice, newMatchTimeNotice, newMatchTimesNotice } from '../notices.ts';
@@ -90,9 +91,15 @@ const report = reportSettled<Plans, Uuid>('changed matches of a competition', (i
   }
 });
 
+/** A match that was or is now about to begin can't wait until the changes have settled. */
+const SOON = 30 * 60;
+
 export function notifyOfNewMatchPlan(match: Match, before: Match, by: Id): void {
   const plan = planOf(before);
-  if (!isDeepStrictEqual(planOf(match), plan)) report(match.competition_id, { [match.id]: plan }, by);
+  const isSoon = [match, before].some(
+    ({ start_datetime: at }) => at != null && Math.abs(at - clock.now()) <= SOON,
+  );
+  if (!isDeepStrictEqual(planOf(match), plan)) report(match.competition_id, { [match.id]: plan }, by, isSoon);
 }
 
 /** Which teams meet when and where. Draws without any change of these are no news. */

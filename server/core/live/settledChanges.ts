@@ -21,7 +21,7 @@ const changes = collection<SettledChange<object> & { id: string }>('unreported_c
 /**
  * Reports the changes of an object in one go, once they have settled: an organiser who corrects a time three times
  * notifies everybody once, and of what is true in the end. Returns a function to call with the state before each
- * change. Of several changes to a field, the first one's state is kept.
+ * change. Of several changes to a field, the first one's state is kept. Urgent ones are reported at once.
  */
 export function reportSettled<Before extends object, Ref extends Id | Uuid = Id>(
   kind: string,
@@ -33,7 +33,7 @@ export function reportSettled<Before extends object, Ref extends Id | Uuid = Id>
     changes.remove(change.id);
     report(ref, change as unknown as SettledChange<Before>);
   });
-  return (ref: Ref, before: Before, by: Id | null): void => {
+  return (ref: Ref, before: Before, by: Id | null, isUrgent = false): void => {
     const id = `${kind} ${ref}`;
     const held = changes.get(id);
     const since = held?.since ?? clock.now();
@@ -43,6 +43,6 @@ export function reportSettled<Before extends object, Ref extends Id | Uuid = Id>
       by: held && held.by !== by ? null : by,
       since,
     });
-    job.book(ref, Math.min(clock.now() + QUIET, since + LONGEST));
+    job.book(ref, isUrgent ? clock.now() : Math.min(clock.now() + QUIET, since + LONGEST));
   };
 }
