@@ -286,9 +286,14 @@ describe('a competition', () => {
         [`Spring cup has a new fee: Fri, 12 Mar, 1:00 PM. New fee: ${fee}.`],
         [],
       ]);
-    expect(await told(start, ana, cy)).toEqual([
+    const asking = (await load(host, cup.id)).participants.find(
+      ({ reference_id }) => reference_id === dan.id,
+    )!;
+    await put(`/participants/${asking.id}`, { status: Approved })();
+    expect(await told(start, ana, cy, dan)).toEqual([
       ['Spring cup has started: The draw is out. See when you play.'],
-      [],
+      ["No spot this time: Spring cup has started, and you're not in the draw."],
+      ['Spring cup has started: The draw is out. See who plays when.'],
     ]);
     expect(await told(put('/status', { status: CompetitionStatus.Ended }), ana, cy)).toEqual([
       ['Spring cup is over: See the results and thank the people you played with.'],
@@ -412,6 +417,63 @@ describe('a competition', () => {
     expect(await told(replan, ana)).toEqual([
       ['Your matches have new times: Spring cup. See when and where you play.'],
     ]);
+  });
+
+  test('tells players at once of the court of a match that is about to begin', async () => {
+    await start();
+    const [match] = cup.matches as [CompetitionMatchRecord];
+    const at = clock.now() + 40 * MINUTE;
+    await told(put(`/matches/${match.id}`, { start_datetime: at }));
+    const choose = async (sublocation_idx: number) => {
+      await put(`/matches/${match.id}`, { sublocation_idx })();
+      jobs.runDue();
+      return toldTo(ana).length;
+    };
+    for (const { id } of notices.where({})) notices.remove(id);
+    clock.set((at - 35 * MINUTE) * 1000);
+    expect(await choose(1)).toBe(0);
+    clock.set((at - 5 * MINUTE) * 1000);
+    expect(await choose(2)).toBe(1);
+  });
+
+  test('whose players leave tells those who have to act', async () => {
+    const dan = server.newPerson('Dan');
+    const members = `${path}/teams/${teamOf('Aces').id}/members`;
+    const join = async () => {
+      await ana.post(members, { members: [{ player_id: dan.id, status: Invited }] });
+      const { participants } = await load(host, cup.id);
+      const { id } = participants.find(({ reference_id }) => reference_id === dan.id)!;
+      return `${members}/${id}`;
+    };
+    const decline = async () => void (await dan.put(await join(), { status: Declined }));
+    expect(await told(decline, ana, bo, host)).toEqual([["Dan can't play for Aces: Spring cup"], [], []]);
+    await dan.put(await join(), { status: Approved });
+    await start();
+    const withdraw = () =>
+      ana.put(`${path}/teams/${teamOf('Aces').id}`, { status: CompetitionTeamStatus.Withdrawn });
+    const out = 'Aces withdrew: Spring cup';
+    expect(await told(withdraw, ana, bo, dan, host)).toEqual([[], [], [out], [out]]);
+    const leave = async () => void (await dan.del(await join()));
+    expect(await told(leave, ana, bo, host)).toEqual([
+      ["Dan can't play for Aces: Spring cup"],
+      [],
+      ["Dan can't play for Aces: Spring cup"],
+    ]);
+  });
+
+  test('for single players tells its organiser once of each', async () => {
+    const singles = { participant_type: CompetitionParticipantType.SinglePlayer };
+    const { id } = await newCompetition(host, roundRobin, singles);
+    const enter = async () => {
+      const own = (
+        await ana.post(`/competitions/${id}/participants`, { role: CompetitionParticipantRole.Player })
+      ).body;
+      await ana.post(`/competitions/${id}/teams`, {
+        name: 'Ana',
+        members: [{ competitionParticipantId: own.id, status: Approved }],
+      });
+    };
+    expect(await told(enter, host)).toEqual([['Ana wants to play: Spring cup. Confirm them?']]);
   });
 
   test('moves a match whose referees have left the competition', async () => {

@@ -65,6 +65,20 @@ export const startedCompetitionNotice = plain<About>(
   '/matches',
 );
 
+/** For referees and spectators. */
+export const startedMatchesNotice = plain<About>(
+  Essential,
+  ({ name }) => [`${name} has started`, 'The draw is out. See who plays when.'],
+  ({ name }) => [`${name} đã bắt đầu`, 'Đã có lịch đấu. Xem khi nào ai gặp ai.'],
+  '/matches',
+);
+
+export const startedWithoutYouNotice = plain<About>(
+  Essential,
+  ({ name }) => ['No spot this time', `${name} has started, and you're not in the draw.`],
+  ({ name }) => ['Lần này chưa có chỗ', `${name} đã bắt đầu mà chưa có bạn trong lịch đấu.`],
+);
+
 export const endedCompetitionNotice = plain<About>(
   Competitions,
   ({ name }) => [`${name} is over`, 'See the results and thank the people you played with.'],
@@ -215,6 +229,22 @@ export const joinedTeamNotice = plain<About & { team: string }>(
   ({ team, name }) => [`You're playing for ${team}`, name],
   ({ team, name }) => [`Bạn chơi cho ${team}`, name],
   '/participants/your_team',
+);
+
+/** For the captain, who has to find somebody else. */
+export const leftTeamNotice = plain<OfTeam>(
+  Competitions,
+  ({ by, team, name }) => [`${by} can't play for ${team}`, name],
+  ({ by, team, name }) => [`${by} không chơi cho ${team} được`, name],
+  '/participants',
+);
+
+/** In singles, the name of a team is its player's. */
+export const withdrawnTeamNotice = plain<About & { team: string }>(
+  Competitions,
+  ({ team, name }) => [`${team} withdrew`, name],
+  ({ team, name }) => [`${team} đã rút`, name],
+  '/participants',
 );
 
 export const teamOutNotice = plain<About & { team: string }>(

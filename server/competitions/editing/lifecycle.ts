@@ -1,6 +1,7 @@
 import {
   ChannelSystemEvent,
   ChannelType,
+  CompetitionParticipantRole,
   CompetitionStatus as Status,
   CompetitionTeamStatus,
   isAbandoned,
@@ -32,10 +33,13 @@ import {
   publishedCompetitionNotice,
   restartedCompetitionNotice,
   startedCompetitionNotice,
+  startedMatchesNotice,
+  startedWithoutYouNotice,
 } from '../notices.ts';
-import { isAdminOf, isConfirmed, isUser, membersReachedBy, peopleIn } from '../people.ts';
+import { isAdminOf, isApproved, isConfirmed, isUser, membersReachedBy, peopleIn } from '../people.ts';
 import { sendInvitations } from '../registration/invitations.ts';
 import { playersInDraw } from '../matches/plans.ts';
+import { playersOf, userIdsOf } from '../matches/sides.ts';
 import { resetMatches } from '../matches/changes.ts';
 import { updateDraw } from '../matches/updateDraw.ts';
 import {
@@ -93,7 +97,22 @@ function start(competition: Competition, by: User): void {
       teams.patch(team.id, { status, group: null, seed: 0 });
     }
   moveTo(competition, Status.Started);
-  notify(playersInDraw(competition), startedCompetitionNotice, aboutCompetition(competition), by.id);
+  const about = aboutCompetition(competition);
+  const people = participantsOf(competition.id).filter(isApproved);
+  const playing = playersInDraw(competition);
+  const leftOut = userIdsOf([
+    ...all.filter(({ status }) => status === CompetitionTeamStatus.Pending).flatMap(playersOf),
+    ...people.filter(({ role }) => role === CompetitionParticipantRole.FreeAgent),
+  ]);
+  const watching = people.filter(
+    ({ is_admin, is_referee, role }) =>
+      is_admin || is_referee || role === CompetitionParticipantRole.Spectator,
+  );
+  const informed = new Set([...playing, ...leftOut]);
+  notify(playing, startedCompetitionNotice, about, by.id);
+  notify(leftOut, startedWithoutYouNotice, about, by.id);
+  const others = userIdsOf(watching).filter((id) => !informed.has(id));
+  notify(others, startedMatchesNotice, about, by.id);
 }
 
 function end(competition: Competition, by: User): void {

@@ -24,6 +24,7 @@ import {
   type Participant,
 } from '../stored.ts';
 import { changeParticipant, makeAdmin, peopleChanged } from './participantChanges.ts';
+import { notifyOfWithdrawal } from './departures.ts';
 import { leaveTeams } from './participants.ts';
 import { isLastInDraw, removeTeam } from './roster.ts';
 
@@ -53,15 +54,17 @@ function handOver(competition: Competition, user: User): boolean {
 }
 
 /** The last player of a team in the draw forfeits, so that its opponents keep their results. */
-function leaveCompetition(competition: Competition, own: Participant): void {
+function leaveCompetition(competition: Competition, own: Participant, user: User): void {
   const member = membershipsOf(own.id).find(isApproved);
   if (member && isLastInDraw(competition, member)) {
     changeParticipant(own, { is_admin: false, is_referee: false });
     const now = clock.now();
     const status = CompetitionTeamStatus.Forfeit;
     // The first forfeit of a match decides, so this one keeps its date.
-    if (teams.get(member.team_id)!.status === status) return;
-    teams.patch(member.team_id, { status, last_status_at: now, updated_at: now });
+    const team = teams.get(member.team_id)!;
+    if (team.status === status) return;
+    teams.patch(team.id, { status, last_status_at: now, updated_at: now });
+    notifyOfWithdrawal(competition, team, user);
     return updateDraw(competition.id);
   }
   leaveTeams(own, changeParticipant(own, { status: CompetitionParticipantStatus.Declined }), false);
@@ -75,7 +78,7 @@ export function leaveCompetitions(user: User): void {
   for (const competition of competitions.all(own)) {
     if (isOver(competition)) continue;
     const participant = participantOf(competition.id, user.id)!;
-    if (handOver(competition, user)) leaveCompetition(competition, participant);
+    if (handOver(competition, user)) leaveCompetition(competition, participant, user);
     else if (competition.status !== CompetitionStatus.Draft) cancelCompetition(competition, user);
     peopleChanged(competition.id);
   }

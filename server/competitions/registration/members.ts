@@ -36,6 +36,7 @@ import {
   participantOf,
   maxTeamSize,
 } from '../people.ts';
+import { notifyOfLeaving } from './departures.ts';
 import { inviteTo } from './invitations.ts';
 import { addToRoster, handOver, isLastInDraw, saveMember, leave, memberIn } from './roster.ts';
 import {
@@ -241,6 +242,7 @@ export function change(call: Call): void {
     saveStatus(access, participant, statusFor(access, participant, wanted), more);
   else saveMember(team, participant.id, more);
   handOver(team.id);
+  if (isSelf && wanted === Declined) notifyOfLeaving(participant, [member]);
   peopleChanged(competition.id);
 }
 
@@ -256,6 +258,7 @@ export function remove(call: Call): void {
   notifyOfRefusal(access, participant, member);
   if (isApproved(member)) leave(member);
   else members.remove(member.id);
+  if (isSelf) notifyOfLeaving(participant, [member]);
   forgetStranger(participant.id);
   peopleChanged(access.competition.id);
 }

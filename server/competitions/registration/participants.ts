@@ -45,6 +45,7 @@ import {
   participantOf,
   maxTeamSize,
 } from '../people.ts';
+import { notifyOfLeaving } from './departures.ts';
 import { inviteTo } from './invitations.ts';
 import { isLastInDraw, leave } from './roster.ts';
 import { outcomeOf } from './rules.ts';
@@ -109,6 +110,11 @@ export function leaveTeams(before: Participant, { id, role, status }: Participan
   for (const member of all)
     if (isApproved(member)) leave(member);
     else if (hasMoved || status === Declined) members.remove(member.id);
+  if (!isByAdmin)
+    notifyOfLeaving(
+      before,
+      all.filter(({ id: memberId }) => !members.get(memberId)),
+    );
 }
 
 /** Throws if leaving would take away results: their own from their history, or those of their opponents. */
@@ -161,6 +167,8 @@ function notifyOfAnswer(
 ): void {
   if (before?.status === now.status && before.role === now.role) return;
   const about = { ...aboutCompetition(competition), by: by.name };
+  // A single player's team of one follows, for the organizers to confirm.
+  if (isForSingles(competition) && now.role === Role.Player) return;
   if (now.status === Requested) notifyAdmins(competition, askedToWatchNotice, about, by.id);
   else if (now.status === Approved && now.role !== Role.Spectator)
     notifyAdmins(
@@ -312,6 +320,7 @@ export function remove(call: Call): void {
   if (!isAdmin) checkLeaving(competition, participant);
   const member = membershipsOf(participant.id).find(isApproved);
   if (member) leave(member);
+  if (member && isOwn) notifyOfLeaving(participant, [member]);
   const left = participants.get(participant.id);
   if (left) dropParticipant(left);
   if (isUser(participant) && !isOwn) {

@@ -17,6 +17,7 @@ import { given } from '../../core/objects.ts';
 import { visibleCompetition, teamIn } from '../access.ts';
 import { familyOf, poolsOf } from '../engine/index.ts';
 import { checkEntry } from './admission.ts';
+import { notifyOfWithdrawal } from './departures.ts';
 import { addParticipant, peopleChanged } from './participantChanges.ts';
 import { addMembers } from './members.ts';
 import {
@@ -172,26 +173,23 @@ export function change(call: Call): Team {
       hasNewcomer: isInDraw(competition, changed) && !isInDraw(competition, team),
     });
   if (isAdmin) notifyOfDecision(competition, team, changed, viewer);
+  else if (isOut(changed) && !isOut(team)) notifyOfWithdrawal(competition, team, viewer);
   peopleChanged(competition.id);
   return teams.get(team.id)!;
 }
 
+const isOut = ({ status }: Pick<Team, 'status'>) => status === Withdrawn || status === Forfeit;
+
 /** Tells a team's players what an admin has decided about it. */
-function notifyOfDecision(
-  competition: Competition,
-  before: Team,
-  { status }: Pick<Team, 'status'>,
-  by: User,
-): void {
-  const isOut = (each: Status) => each === Withdrawn || each === Forfeit;
+function notifyOfDecision(competition: Competition, before: Team, now: Pick<Team, 'status'>, by: User): void {
   const about = aboutCompetition(competition);
   const people = userIdsOf(playersOf(before));
   const isSingle = isForSingles(competition);
   const team = before.name ?? '';
-  if (status === Confirmed && before.status === Pending)
+  if (now.status === Confirmed && before.status === Pending)
     if (isSingle) notify(people, letIntoCompetitionNotice, about, by.id);
     else notify(people, confirmedTeamNotice, { ...about, team }, by.id);
-  else if (isOut(status) && !isOut(before.status))
+  else if (isOut(now) && !isOut(before))
     if (isSingle) notify(people, notInCompetitionNotice, about, by.id);
     else notify(people, teamOutNotice, { ...about, team }, by.id);
 }
@@ -221,6 +219,7 @@ export function remove(call: Call): void {
   need(isAdmin || isCaptainOf(team, call.viewer));
   if (!isAdmin && isInDraw(competition, team)) throw conflict('started');
   if (isAdmin) notifyOfDecision(competition, team, { status: Withdrawn }, call.viewer);
+  else if (!isOut(team)) notifyOfWithdrawal(competition, team, call.viewer);
   removeTeam(team);
   peopleChanged(competition.id);
 }
