@@ -4,11 +4,9 @@ import { clock } from '../core/clock.ts';
 import { conflict, invalid } from '../core/http/errors.ts';
 import { jobs } from '../core/jobs.ts';
 import { links } from '../core/data/links.ts';
-import { notify } from '../core/live/notify.ts';
 import { meetEvent, meetSaved } from './hooks.ts';
-import { aboutMeet, gotSpotNotice, guestGotSpotNotice, newCollectorNotice } from './notices.ts';
-import { blockedByHosts, guestNameOf, hostsOf, peopleOf } from './people.ts';
-import { notifyOfNewPlans } from './plans.ts';
+import { blockedByHosts, hostsOf, peopleOf } from './people.ts';
+import { notifyOfNewPlans } from './notifications/plans.ts';
 import { accessLinkEffect } from './rules/accessLinks.ts';
 import { bringerOf, hasRole, fillFromWaitlist, statusOfGuest, wantsSpot } from './rules/spots.ts';
 import { followTeeTimes } from './rules/teeTimes.ts';
@@ -24,6 +22,7 @@ import {
 } from './stored.ts';
 import { publishMeet } from './live.ts';
 import { restoreLink, revokeLink } from '../core/auth/permissions.ts';
+import { notifyNewCollector, notifyOfSpots } from './notifications/participants.ts';
 
 const { Declined, Hold, Waitlist } = MeetParticipantStatus;
 
@@ -93,24 +92,8 @@ export function changeMeet(
   afterMeetChange(meet, before, by);
   notifyNewCollector(meet, before, by);
   if (!silent) notifyOfNewPlans(meet, before, by);
-  for (const entry of meet.participants)
-    if (promoted.includes(entry.id) && entry.reference_id != null) {
-      const [person, about] = [[entry.reference_id], aboutMeet(meet, entry)];
-      if (entry.reference_type === MeetParticipantType.PlusOne)
-        notify(person, guestGotSpotNotice, { ...about, guest: guestNameOf(entry) }, by);
-      else notify(person, gotSpotNotice, about, by);
-    }
+  notifyOfSpots(meet, promoted, by);
   return meet;
-}
-
-const collectorOf = (meet: Meet | null) => meet?.participants.find((entry) => entry.is_payment_collector);
-
-/** Players will see the collector's payment methods, so nobody becomes collector without knowing. */
-export function notifyNewCollector(meet: Meet, before: Meet | null, by: Id | null): void {
-  const collector = collectorOf(meet);
-  if (collector?.reference_id == null || collector.reference_id === collectorOf(before)?.reference_id) return;
-  const isInvited = collector.status === MeetParticipantStatus.Invited;
-  notify([collector.reference_id], newCollectorNotice, { ...aboutMeet(meet), isInvited }, by);
 }
 
 /** Updates what depends on a meet: user and club indexes, scheduled jobs, its chat and connected clients. */

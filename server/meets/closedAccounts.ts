@@ -5,25 +5,14 @@ import type { User } from '../core/data/users.ts';
 import { notify } from '../core/live/notify.ts';
 import { changeMeet, setStatus } from './changes.ts';
 import { markCancelled } from './editing/ending.ts';
-import { aboutMeet, cancelledMeetNotice, cancelledMeetsNotice, tookOverMeetNotice } from './notices.ts';
-import { planningToCome } from './plans.ts';
+import { aboutMeet, tookOverMeetNotice } from './notifications/notices.ts';
+import { notifyOfCancelled } from './notifications/plans.ts';
 import { MEET, meets, type Meet } from './stored.ts';
-import { notifyOfAnswer } from './participants/entries.ts';
+import { notifyOfAnswer } from './notifications/participants.ts';
 import { makeHost } from './participants/writeEntry.ts';
 import { entryOf, hostsOf } from './people.ts';
 
 const { Declined } = MeetParticipantStatus;
-
-/** One notification for each participant, since a coach may have planned a year of weekly meets. */
-function notifyOfCancelled(cancelled: readonly Meet[]): void {
-  const entries = cancelled.flatMap((meet) => planningToCome(meet).map((entry) => ({ meet, entry })));
-  const byPerson = Map.groupBy(entries, ({ entry }) => entry.reference_id!);
-  for (const [userId, [first, ...others]] of byPerson) {
-    const about = aboutMeet(first!.meet, first!.entry);
-    if (others.length) notify([userId], cancelledMeetsNotice, { ...about, others: others.length }, null);
-    else notify([userId], cancelledMeetNotice, about, null);
-  }
-}
 
 /** Answers "can't go" for the user. If they are the only host, `nextHost` takes over. */
 function leaveMeet(meet: Meet, user: User, nextHost: Id | null): void {

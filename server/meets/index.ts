@@ -4,8 +4,8 @@ export { competitionsOfPerson, kudosReceivedIn, type ActivityQuery } from './lis
 export * from './hooks.ts';
 export { statusCounts } from './lists/clubPages.ts';
 export { createMeet, defaultName } from './editing/create.ts';
-export { announceChanges, withSettings } from './editing/editor.ts';
-export { changeMeet, notifyNewCollector } from './changes.ts';
+export { withSettings } from './editing/editor.ts';
+export { changeMeet } from './changes.ts';
 export { matches as meetMatches, matchesOf, matchOfSet, type Match } from './matches/stored.ts';
 export { mayScore } from './matches/rights.ts';
 export { competitionSets } from './matches/sets.ts';
@@ -22,7 +22,8 @@ export {
 } from './people.ts';
 export { leaveMeets } from './closedAccounts.ts';
 export { makeHost } from './participants/writeEntry.ts';
-export { notifyEntered } from './participants/entered.ts';
+export { announceChanges } from './notifications/invitations.ts';
+export { notifyEntered, notifyNewCollector } from './notifications/participants.ts';
 export { newEntry } from './participants/newEntry.ts';
 export { maySeeSides, meetRecord, ownEntryRecord } from './records.ts';
 export { isIn, isOut } from './rules/spots.ts';

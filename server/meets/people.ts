@@ -22,6 +22,10 @@ export const entryOf = <E extends Pick<Entry, 'reference_type' | 'reference_id'>
   meet.participants.find((entry) => entry.reference_id === userId && entry.reference_type !== PlusOne) ??
   null;
 
+/** Whether the entry is the viewer's own or their guest's. */
+export const isOwnAnswer = (entry: Pick<Entry, 'reference_id'>, viewer: User) =>
+  entry.reference_id === viewer.id;
+
 /** What the player who brings a guest calls them. May be empty. */
 export const guestNameOf = ({ external_reference }: Pick<Entry, 'external_reference'>) =>
   external_reference?.name ?? '';

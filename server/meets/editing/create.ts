@@ -3,7 +3,6 @@ import {
   generateAccessToken,
   generateMeetCode,
   ErrorCode,
-  MeetParticipantStatus,
   MeetParticipantType,
   MeetStatus,
   MeetType,
@@ -18,17 +17,13 @@ import { formatName, sportName } from '../../core/catalogue.ts';
 import { clock } from '../../core/clock.ts';
 import { recordCreation } from '../../core/data/creations.ts';
 import { invalid } from '../../core/http/errors.ts';
-import { notify, notifyInvited } from '../../core/live/notify.ts';
 import { isActive, languageOf, users, type User } from '../../core/data/users.ts';
 import { blockedFor, may } from '../../core/auth/permissions.ts';
 import { secureRandom } from '../../core/auth/tokens.ts';
-import { touchClub, clubs } from '../../groups/index.ts';
+import { touchClub } from '../../groups/index.ts';
 import { meetEvent } from '../hooks.ts';
-import { clubsReachedBy, membersFor } from '../clubs.ts';
 import { afterMeetChange } from '../changes.ts';
 import { newEntry } from '../participants/newEntry.ts';
-import { aboutMeet, invitedToMeetNotice, newClubMeetNotice } from '../notices.ts';
-import { idsOf, peopleOf } from '../people.ts';
 import type { EntryChange } from '../rules/entries.ts';
 import { assignTeeTimes } from '../rules/teeTimes.ts';
 import { bringerOf } from '../rules/spots.ts';
@@ -38,6 +33,7 @@ import { consistent, formatOf, initialMeetSettings } from './settings.ts';
 import { meets, type EntryDocument, type Meet, type StoredSettings } from '../stored.ts';
 import { makeOnlyCollector } from '../participants/writeEntry.ts';
 import { limitNewEntry } from '../participants/consent.ts';
+import { announce } from '../notifications/invitations.ts';
 
 /** The input for a new meet. Other fields are derived or take initial values. */
 export interface NewMeet extends Partial<StoredSettings & MeetOnlySettings> {
@@ -152,26 +148,6 @@ export function createMeet(wanted: NewMeet, making: Making): Meet {
   for (const { groupId } of meet.groups) touchClub(groupId);
   if (!silent) announce(meet, by);
   return meet;
-}
-
-/** Notifies the eligible club members who are not participants yet. */
-export function announce(
-  meet: Meet,
-  by: User | null,
-  { told = [], weeks }: { told?: Iterable<Id>; weeks?: number } = {},
-): void {
-  const club = clubs.get(meet.groups[0]?.groupId ?? 0);
-  // A schedule sends no invitations of its own.
-  const informed = peopleOf(meet).filter(({ status }) => by || status !== MeetParticipantStatus.Invited);
-  const known = new Set([...idsOf(informed), ...told]);
-  const { groups } = by ? clubsReachedBy(by, meet) : meet;
-  const members = membersFor(groups).filter((id) => !known.has(id));
-  if (club)
-    notify(members, newClubMeetNotice, { ...aboutMeet(meet), weeks, club: club.name }, by?.id ?? null);
-}
-
-export function invite(meet: Meet, people: Iterable<Id>, by: User, weeks = 0): void {
-  notifyInvited(people, invitedToMeetNotice, { ...aboutMeet(meet), weeks, by: by.name }, by.id);
 }
 
 /** A listing advertises a meet run by a third party. Staff with ManageListings may edit and delete it. */

@@ -14,13 +14,12 @@ import { invalid } from '../../core/http/errors.ts';
 import { feeCurrency } from '../../core/money.ts';
 import type { User } from '../../core/data/users.ts';
 import { blockedFor } from '../../core/auth/permissions.ts';
-import { meetEvent } from '../hooks.ts';
-import { isInClubOf, isTrustedBy, membersFor } from '../clubs.ts';
-import { announce, createMeet, invite, newcomer, type NewMeet } from './create.ts';
-import { changeMeet, notifyNewCollector } from '../changes.ts';
-import { notifyEntered } from '../participants/entered.ts';
+import { isInClubOf, isTrustedBy } from '../clubs.ts';
+import { announce, invite, announceChanges } from '../notifications/invitations.ts';
+import { createMeet, newcomer, type NewMeet } from './create.ts';
+import { changeMeet } from '../changes.ts';
+import { notifyEntered, notifyNewCollector } from '../notifications/participants.ts';
 import { idsOf, peopleOf } from '../people.ts';
-import { changedParts } from '../plans.ts';
 import { entryIn, type EntryChange } from '../rules/entries.ts';
 import { isInPast, timesOf } from '../rules/times.ts';
 import { checkPublicMeets } from './publicMeets.ts';
@@ -169,25 +168,4 @@ export function saveMeet(meet: Meet, by: User, input: Input): Meet {
   notifyEntered(saved, meet, by.id);
   announceChanges(saved, meet, { by, silent });
   return saved;
-}
-
-/** Posts the changes in the meet's chat, and invites the members of new clubs unless `silent`. */
-export function announceChanges(
-  meet: Meet,
-  before: Meet,
-  { by, silent }: { by: User; silent: boolean },
-): void {
-  const { time, place, fee } = changedParts(meet, before);
-  if (time) meetEvent.emit(meet, 'meet.updated_time', by);
-  if (place) meetEvent.emit(meet, 'meet.updated_location', by);
-  if (fee) meetEvent.emit(meet, 'meet.updated_fee', by);
-  if (!silent) announceToNew(meet, before, by);
-}
-
-function announceToNew(meet: Meet, before: Meet, by: User): void {
-  const knew = new Set(membersFor(before.groups));
-  const isNew = meet.groups.some(
-    (link) => !before.groups.some((old) => JSON.stringify(old) === JSON.stringify(link)),
-  );
-  if (isNew) announce(meet, by, { told: knew });
 }

@@ -7,9 +7,9 @@ import type { User } from '../../core/data/users.ts';
 import { hasPayments, meetDeleted, meetEvent } from '../hooks.ts';
 import { changeMeet, forgetDue } from '../changes.ts';
 import { matchesOf } from '../matches/stored.ts';
-import { cancelledMeetNotice } from '../notices.ts';
+import { cancelledMeetNotice } from '../notifications/notices.ts';
 import { idsOf } from '../people.ts';
-import { notifyParticipants, planningToCome } from '../plans.ts';
+import { notifyParticipants, planningToCome } from '../notifications/plans.ts';
 import { MEET, meets, indexClubsOf, type Meet } from '../stored.ts';
 import { publishMeet } from '../live.ts';
 

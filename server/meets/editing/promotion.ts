@@ -23,7 +23,7 @@ import { users, type User } from '../../core/data/users.ts';
 import { blockedFor } from '../../core/auth/permissions.ts';
 import { clubsReachedBy, membersFor } from '../clubs.ts';
 import { changeMeet } from '../changes.ts';
-import { aboutMeet, promotedMeetNotice } from '../notices.ts';
+import { aboutMeet, promotedMeetNotice } from '../notifications/notices.ts';
 import { locationRecord } from '../../core/locations.ts';
 import { idsOf, maySeeMeet, peopleOf } from '../people.ts';
 import { freeSpots, isFull } from '../rules/spots.ts';

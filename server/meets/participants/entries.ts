@@ -1,5 +1,4 @@
 import {
-  fillsFromWaitlist,
   MeetParticipantStatus,
   MeetParticipantType,
   MeetType,
@@ -9,30 +8,16 @@ import {
 } from '../../../contract/index.ts';
 import { clock } from '../../core/clock.ts';
 import { conflict, forbidden, invalid, notFound } from '../../core/http/errors.ts';
-import { notify } from '../../core/live/notify.ts';
 import { isActive, type User } from '../../core/data/users.ts';
 import { areBlocked, may, need } from '../../core/auth/permissions.ts';
-import { invite } from '../editing/create.ts';
 import { askerOf, gateForGuest } from './gates.ts';
 import { given } from '../../core/objects.ts';
 import { changeMeet, NO_ROLE } from '../changes.ts';
-import { notifyOfRole } from './entered.ts';
+import { notifyOfAnswer } from '../notifications/participants.ts';
 import { newEntry } from './newEntry.ts';
-import {
-  aboutMeet,
-  askedToJoinMeetNotice,
-  gotSpotNotice,
-  guestGotSpotNotice,
-  guestNotInMeetNotice,
-  guestWaitlistedNotice,
-  joinedMeetNotice,
-  leftMeetNotice,
-  notInMeetNotice,
-  waitlistedNotice,
-} from '../notices.ts';
-import { entryOf, guestNameOf, hostsOf, isHostOf } from '../people.ts';
+import { entryOf, isHostOf, isOwnAnswer } from '../people.ts';
 import { byCollector, byPlayer, type EntryChange } from '../rules/entries.ts';
-import { admit, checkLeaving, hasRole, isOut, takesNoSpot, wantsSpot } from '../rules/spots.ts';
+import { admit, checkLeaving, takesNoSpot } from '../rules/spots.ts';
 import { meets, type Entry, type Meet } from '../stored.ts';
 import { keptBackBy, ofSamePerson, makeOnlyCollector, writeEntry } from './writeEntry.ts';
 import { limitChange, limitNewEntry } from './consent.ts';
@@ -45,48 +30,6 @@ const entryIn = (meet: Meet, id: Id): Entry => {
   if (!entry) throw notFound();
   return entry;
 };
-
-/** Whether the entry is the viewer's own or their guest's. */
-const isOwnAnswer = (entry: Pick<Entry, 'reference_id'>, viewer: User) => entry.reference_id === viewer.id;
-
-/**
- * Notifies hosts of a player's RSVP, and a player of a host's decision. For a guest, the player who brings them takes
- * part in their place.
- */
-export function notifyOfAnswer(meet: Meet, entry: Entry, before: Entry | null, by: User): void {
-  if (!isOwnAnswer(entry, by)) return notifyOfDecision(meet, entry, before, by);
-  if (entry.status === before?.status) return;
-  const guest = entry.reference_type === PlusOne ? guestNameOf(entry) : undefined;
-  const answer = { ...aboutMeet(meet, entry), by: by.name, ...given({ guest }) };
-  if (entry.status === Approved) notify(hostsOf(meet), joinedMeetNotice, answer, by.id);
-  else if (entry.status === Requested) notify(hostsOf(meet), askedToJoinMeetNotice, answer, by.id);
-  else if (before?.status === Approved && takesNoSpot(entry.status))
-    notify(hostsOf(meet), leftMeetNotice, answer, by.id);
-}
-
-function notifyOfDecision(meet: Meet, entry: Entry, before: Entry | null, by: User): void {
-  const { reference_id, status } = entry;
-  if (reference_id == null) return;
-  const wasIn = before != null && (wantsSpot(before.status) || hasRole(before));
-  if (!isOut(entry) && notifyOfRole(meet, entry, before, by.id)) return;
-  if (status === before?.status) return;
-  const about = aboutMeet(meet, entry);
-  const guest = entry.reference_type === PlusOne ? guestNameOf(entry) : undefined;
-  const isOnHold = status === Hold;
-  // Those on hold only move up by themselves where they wait for a tee time.
-  const isFilledByHost =
-    (isOnHold && !meet.slots.length) ||
-    !fillsFromWaitlist(meet.start_datetime, meet.auto_approval, clock.now());
-  const waiting = { isOnHold, isFilledByHost };
-  const tell = (decision: typeof waitlistedNotice, aboutGuest: typeof guestWaitlistedNotice) =>
-    guest === undefined
-      ? notify([reference_id], decision, { ...about, ...waiting }, by.id)
-      : notify([reference_id], aboutGuest, { ...about, guest, ...waiting }, by.id);
-  if (status === Invited) invite(meet, [reference_id], by);
-  else if (status === Approved) tell(gotSpotNotice, guestGotSpotNotice);
-  else if (status === Waitlist || isOnHold) tell(waitlistedNotice, guestWaitlistedNotice);
-  else if (isOut(entry) && wasIn) tell(notInMeetNotice, guestNotInMeetNotice);
-}
 
 /** Users only add a listing to their activities. They sign up with its organiser. */
 const mayTakeStatus = (meet: Meet, status: MeetParticipantStatus) =>

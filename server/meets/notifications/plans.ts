@@ -4,16 +4,24 @@ import {
   type Id,
   type Seconds,
   type TimeOfDay,
-} from '../../contract/index.ts';
-import { clock } from '../core/clock.ts';
-import { notify, type Notice } from '../core/live/notify.ts';
-import { reportSettled } from '../core/live/settledChanges.ts';
-import { locationRecord } from '../core/locations.ts';
-import { aboutMeet, changedMeetNotice, feeText, lostTeeTimeNotice, type AboutMeet } from './notices.ts';
-import { idsOf, peopleOf } from './people.ts';
-import { groupedByNews, type PlanNews } from '../core/live/planWords.ts';
-import { startFor } from './rules/times.ts';
-import { meets, type Entry, type Meet } from './stored.ts';
+} from '../../../contract/index.ts';
+import { clock } from '../../core/clock.ts';
+import { notify, type Notice } from '../../core/live/notify.ts';
+import { reportSettled } from '../../core/live/settledChanges.ts';
+import { locationRecord } from '../../core/locations.ts';
+import {
+  aboutMeet,
+  changedMeetNotice,
+  feeText,
+  lostTeeTimeNotice,
+  type AboutMeet,
+  cancelledMeetsNotice,
+  cancelledMeetNotice,
+} from './notices.ts';
+import { idsOf, peopleOf } from '../people.ts';
+import { groupedByNews, type PlanNews } from '../../core/live/planWords.ts';
+import { startFor } from '../rules/times.ts';
+import { meets, type Entry, type Meet } from '../stored.ts';
 
 const { Approved, Declined } = MeetParticipantStatus;
 
@@ -107,4 +115,15 @@ const report = reportSettled<Plans>('changed plans of a meet', (id, { before, by
 export function notifyOfNewPlans(meet: Meet, before: Meet, by: Id | null): void {
   const hasChanged = Object.values(changedParts(meet, before)).some(Boolean);
   if (hasChanged || hasMovedGolfers(meet, before, by)) report(meet.id, plansOf(before), by);
+}
+
+/** One notification for each participant, since a coach may have planned a year of weekly meets. */
+export function notifyOfCancelled(cancelled: readonly Meet[]): void {
+  const entries = cancelled.flatMap((meet) => planningToCome(meet).map((entry) => ({ meet, entry })));
+  const byPerson = Map.groupBy(entries, ({ entry }) => entry.reference_id!);
+  for (const [userId, [first, ...others]] of byPerson) {
+    const about = aboutMeet(first!.meet, first!.entry);
+    if (others.length) notify([userId], cancelledMeetsNotice, { ...about, others: others.length }, null);
+    else notify([userId], cancelledMeetNotice, about, null);
+  }
 }

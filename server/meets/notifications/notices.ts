@@ -7,14 +7,14 @@ import {
   type Language,
   type Seconds,
   type Sport,
-} from '../../contract/index.ts';
-import { sportName } from '../core/catalogue.ts';
-import { notice, type Notice } from '../core/live/notify.ts';
-import { moneyText } from '../core/money.ts';
-import { timeText } from '../core/dates.ts';
-import { planWords, type PlanNews } from '../core/live/planWords.ts';
-import { startFor } from './rules/times.ts';
-import type { Entry, Meet } from './stored.ts';
+} from '../../../contract/index.ts';
+import { sportName } from '../../core/catalogue.ts';
+import { notice, type Notice } from '../../core/live/notify.ts';
+import { moneyText } from '../../core/money.ts';
+import { timeText } from '../../core/dates.ts';
+import { planWords, type PlanNews } from '../../core/live/planWords.ts';
+import { startFor } from '../rules/times.ts';
+import type { Entry, Meet } from '../stored.ts';
 
 export interface AboutMeet {
   id: number;

@@ -1,0 +1,120 @@
+import {
+  fillsFromWaitlist,
+  MeetParticipantStatus,
+  MeetParticipantType,
+  type Id,
+} from '../../../contract/index.ts';
+import { clock } from '../../core/clock.ts';
+import type { User } from '../../core/data/users.ts';
+import { notify } from '../../core/live/notify.ts';
+import { given } from '../../core/objects.ts';
+import { guestNameOf, hostsOf, isOwnAnswer, peopleOf } from '../people.ts';
+import { hasRole, isOut, takesNoSpot, wantsSpot } from '../rules/spots.ts';
+import type { Entry, Meet } from '../stored.ts';
+import { invite } from './invitations.ts';
+import {
+  aboutMeet,
+  askedToJoinMeetNotice,
+  gotSpotNotice,
+  guestGotSpotNotice,
+  guestNotInMeetNotice,
+  guestWaitlistedNotice,
+  joinedMeetNotice,
+  leftMeetNotice,
+  lostRoleNotice,
+  newCollectorNotice,
+  newRoleNotice,
+  notInMeetNotice,
+  waitlistedNotice,
+  type MeetRole,
+} from './notices.ts';
+
+const { Approved, Hold, Invited, Requested, Waitlist } = MeetParticipantStatus;
+const { PlusOne } = MeetParticipantType;
+
+const ROLES: readonly MeetRole[] = ['is_host', 'is_coach', 'is_referee'];
+
+/** Tells people that somebody else has given or taken a role. Returns whether there was anything to tell. */
+function notifyOfRole(meet: Meet, entry: Entry, before: Entry | null, by: Id | null, weeks = 0): boolean {
+  const role = ROLES.find((each) => entry[each] !== (before?.[each] ?? false));
+  // An invitation comes first.
+  if (entry.status === Invited) return false;
+  if (!role || entry.reference_id == null || entry.reference_type === PlusOne) return false;
+  const kind = entry[role] ? newRoleNotice : lostRoleNotice;
+  notify([entry.reference_id], kind, { ...aboutMeet(meet, entry), weeks, role }, by);
+  return true;
+}
+
+/**
+ * Tells people what somebody else, or a schedule, has entered them as. Invitations are sent separately, since they are
+ * limited.
+ */
+export function notifyEntered(meet: Meet, before: Meet | null, by: Id | null, weeks = 0): void {
+  const earlier = new Map(before?.participants.map((entry) => [entry.id, entry]));
+  for (const entry of peopleOf(meet)) {
+    const held = earlier.get(entry.id) ?? null;
+    if (notifyOfRole(meet, entry, held, by, weeks) || held) continue;
+    if (entry.status === Approved)
+      notify([entry.reference_id!], gotSpotNotice, { ...aboutMeet(meet, entry), weeks }, by);
+  }
+}
+
+/**
+ * Notifies hosts of a player's RSVP, and a player of a host's decision. For a guest, the player who brings them takes
+ * part in their place.
+ */
+export function notifyOfAnswer(meet: Meet, entry: Entry, before: Entry | null, by: User): void {
+  if (!isOwnAnswer(entry, by)) return notifyOfDecision(meet, entry, before, by);
+  if (entry.status === before?.status) return;
+  const guest = entry.reference_type === PlusOne ? guestNameOf(entry) : undefined;
+  const answer = { ...aboutMeet(meet, entry), by: by.name, ...given({ guest }) };
+  if (entry.status === Approved) notify(hostsOf(meet), joinedMeetNotice, answer, by.id);
+  else if (entry.status === Requested) notify(hostsOf(meet), askedToJoinMeetNotice, answer, by.id);
+  else if (before?.status === Approved && takesNoSpot(entry.status))
+    notify(hostsOf(meet), leftMeetNotice, answer, by.id);
+}
+
+function notifyOfDecision(meet: Meet, entry: Entry, before: Entry | null, by: User): void {
+  const { reference_id, status } = entry;
+  if (reference_id == null) return;
+  const wasIn = before != null && (wantsSpot(before.status) || hasRole(before));
+  if (!isOut(entry) && notifyOfRole(meet, entry, before, by.id)) return;
+  if (status === before?.status) return;
+  const about = aboutMeet(meet, entry);
+  const guest = entry.reference_type === PlusOne ? guestNameOf(entry) : undefined;
+  const isOnHold = status === Hold;
+  // Those on hold only move up by themselves where they wait for a tee time.
+  const isFilledByHost =
+    (isOnHold && !meet.slots.length) ||
+    !fillsFromWaitlist(meet.start_datetime, meet.auto_approval, clock.now());
+  const waiting = { isOnHold, isFilledByHost };
+  const tell = (decision: typeof waitlistedNotice, aboutGuest: typeof guestWaitlistedNotice) =>
+    guest === undefined
+      ? notify([reference_id], decision, { ...about, ...waiting }, by.id)
+      : notify([reference_id], aboutGuest, { ...about, guest, ...waiting }, by.id);
+  if (status === Invited) invite(meet, [reference_id], by);
+  else if (status === Approved) tell(gotSpotNotice, guestGotSpotNotice);
+  else if (status === Waitlist || isOnHold) tell(waitlistedNotice, guestWaitlistedNotice);
+  else if (isOut(entry) && wasIn) tell(notInMeetNotice, guestNotInMeetNotice);
+}
+
+const collectorOf = (meet: Meet | null) => meet?.participants.find((entry) => entry.is_payment_collector);
+
+/** Players will see the collector's payment methods, so nobody becomes collector without knowing. */
+export function notifyNewCollector(meet: Meet, before: Meet | null, by: Id | null): void {
+  const collector = collectorOf(meet);
+  if (collector?.reference_id == null || collector.reference_id === collectorOf(before)?.reference_id) return;
+  const isInvited = collector.status === Invited;
+  notify([collector.reference_id], newCollectorNotice, { ...aboutMeet(meet), isInvited }, by);
+}
+
+/** Tells those who move up from the waitlist, and the players whose guests do. */
+export function notifyOfSpots(meet: Meet, promoted: readonly Id[], by: Id | null): void {
+  for (const entry of meet.participants)
+    if (promoted.includes(entry.id) && entry.reference_id != null) {
+      const [person, about] = [[entry.reference_id], aboutMeet(meet, entry)];
+      if (entry.reference_type === PlusOne)
+        notify(person, guestGotSpotNotice, { ...about, guest: guestNameOf(entry) }, by);
+      else notify(person, gotSpotNotice, about, by);
+    }
+}
