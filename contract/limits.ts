@@ -53,7 +53,7 @@ export const MAX_LENGTH = {
 // The limits below keep one user from filling the lists and notifications of everybody else.
 
 /** Clubs that host one meet or competition. */
-export const MOST_HOSTING_CLUBS = 50;
+export const MOST_HOSTING_CLUBS = 100;
 /** Players who can be picked one by one for each side of a meet's match. Preset teams have no limit. */
 export const MOST_PICKED_PLAYERS = 50;
 /** Players listed on each side of a match in histories and on score sheets. */
@@ -61,7 +61,7 @@ export const MOST_NAMED_PLAYERS = 20;
 /** Matches whose summaries one request may ask for. */
 export const MOST_MATCH_SUMMARIES = 100;
 /** Pictures in the album of a club, meet or competition. */
-export const MOST_PICTURES = 1000;
+export const MOST_PICTURES = 3000;
 /** Those that one person may add to the album of a club or meet which they don't run. */
 export const MOST_OWN_PICTURES = 200;
 /** Awards of a competition, which also show on the profiles of their winners. */
@@ -73,7 +73,7 @@ export const MOST_ADDED_OPTIONS = 10;
 /** Tags of a club. */
 export const MOST_TAGS = 100;
 /** People in a group chat. */
-export const MOST_CHAT_MEMBERS = 100;
+export const MOST_CHAT_MEMBERS = 250;
 /** Guests whom one player may bring to a meet. Hosts may add any number. */
 export const MOST_GUESTS = 20;
 /** Public meets that one user may create for the same day in the same community. */
