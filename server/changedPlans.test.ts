@@ -61,7 +61,7 @@ const toldTo = ({ id }: Client) =>
 async function told(act: () => Promise<unknown>, ...people: Client[]): Promise<string[][]> {
   for (const { id } of notices.where({})) notices.remove(id);
   await act();
-  pass(15 * MINUTE);
+  pass(MINUTE);
   return people.map(toldTo);
 }
 

@@ -1,25 +1,20 @@
-import type { Id, Seconds, Uuid } from '../../../contract/index.ts';
+import type { Id, Uuid } from '../../../contract/index.ts';
 import { clock } from '../clock.ts';
 import { collection } from '../data/db.ts';
 import { jobs } from '../jobs.ts';
 
-/** Changes are reported after an object has stayed the same for this long, */
-const QUIET = 2 * 60;
-/** or at the latest after this long. */
-const LONGEST = 10 * 60;
+const MINUTE = 60;
 
 export interface SettledChange<Before> {
   before: Before;
   /** Null if several users made the changes. */
   by: Id | null;
-  /** When the first of them was made. */
-  since: Seconds;
 }
 
 const changes = collection<SettledChange<object> & { id: string }>('unreported_changes');
 
 /**
- * Reports the changes of an object in one go, once they have settled: an organiser who corrects a time three times
+ * Reports the changes of an object together, a minute after the first: an organiser who corrects a time three times
  * notifies everybody once, and of what is true in the end. Returns a function to call with the state before each
  * change. Of several changes to a field, the first one's state is kept. Urgent ones are reported at once.
  */
@@ -36,13 +31,7 @@ export function reportSettled<Before extends object, Ref extends Id | Uuid = Id>
   return (ref: Ref, before: Before, by: Id | null, isUrgent = false): void => {
     const id = `${kind} ${ref}`;
     const held = changes.get(id);
-    const since = held?.since ?? clock.now();
-    changes.add({
-      id,
-      before: { ...before, ...held?.before },
-      by: held && held.by !== by ? null : by,
-      since,
-    });
-    job.book(ref, isUrgent ? clock.now() : Math.min(clock.now() + QUIET, since + LONGEST));
+    changes.add({ id, before: { ...before, ...held?.before }, by: held && held.by !== by ? null : by });
+    if (isUrgent || !held) job.book(ref, clock.now() + (isUrgent ? 0 : MINUTE));
   };
 }
