@@ -6,7 +6,7 @@ import { StatusPill, Text } from '~/components/ui';
 import type { Competition } from '~/stores/competitions';
 import { useLoader } from '../loading';
 import { loadShared } from './loadShared';
-import { matchesToGo, registrationLine } from './status';
+import { matchesToGo, registrationLine, remainingText } from './status';
 
 interface Props {
   competition: Competition;
@@ -37,12 +37,9 @@ const MatchesToGo = observer(({ competition, color }: { competition: Competition
     cached: () => (competition.hasMatches ? competition : undefined),
   });
   if (!loader.value) return null;
-  const count = matchesToGo(competition);
   return (
-    <Text type="note" color={color ?? (count ? Colors.BLUE : Colors.DARKGRAY)}>
-      {count
-        ? i18n.s('competitions:num_matches_remaining', { count })
-        : i18n.s('competitions:all_matches_finalized')}
+    <Text type="note" color={color ?? (matchesToGo(competition) ? Colors.BLUE : Colors.DARKGRAY)}>
+      {remainingText(competition)}
     </Text>
   );
 });

@@ -1,7 +1,7 @@
 import { CompetitionMatchStatus, CompetitionStatus } from 'contract';
 import { Colors } from '~/common/colors';
 import i18n from '~/common/i18n';
-import type { Competition } from '~/stores/competitions';
+import { type Competition, CompetitionUIStatus } from '~/stores/competitions';
 
 /**
  * The number of unplayed matches: those of the user's team, or all for organisers and spectators. Forfeited
@@ -15,6 +15,14 @@ export function matchesToGo({ matches, userParticipant, userTeam: team }: Compet
   );
   if (!team || userParticipant?.isAdmin) return open.length;
   return open.filter(({ team1Id, team2Id }) => team1Id === team.id || team2Id === team.id).length;
+}
+
+/** How many matches are left, to play or to run. A team may still get others, as long as there are some. */
+export function remainingText(competition: Competition): string {
+  const count = matchesToGo(competition);
+  if (count) return i18n.s('competitions:num_matches_remaining', { count });
+  const isOver = competition.UIStatus === CompetitionUIStatus.Complete;
+  return i18n.s(isOver ? 'competitions:all_matches_finalized' : 'competitions:own_matches_finalized');
 }
 
 const line = (color: string, key: string, values?: Record<string, number>) => ({

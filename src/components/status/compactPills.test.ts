@@ -9,13 +9,16 @@ import {
   MeetPrivacy,
   MeetType,
 } from 'contract';
+import i18n from '~/common/i18n';
 import { getCurrentTimestamp } from '~/common/time';
-import type { Competition } from '~/stores/competitions';
+import { type Competition, CompetitionUIStatus } from '~/stores/competitions';
 import { type Meet, MeetUserStatus } from '~/stores/meets';
-import { matchesToGo } from '../competitions/status';
+import { matchesToGo, remainingText } from '../competitions/status';
 import { answersTo } from '../content/MeetAnswers';
 import { compactCompetitionPill } from './compactCompetitionPill';
 import { compactMeetPill } from './compactMeetPill';
+
+beforeAll(() => i18n.init('en'));
 
 const approved = { status: MeetParticipantStatus.Approved };
 const { Confirmed, GroupRSVP, Guest, Hosting, Invited, Requested, Waitlisted } = MeetUserStatus;
@@ -87,4 +90,13 @@ test('players count the matches of their team, organisers all of them', () => {
   const toGo = (isAdmin: boolean) =>
     matchesToGo({ matches, userTeam: { id: 'own' }, userParticipant: { isAdmin } } as unknown as Competition);
   expect([toGo(false), toGo(true)]).toEqual([2, 3]);
+});
+
+test.each([
+  ['while others play on', CompetitionUIStatus.Started, 'Your matches so far are final'],
+  ['after the last match', CompetitionUIStatus.Complete, 'All matches are final'],
+])('what a player without matches reads %s', (_, UIStatus, text) => {
+  const others = [{ status: CompetitionMatchStatus.Pending, team1Id: 'a', team2Id: 'b' }];
+  const competition = { matches: others, userTeam: { id: 'own' }, UIStatus };
+  expect(remainingText(competition as unknown as Competition)).toBe(text);
 });
