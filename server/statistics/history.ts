@@ -132,7 +132,8 @@ function describe(activity: string, userId: Id) {
   const competition = competitions.get(id!)!;
   const teams = competitionTeams.where({ competition_id: competition.id }).filter(tookPart);
   return {
-    contextType: Context.CompetitionDivision,
+    // Only this type opens the competition from the sheet of its matches.
+    contextType: Context.CompetitionV1,
     contextId: competition.id,
     contextName: competition.name,
     groupId: competition.references[0]?.reference_id ?? null,
