@@ -1,4 +1,5 @@
 import {
+  CompetitionMatchStatus,
   GroupStatisticsDimensions,
   GroupStatisticsTimeframe as Timeframe,
   MeetParticipantStatus,
@@ -97,3 +98,18 @@ test.each([
     expect(record!.value).toEqual(ranking.body);
   },
 );
+
+test('members keep their stats in the report when they are taken off the list of a past meet', async () => {
+  const id = await play('2027-04-12', { Ana: { kills: 2 }, Cy: { kills: 50 } });
+  const { matches, participants } = (await host.get(`/meets/${id}`)).body;
+  const [match] = matches ?? (await host.get(`/meets/${id}/matches`)).body;
+  await host.put(`/competitions/scores/${match.scores[0].id}`, { team1_score: 11, team2_score: 3 });
+  await host.put(`/meets/${id}/matches/${match.id}`, { status: CompetitionMatchStatus.Completed });
+  goTo('2027-04-20');
+  const cy = people.get('Cy')!.id;
+  const entry = participants.find((each: { reference_id: number }) => each.reference_id === cy);
+  expect((await host.del(`/meets/${id}/participants/${entry.id}`)).status).toBeLessThan(300);
+  const path = `/groups/${clubId}/statistics/${StatRankings}?timeframe=${Timeframe.AllTime}`;
+  const ranking = await host.get(`${path}&reference_id=${statId('kills')}`);
+  expect(named(ranking.body)[0]).toBe('Cy 54');
+});

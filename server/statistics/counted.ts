@@ -66,6 +66,14 @@ function recordPlayers(id: Uuid, facts: Facts | null): void {
   } else if (before && !matchOf(id)?.scores.some(hasCounted)) playedMatches.remove(id);
 }
 
+/** The participants who played the finished matches of an activity, without guests, and the users behind them. */
+export const recordedPeople = (activity: string): [participant: Id | Uuid, user: Id | null][] =>
+  playedMatches
+    .all(counted.where({ activity }).map(({ id }) => id))
+    .flatMap(({ sides }) => sides.flatMap(({ players }) => players))
+    .filter(({ plus_one }) => !plus_one)
+    .map(({ context_id, user_id }) => [context_id, user_id]);
+
 /** Null for a match that does not count. */
 function countingOf(id: Uuid): Omit<CountedMatch, 'id' | 'counted_at'> | null {
   // Fast path: most changes are to matches that are not completed.

@@ -23,6 +23,7 @@ import { clubs, statsOfClub } from '../groups/index.ts';
 import { entryOf, MEET, meets, meetsOfClub, peopleOf, statLineOf } from '../meets/index.ts';
 import { playedOf } from '../players/index.ts';
 import { newStats } from '../users/index.ts';
+import { recordedPeople } from './counted.ts';
 import { linesOf } from './ledger.ts';
 import { countsIn, lineIn, valuesOf } from './stats.ts';
 
@@ -79,7 +80,8 @@ statsOfClub.implement((clubId, { from, to }, statId) => {
   const addAll = (activity: string, people: People) => {
     const counts = countsIn({ activity });
     if (!counts.size) return;
-    for (const [participant, user] of people) {
+    // Whoever has been taken off the list since is still known from the matches.
+    for (const [participant, user] of new Map([...recordedPeople(activity), ...people])) {
       if (user == null) continue;
       const own = sums.get(user) ?? new Map<Id, number>();
       sums.set(user, own);

@@ -1,9 +1,12 @@
+import { randomUUID } from 'node:crypto';
 import {
   CompetitionDrawFormatType,
+  CompetitionMatchParticipantStatus,
   CompetitionMatchStatus,
   CompetitionStatus,
   CompetitionTeamContextType,
   CompetitionTeamStatus,
+  IndexPlayerActivityContextType,
   MeetParticipantStatus,
   MeetParticipantTeam,
   MeetParticipantType,
@@ -176,6 +179,11 @@ test('a competition counts like a meet, and deleting it removes its statistics',
   expect(history).toHaveLength(3);
   const final = history.find((match: MatchSummaryRecord) => match.competition_id && match.round === 2);
   expect(final).toMatchObject({ competition_id: id, winner: 1, meet_id: null });
+  const { body: activities } = await people[0].get('/statistics/activity-history');
+  // The page of an activity opens competitions of this type only.
+  expect(activities.find(({ contextId }: { contextId: unknown }) => contextId === id)).toMatchObject({
+    contextType: IndexPlayerActivityContextType.CompetitionV1,
+  });
   // The planned set that was not needed is left out.
   expect(final.scores).toMatchObject([{ team1_score: 6, team2_score: 3 }]);
 
@@ -192,6 +200,41 @@ test('a competition counts like a meet, and deleting it removes its statistics',
   isInOrder();
   await host.del(path);
   expect(ledger()).toEqual([]);
+});
+
+test.each([
+  [VOLLEYBALL, ['Player 1']],
+  // Line-ups say who plays, and an answer may be outdated.
+  [TENNIS, ['Player 1', 'Player 3']],
+])('in a team match of sport %i, whoever could not go has not played', async (sport_id, played) => {
+  const format = { draw_format: CompetitionDrawFormatType.SingleRoundRobin };
+  const { id } = await newCompetition(host, format, { sport_id });
+  const path = `/competitions/${id}`;
+  for (const captain of people.slice(0, 2)) {
+    const { id: team } = (await captain.post(`${path}/teams`, { name: 'Team', members: [] })).body;
+    await host.put(`${path}/teams/${team}`, { status: CompetitionTeamStatus.Confirmed });
+  }
+  const [own] = (await load(people[0], id)).team_members;
+  const invited = { player_id: people[2].id, status: MeetParticipantStatus.Invited };
+  await people[0].post(`${path}/teams/${own!.team_id}/members`, { members: [invited] });
+  const partner = (await load(host, id)).participants.find(
+    ({ reference_id }) => reference_id === people[2].id,
+  )!;
+  await people[2].put(`${path}/teams/${own!.team_id}/members/${partner.id}`, {
+    status: MeetParticipantStatus.Approved,
+  });
+  await host.put(`${path}/status`, { status: CompetitionStatus.Started });
+  const [match] = (await load(host, id)).matches;
+  await people[2].put(`${path}/matches/${match!.id}/participants/${randomUUID()}`, {
+    competition_participant_id: partner.id,
+    status: CompetitionMatchParticipantStatus.Unavailable,
+  });
+  await host.put(`/competitions/scores/${match!.scores[0]!.id}`, { team1_score: 3, team2_score: 1 });
+  await host.put(`${path}/matches/${match!.id}/finalization`, { is_finalized: true });
+  const { body } = await host.post('/statistics/match-summaries', { match_ids: [match!.id] });
+  const side = match!.team1_id === own!.team_id ? body[0].team1 : body[0].team2;
+  expect(side.players.map(({ name }: { name: string }) => name)).toEqual(played);
+  await host.del(path);
 });
 
 /** A meet of two preset teams with two players each, and their first match. */

@@ -1,4 +1,11 @@
-import { matchOutcome, sportsById, type Id, type Language } from '../../../contract/index.ts';
+import {
+  CompetitionMatchParticipantStatus,
+  matchOutcome,
+  RACQUET_SPORTS,
+  sportsById,
+  type Id,
+  type Language,
+} from '../../../contract/index.ts';
 import { courtText } from '../../core/catalogue.ts';
 import { users } from '../../core/data/users.ts';
 import { pictureAddress } from '../../core/pictures.ts';
@@ -48,6 +55,21 @@ export function faceOf(team: Team): { name: string | null; image_url: string | n
 
 export const sideOf = (match: Match, side: 1 | 2): Team | null => teams.get(match[`team${side}_id`] ?? '');
 
+/** Where nobody is named for a match, whoever said that they can't go hasn't played. */
+function playersPresent(match: Match, team: Team): Participant[] {
+  const players = playersOf(team);
+  const competition = competitions.get(team.competition_id)!;
+  const isRacquetSport = RACQUET_SPORTS.includes(sportsById.get(competition.sport_id)!.key);
+  if (isRacquetSport || isForSingles(competition)) return players;
+  const absent = new Set(
+    match.participants
+      .filter(({ status }) => status === CompetitionMatchParticipantStatus.Unavailable)
+      .map((each) => each.competition_participant_id),
+  );
+  const present = players.filter(({ id }) => !absent.has(id));
+  return present.length ? present : players;
+}
+
 /** A side's players: those in the line-ups of its sets, or else the whole team. */
 export function lineUp(match: Match, side: 1 | 2): Participant[] {
   const named = match.scores.flatMap((set) =>
@@ -55,7 +77,7 @@ export function lineUp(match: Match, side: 1 | 2): Participant[] {
   );
   if (named.length) return participants.all(new Set(named.map((each) => each.competition_participant_id)));
   const team = sideOf(match, side);
-  return team ? playersOf(team) : [];
+  return team ? playersPresent(match, team) : [];
 }
 
 /** The winning side, including by forfeit. Null for a tie or an undecided match. */
