@@ -4,12 +4,15 @@ import { need } from '../core/auth/permissions.ts';
 import { isHostOf, managesMatches, maySeeMeet } from './people.ts';
 import { publicFields } from './records.ts';
 import { meets, type Meet } from './stored.ts';
+import { normaliseCode } from '../../contract/index.ts';
 
 export function existingMeet(id: number): Meet {
   const meet = meets.get(id);
   if (!meet) throw notFound();
   return meet;
 }
+
+export const meetByCode = (code: string) => meets.first({ reference_code: normaliseCode(code) });
 
 /** Returns the meet if the viewer may see it. Otherwise throws a 403 with its public fields. */
 export function requireVisibleMeet(call: Call, meet: Meet, token: string | null = null): Meet {

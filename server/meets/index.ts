@@ -7,7 +7,7 @@ export { createMeet, defaultName } from './editing/create.ts';
 export { withSettings } from './editing/editor.ts';
 export { changeMeet } from './changes.ts';
 export { matches as meetMatches, matchesOf, matchOfSet, type Match } from './matches/stored.ts';
-export { mayScore } from './matches/rights.ts';
+export { mayScore, maySeeSides } from './matches/rights.ts';
 export { competitionSets } from './matches/sets.ts';
 export { competitionSheets } from './matches/sheets.ts';
 export {
@@ -25,7 +25,7 @@ export { makeHost } from './participants/writeEntry.ts';
 export { announceChanges } from './notifications/invitations.ts';
 export { notifyEntered, notifyNewCollector } from './notifications/participants.ts';
 export { newEntry } from './participants/newEntry.ts';
-export { maySeeSides, meetRecord, ownEntryRecord } from './records.ts';
+export { meetRecord, ownEntryRecord } from './records.ts';
 export { isIn, isOut } from './rules/spots.ts';
 export { meetsRoutes } from './routes.ts';
 export { consistent, formatOf, initialSettings, settingsIn, sharedSettings } from './editing/settings.ts';

@@ -4,12 +4,14 @@ import {
   MeetPrivacy,
   wasAbsent,
   type Id,
+  areTeamsBlind,
 } from '../../contract/index.ts';
 import type { User } from '../core/data/users.ts';
 import { blockedFor, isLinkRevoked, mayOpen } from '../core/auth/permissions.ts';
 import { isForMember } from './clubs.ts';
 import { hasRole, isIn, isOut } from './rules/spots.ts';
 import { MEET, type Entry, type Meet } from './stored.ts';
+import { clock } from '../core/clock.ts';
 
 const { PlusOne } = MeetParticipantType;
 const { Approved, Requested, Waitlist } = MeetParticipantStatus;
@@ -69,6 +71,10 @@ export const managesMatches = (meet: Meet, user: User) => {
   const own = entryOf(meet, user.id);
   return own != null && hasRole(own);
 };
+
+/** Preset teams stay secret until they are revealed. */
+export const seesTeams = (meet: Meet, viewer: User) =>
+  !areTeamsBlind(meet.start_datetime, meet.blind_teams, clock.now()) || managesMatches(meet, viewer);
 
 /** Whoever a host has declined keeps their entry, but it opens nothing. */
 function opensByEntry(meet: Meet, userId: Id): boolean {

@@ -1,5 +1,4 @@
 import {
-  areTeamsBlind,
   MeetMediaOrigin,
   MeetParticipantStatus,
   type MeetMediaRecord,
@@ -8,7 +7,6 @@ import {
   type MeetSummaryRecord,
   type RefusedMeetRecord,
 } from '../../contract/index.ts';
-import { clock } from '../core/clock.ts';
 import { withHash } from '../core/http/hash.ts';
 import type { User } from '../core/data/users.ts';
 import { provesToken } from '../core/auth/permissions.ts';
@@ -18,17 +16,8 @@ import { chatPicturesOf, kudosOf, statLineOf, transactionsOf } from './hooks.ts'
 import { isInClubOf } from './clubs.ts';
 import { without } from '../core/objects.ts';
 import { locationRecord } from '../core/locations.ts';
-import type { Match } from './matches/stored.ts';
-import { entryOf, isHostOf, managesMatches, maySeeMeet } from './people.ts';
+import { entryOf, isHostOf, seesTeams } from './people.ts';
 import type { Entry, Meet, MeetDocument } from './stored.ts';
-
-const seesTeams = (meet: Meet, viewer: User) =>
-  !areTeamsBlind(meet.start_datetime, meet.blind_teams, clock.now()) || managesMatches(meet, viewer);
-
-/** Preset teams stay secret until they are revealed. */
-export const maySeeSides = (viewer: User, { team_1, team_2 }: Match, meet: Meet): boolean =>
-  maySeeMeet(viewer, meet) &&
-  ((team_1.context_id == null && team_2.context_id == null) || seesTeams(meet, viewer));
 
 function recordOf(entry: Entry, areTeamsShown: boolean): MeetParticipantRecord {
   // A list has thousands of entries, for which `without` would take too long.

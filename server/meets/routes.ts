@@ -12,6 +12,7 @@ import {
   meetWithManagedMatches,
   requireVisibleMeet,
   visibleMeet,
+  meetByCode,
 } from './access.ts';
 import { mayEditListing } from './editing/create.ts';
 import { createMeets, saveMeet } from './editing/editor.ts';
@@ -28,7 +29,7 @@ import { playerPageRoutes } from './lists/playerPages.ts';
 import { promoteMeet } from './editing/promotion.ts';
 import { entryRecord, entryRecords, meetRecord } from './records.ts';
 import { deviceIdIn, entryIn } from './rules/entries.ts';
-import { changedMeets, meetByCode, meetsFor } from './lists/search.ts';
+import { changedMeets, meetsFor } from './lists/search.ts';
 import { MEET, meets, type Entry, type Meet } from './stored.ts';
 import { writeEntry } from './participants/writeEntry.ts';
 

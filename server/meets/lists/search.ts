@@ -4,7 +4,6 @@ import {
   GetMeetsScopes,
   MeetStatus,
   MOST_IDS,
-  normaliseCode,
   Times,
   wallTimeAt,
   type Id,
@@ -24,6 +23,7 @@ import { meetRecord, summaryRecord } from '../records.ts';
 import { isFull } from '../rules/spots.ts';
 import { MEET, meets, meetsOfClub, type Meet } from '../stored.ts';
 import { LONGEST_MEET } from '../editing/settings.ts';
+import { meetByCode } from '../access.ts';
 
 const HOUR = 3600;
 /** The participants in one list of meets: 200 meets of 50. A picture takes a third of the bytes of a participant. */
@@ -127,8 +127,6 @@ function named(viewer: User, input: Input): Meet[] {
   const meet = id == null ? meetByCode(input.text('reference_code') ?? '') : meets.get(id);
   return meet && maySeeMeet(viewer, meet) ? [meet] : [];
 }
-
-export const meetByCode = (code: string) => meets.first({ reference_code: normaliseCode(code) });
 
 const earliestFirst = (a: Meet, b: Meet) => a.start_datetime - b.start_datetime || a.id - b.id;
 

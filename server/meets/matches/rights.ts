@@ -1,5 +1,5 @@
 import type { User } from '../../core/data/users.ts';
-import { entryOf, managesMatches } from '../people.ts';
+import { entryOf, managesMatches, maySeeMeet, seesTeams } from '../people.ts';
 import type { Meet } from '../stored.ts';
 import type { Match } from './stored.ts';
 
@@ -16,3 +16,8 @@ function playsIn(match: Match, meet: Meet, viewer: User): boolean {
 
 export const mayScore = (match: Match, meet: Meet, viewer: User) =>
   managesMatches(meet, viewer) || (meet.allow_player_scoring && playsIn(match, meet, viewer));
+
+/** Whether the viewer may know who plays whom. */
+export const maySeeSides = (viewer: User, { team_1, team_2 }: Match, meet: Meet): boolean =>
+  maySeeMeet(viewer, meet) &&
+  ((team_1.context_id == null && team_2.context_id == null) || seesTeams(meet, viewer));

@@ -19,10 +19,10 @@ import type { Routes } from '../../core/http/routes.ts';
 import { siteFrame } from '../../core/siteFrame.ts';
 import { timeText } from '../../core/dates.ts';
 import { locationRecord } from '../../core/locations.ts';
-import { meetByCode } from '../lists/search.ts';
 import type { Meet } from '../stored.ts';
 import { namesOf } from './sides.ts';
 import { matchesOf, type Match } from './stored.ts';
+import { meetByCode } from '../access.ts';
 
 interface SheetSide {
   name: string;
