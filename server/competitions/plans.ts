@@ -7,7 +7,7 @@ import {
   type Uuid,
 } from '../../contract/index.ts';
 import { notify } from '../core/live/notify.ts';
-import { reportSettled } from '../core/live/settledChanges.ts';
+import { reportBatched } from '../core/live/batchedChanges.ts';
 import { moneyText } from '../core/money.ts';
 import { groupedByNews, type PlanNews } from '../core/live/planWords.ts';
 import { locationRecord } from '../core/locations.ts';
@@ -42,7 +42,7 @@ function feeText(competition: Competition): Record<Language, string> {
     : { en: `${amount} per team`, vi: `${amount} mỗi đội` };
 }
 
-const report = reportSettled<Plans, Uuid>('changed plans of a competition', (id, { before, by }) => {
+const report = reportBatched<Plans, Uuid>('changed plans of a competition', (id, { before, by }) => {
   const competition = competitions.get(id);
   if (!competition || isOver(competition)) return;
   const location = { name: locationRecord(competition.location_id)?.name ?? null };

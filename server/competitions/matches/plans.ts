@@ -2,7 +2,7 @@ import { isDeepStrictEqual } from 'node:util';
 import { CompetitionMatchStatus, CompetitionStatus, type Id, type Uuid } from '../../../contract/index.ts';
 import { clock } from '../../core/clock.ts';
 import { notify } from '../../core/live/notify.ts';
-import { reportSettled } from '../../core/live/settledChanges.ts';
+import { reportBatched } from '../../core/live/batchedChanges.ts';
 import { aboutCompetition, newDrawNotice, newMatchTimeNotice, newMatchTimesNotice } from '../notices.ts';
 import { tookPart } from '../people.ts';
 import {
@@ -54,7 +54,7 @@ const REDRAWN = 'redrawn';
 /** By match. `REDRAWN` is set if the players have other matches. */
 type Plans = Record<Uuid, Plan> & { [REDRAWN]?: true };
 
-const report = reportSettled<Plans, Uuid>('changed matches of a competition', (id, { before, by }) => {
+const report = reportBatched<Plans, Uuid>('changed matches of a competition', (id, { before, by }) => {
   const competition = competitions.get(id);
   if (competition?.status !== CompetitionStatus.Started) return;
   const about = aboutCompetition(competition);

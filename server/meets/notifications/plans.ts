@@ -7,7 +7,7 @@ import {
 } from '../../../contract/index.ts';
 import { clock } from '../../core/clock.ts';
 import { notify, type Notice } from '../../core/live/notify.ts';
-import { reportSettled } from '../../core/live/settledChanges.ts';
+import { reportBatched } from '../../core/live/batchedChanges.ts';
 import { locationRecord } from '../../core/locations.ts';
 import {
   aboutMeet,
@@ -83,7 +83,7 @@ const hasMovedGolfers = (meet: Meet, before: Meet, by: Id | null): boolean =>
     return slot != null && reference_id !== by && now?.status === Approved && now.slot !== slot;
   });
 
-const report = reportSettled<Plans>('changed plans of a meet', (id, { before, by }) => {
+const report = reportBatched<Plans>('changed plans of a meet', (id, { before, by }) => {
   const meet = meets.get(id);
   if (!meet || meet.status === MeetStatus.Cancelled) return;
   // Afterwards only what they pay still matters.
