@@ -78,9 +78,8 @@ export const MOST_CHAT_MEMBERS = 250;
 export const MOST_GUESTS = 20;
 /** Public meets that one user may create for the same day in the same community. */
 export const MOST_PUBLIC_MEETS = 20;
-/** What one user may create within a day. `chats` are those with strangers, who share no club, meet or competition. */
+/** What one user may create within a day. */
 export const MOST_CREATED = {
-  chats: 20,
   clubs: 20,
   competitions: 50,
   meets: 2000,

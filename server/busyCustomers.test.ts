@@ -17,7 +17,6 @@ import {
   GroupVisibility,
   MeetParticipantStatus,
   MeetPrivacy,
-  MOST_CREATED,
   MOST_IDS,
   ScheduleFrequencyType,
   type ClubRecord,
@@ -265,25 +264,17 @@ test('a town with 300 competitions that nobody ended', async () => {
   expect(own.body.map((each: { id: string }) => each.id).toSorted()).toEqual([old.id, id].toSorted());
 });
 
-test('an organiser who writes to everybody who asks to play or to join the club', async () => {
+test('a host who writes to the 60 people whom she has invited', async () => {
   const host = server.newPerson('Host');
-  const meet = await newMeet(host, { auto_approval: false, num_players: 99 });
-  const club = await newClub(host, [], { enable_auto_approval: false });
-  const cup = await newCompetition(host, { draw_format: CompetitionDrawFormatType.SingleRoundRobin });
-  const requests = [
-    (person: Client) => answer(person, meet.id, Approved),
-    (person: Client) =>
-      person.put(`/groups/${club.id}/users/${person.id}`, { status: GroupUserStatus.Member }),
-    (person: Client) => person.post(`/competitions/${cup.id}/teams`, { name: `Team ${person.id}` }),
-  ];
+  const invited = crowd(60);
+  const participants = invited.map(({ id }) => ({ reference_id: id, status: Invited }));
+  await newMeet(host, { participants, privacy: MeetPrivacy.Private });
   const statuses = new Set<number>();
-  for (const request of requests)
-    for (const person of crowd(MOST_CREATED.chats + 1)) {
-      await request(person);
-      const chat = { id: randomUUID(), type: ChannelType.None, users: [{ user_id: person.id }] };
-      await host.post('/channels', chat);
-      const sent = await host.post(`/channels/${chat.id}/messages`, { content: 'Which level do you play?' });
-      statuses.add(sent.status);
-    }
+  for (const { id: user_id } of invited) {
+    const chat = { id: randomUUID(), type: ChannelType.None, users: [{ user_id }] };
+    await host.post('/channels', chat);
+    const sent = await host.post(`/channels/${chat.id}/messages`, { content: 'Can you bring balls?' });
+    statuses.add(sent.status);
+  }
   expect([...statuses]).toEqual([200]);
 });

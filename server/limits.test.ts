@@ -363,29 +363,6 @@ test('nobody fills the disk, with requests or with devices', async () => {
   expect(await rename('x'.repeat(20_000))).toBe(204);
 });
 
-test('a user can write to few strangers a day, and to anybody they know', async () => {
-  const chatWith = async (from: Client, to: Client) => {
-    const { id } = (
-      await from.post('/channels', { id: randomUUID(), type: ChannelType.None, users: [{ user_id: to.id }] })
-    ).body;
-    return (await from.post(`/channels/${id}/messages`, { content: 'Hi' })).status;
-  };
-  const strangers = times(MOST_CREATED.chats + 1, (i) => server.newPerson(`Stranger ${i}`));
-  const statuses = [];
-  for (const stranger of strangers) statuses.push(await chatWith(ana, stranger));
-  expect([new Set(statuses.slice(0, -1)), statuses.at(-1)]).toEqual([new Set([200]), 409]);
-  expect(await chatWith(ana, strangers[0]!)).toBe(200);
-  // Whoever wrote first gets an answer, and clients, teammates and club members are no strangers.
-  const last = strangers.at(-1)!;
-  expect([await chatWith(last, ana), await chatWith(ana, last)]).toEqual([200, 200]);
-  const { id } = await newMeet(bo, { auto_approval: false });
-  await answer(ana, id, Approved);
-  // Asking for a spot opens no way to those who have one.
-  expect(await chatWith(ana, bo)).toBe(409);
-  await newClub(ana, [bo]);
-  expect(await chatWith(ana, bo)).toBe(200);
-});
-
 test('many messages of a chat make one push a minute until they are read', async () => {
   await bo.put(`/users/${bo.id}/devices`, { device_id: 'phone', notification_token: 'token' });
   const { id } = (

@@ -1,17 +1,8 @@
-import {
-  ChannelType,
-  ChannelUserRole,
-  isUuid,
-  MOST_CHAT_MEMBERS,
-  UserPermissions,
-  type Id,
-} from '../../contract/index.ts';
+import { ChannelType, ChannelUserRole, isUuid, MOST_CHAT_MEMBERS, type Id } from '../../contract/index.ts';
 import { conflict, invalid } from '../core/http/errors.ts';
 import { atMost, checkedName, Input } from '../core/http/input.ts';
 import { isActive, type User } from '../core/data/users.ts';
-import { areBlocked, may, need } from '../core/auth/permissions.ts';
-import { isOfToday, recordCreation } from '../core/data/creations.ts';
-import { haveMet } from '../core/live/notify.ts';
+import { areBlocked, need } from '../core/auth/permissions.ts';
 import { chatsWithAdmin, memberOf, membersOf, saveMember } from './members.ts';
 import { addMember, isLastAdmin, publishChannel } from './people.ts';
 import { channels, isDirect, newChannel, directReference, type Channel } from './stored.ts';
@@ -31,14 +22,6 @@ export const chatName = (name: string | null | undefined): string | null =>
 export function needReachable(viewer: User, userId: Id): void {
   if (!isActive(userId)) throw invalid();
   need(!areBlocked(viewer.id, userId));
-}
-
-/** A user may start to write to only so many strangers a day. Each counts once. */
-export function countStrangers(viewer: User, people: readonly Id[]): void {
-  if (may(viewer, UserPermissions.AddFromCommunity)) return;
-  for (const id of people)
-    if (id !== viewer.id && !haveMet(id, viewer.id) && !isOfToday(viewer.id, 'created chats', id))
-      recordCreation(viewer.id, 'chats', id);
 }
 
 /** Opens a direct chat. The other members see it only once it has a message. */

@@ -14,7 +14,7 @@ import { blockedFor, need } from '../core/auth/permissions.ts';
 import type { Routes } from '../core/http/routes.ts';
 import { folded } from '../core/data/slugs.ts';
 import { administeredChat, isDisabledByBlock, joinedChat, type ChatAccess } from './access.ts';
-import { countStrangers, needReachable } from './direct.ts';
+import { needReachable } from './direct.ts';
 import { memberIds, memberOf, membersOf, saveMember } from './members.ts';
 import { isLastAdmin, removeMembers, addMembers, publishChannel } from './people.ts';
 import { publishRead } from './posting.ts';
@@ -62,7 +62,6 @@ export function channelMemberRoutes(on: Routes): void {
     need(!isDisabledByBlock(channel));
     needReachable(viewer, userId);
     if (isDirect(channel) && memberIds(channel.id).length > MOST_CHAT_MEMBERS) throw conflict('too_many');
-    if (isDirect(channel)) countStrangers(viewer, [userId]);
     // Whoever belongs here leaves with the meet, club or competition, even if they were put back by hand.
     const place = channel.kept_out.includes(userId) ? derivedRole(channel, userId) : null;
     channels.patch(channel.id, { kept_out: channel.kept_out.filter((id) => id !== userId) });

@@ -17,8 +17,7 @@ import { isLocalGifPath } from '../gifs/index.ts';
 import { media } from '../media/index.ts';
 import { meets, publishMeet } from '../meets/index.ts';
 import { isDisabledByBlock, mayWrite, type ChatAccess } from './access.ts';
-import { countStrangers } from './direct.ts';
-import { memberIds, unarchiveForAll, saveMember } from './members.ts';
+import { unarchiveForAll, saveMember } from './members.ts';
 import { pushMessage } from './notices.ts';
 import { saveMessage, publishMessage } from './posting.ts';
 import { updateAwaitingReply } from './support.ts';
@@ -53,7 +52,6 @@ export function writeMessage(access: ChatAccess, input: Input): Message {
   const attachments = small(atMost(input.records('attachments'), MOST_ATTACHMENTS).map(attachmentIn));
   if (content == null && !attachments.length) throw invalid();
   if (content != null && content.length > MAX_LENGTH.notes) throw invalid('too_long');
-  if (isDirect(channel) && !channel.last_highlight_at) countStrangers(viewer, memberIds(channel.id));
   const message = saveMessage(channel, {
     id: id ?? undefined,
     type_id: ChannelMessageType.User,

@@ -9,9 +9,6 @@ const DAY = 86400;
 export const countOfDay = (userId: number, kind: DailyKind): number =>
   links.countOf(userId, kind, clock.now() - DAY);
 
-export const isOfToday = (userId: number, kind: DailyKind, id: number | string): boolean =>
-  (links.get(userId, kind, id)?.time ?? 0) >= clock.now() - DAY;
-
 /** Deletes what the user has from earlier days. */
 export function recordForDay(userId: number, kind: DailyKind, id: number | string): void {
   links.dropOlder(userId, kind, clock.now() - DAY);
