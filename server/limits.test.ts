@@ -35,8 +35,6 @@ import { network } from '../test/network.ts';
 import { competitions } from './competitions/stored.ts';
 import { newCompetition } from './competitions/testing.ts';
 import { clock } from './core/clock.ts';
-import { jobs } from './core/jobs.ts';
-import { outbox } from './core/live/outbox.ts';
 import { links } from './core/data/links.ts';
 import { users } from './core/data/users.ts';
 import { countBytes } from './core/http/dailyVolume.ts';
@@ -361,28 +359,4 @@ test('nobody fills the disk, with requests or with devices', async () => {
   expect([await rename('x'.repeat(20_000)), await rename('Hi')]).toEqual([409, 204]);
   clock.set(clock.nowMs() + 86_400_000);
   expect(await rename('x'.repeat(20_000))).toBe(204);
-});
-
-test('many messages of a chat make one push a minute until they are read', async () => {
-  await bo.put(`/users/${bo.id}/devices`, { device_id: 'phone', notification_token: 'token' });
-  const { id } = (
-    await ana.post('/channels', { id: randomUUID(), type: ChannelType.None, users: [{ user_id: bo.id }] })
-  ).body;
-  const write = (content: string) => ana.post(`/channels/${id}/messages`, { content });
-  const pushes = () => outbox.where({ kind: 'push' }).map(({ body }) => body);
-  for (let i = 1; i <= 50; i++) await write(`${i}`);
-  expect(pushes()).toEqual(['1']);
-  const later = (seconds: number) => {
-    clock.set(clock.nowMs() + seconds * 1000);
-    jobs.runDue();
-  };
-  later(61);
-  expect(pushes()).toEqual(['1', '50']);
-  later(61);
-  expect(pushes()).toEqual(['1', '50']);
-  await write('Are you there?');
-  await bo.put(`/channels/${id}/users/${bo.id}/seen`, { last_seen: clock.nowMs() });
-  clock.set(clock.nowMs() + 10);
-  await write('Now?');
-  expect(pushes()).toEqual(['1', '50', 'Are you there?', 'Now?']);
 });

@@ -149,17 +149,17 @@ test("pushes respect notification settings and use the recipient's language", as
   await ana.put(`/channels/${id}`, { name: 'Tuesday' });
   await cam.put(`/channels/${id}/users/${cam.id}/notifications`, { notifications: 0 });
   await dan.post(`/users/${dan.id}/relations`, { type: UserRelationsType.Block, target_user_id: ana.id });
-  // A chat with unread messages is pushed only once a minute.
-  for (const { post } of people) await post('/channels/mark_read');
   const before = outbox.count();
   const sticker = { type_id: ChannelAttachmentType.Sticker, reference: 'victory' };
   await ana.post(`/channels/${id}/messages`, text('', { attachments: [sticker] }));
   await ben.post(`/channels/${id}/messages`, text(`@[Ana](${ana.id}) yes`));
+  await ana.post(`/channels/${id}/messages`, text('We play in hall B'));
   const sent = outbox.where({}, { offset: before }).map(({ to, title, body }) => [to, title, body]);
   expect(sent).toEqual([
     [ben.id, 'Tuesday', 'Ana: Một nhãn dán'],
     [ana.id, 'Tuesday', 'Bến: @Ana yes'],
     [dan.id, 'Tuesday', 'Bến: @Ana yes'],
+    [ben.id, 'Tuesday', 'Ana: We play in hall B'],
   ]);
 });
 
