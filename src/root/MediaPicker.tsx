@@ -44,6 +44,7 @@ export class MediaPicker extends BaseComponent implements MediaPickerWidget {
     this.wishes = Object.fromEntries(
       wished.map((key) => [key, options[key] ?? DEFAULTS[key]]),
     ) as typeof DEFAULTS;
+    this.preview = await photos.takeInterrupted().catch(() => null);
     this.active = true;
   }
 

@@ -57,6 +57,37 @@ test('a link opens once, also after a restart of the code', async () => {
   expect([heard, await start().launch()]).toEqual([['zumaro://m/2'], null]);
 });
 
+test('several large photos are decoded one after the other, and small', async () => {
+  const held = new Set<object>();
+  const hold = <T extends object>(members: T) => {
+    const object = { ...members, release: () => held.delete(object) };
+    held.add(object);
+    return object;
+  };
+  const { photos } = load<typeof import('~/platform/photos')>('~/platform/photos', {
+    'expo-file-system': { File: class {} },
+    'expo-image-picker': {
+      launchImageLibraryAsync: async () => ({ assets: ['1', '2', '3'].map((uri) => ({ uri })) }),
+    },
+    'expo-image-manipulator': {
+      SaveFormat: {},
+      ImageManipulator: {
+        manipulate(uri: string, { maxWidth = 8000, maxHeight = 6000 } = {}) {
+          if (held.size) throw new Error('Out of memory');
+          const size = { width: maxWidth, height: maxHeight };
+          return hold({ renderAsync: async () => hold({ saveAsync: async () => ({ uri, ...size }) }) });
+        },
+      },
+    },
+  });
+  const chosen = await photos.choose({ multiple: true, maxWidth: 800, maxHeight: 600 });
+  expect(chosen.map(({ uri, width }) => [uri, width])).toEqual([
+    ['1', 800],
+    ['2', 800],
+    ['3', 800],
+  ]);
+});
+
 test('the badge can be cleared, although an iPhone refuses negative numbers', async () => {
   let badge = 3;
   const { notices } = load<typeof import('~/platform/notices')>('~/platform/notices', {

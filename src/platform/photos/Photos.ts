@@ -41,6 +41,8 @@ export interface Photos {
   /** `take` and `choose` resolve to an empty list if the user cancels. */
   take(options: PictureOptions): Promise<PickedImage[]>;
   choose(options: PickOptions): Promise<PickedImage[]>;
+  /** The picture that was taken or chosen while Android closed the app, once. */
+  takeInterrupted(): Promise<string | null>;
   /** Re-encodes an image within the size limits, and strips its metadata, such as the location. */
   prepare(picture: RawPicture, options: PictureOptions): Promise<PickedImage>;
 }

@@ -1,5 +1,5 @@
 import { File } from 'expo-file-system';
-import { formatFor, type Photos, fitInside, renamed } from './Photos';
+import { formatFor, type Photos, renamed } from './Photos';
 import type { PickedImage, PictureOptions } from './Photos';
 
 export type { PickedImage, PickOptions } from './Photos';
@@ -9,15 +9,18 @@ type Picked = Awaited<ReturnType<typeof import('expo-image-picker').launchCamera
 const loadPicker = () => import('expo-image-picker');
 
 async function prepareAll({ assets }: Picked, options: PictureOptions): Promise<PickedImage[]> {
-  return Promise.all(
-    (assets ?? []).map(({ uri, fileName, mimeType: type, width, height }) => {
-      const picture = { uri, fileName: fileName ?? 'photo', type };
-      // Re-encoding a GIF would drop its animation.
-      return type === 'image/gif'
+  const prepared: PickedImage[] = [];
+  // One after the other, because several large photos at once fill the memory.
+  for (const { uri, fileName, mimeType: type, width, height } of assets ?? []) {
+    const picture = { uri, fileName: fileName ?? 'photo', type };
+    // Re-encoding a GIF would drop its animation.
+    const done =
+      type === 'image/gif'
         ? describe(picture.fileName, type, { uri, width, height }, options)
         : prepare(picture, options);
-    }),
-  );
+    prepared.push(await done);
+  }
+  return prepared;
 }
 
 async function describe(
@@ -35,16 +38,15 @@ async function describe(
 const prepare: Photos['prepare'] = async ({ uri, fileName, type }, options) => {
   const { ImageManipulator, SaveFormat } = await import('expo-image-manipulator');
   const format = formatFor(type);
-  const original = await ImageManipulator.manipulate(uri).renderAsync();
-  const size = fitInside(original, options);
-  const fitted =
-    size.width < original.width
-      ? await ImageManipulator.manipulate(original).resize(size).renderAsync()
-      : original;
-  const saved = await fitted.saveAsync({
+  const { maxWidth, maxHeight, quality = 1 } = options;
+  const loader = ImageManipulator.manipulate(uri, { maxWidth, maxHeight });
+  const image = await loader.renderAsync();
+  const saved = await image.saveAsync({
     format: format === 'png' ? SaveFormat.PNG : SaveFormat.JPEG,
-    compress: options.quality ?? 1,
+    compress: quality,
   });
+  // Otherwise their memory stays in use until the next garbage collection.
+  for (const used of [image, loader]) used.release();
   return describe(renamed(fileName, format), `image/${format}`, saved, options);
 };
 
@@ -62,6 +64,10 @@ export const photos: Photos = {
       orderedSelection: true,
     });
     return prepareAll(picked, options);
+  },
+  async takeInterrupted() {
+    const result = await (await loadPicker()).getPendingResultAsync();
+    return (result && 'assets' in result && result.assets?.[0]?.uri) || null;
   },
   prepare,
 };

@@ -7,9 +7,15 @@ export type { PickedImage, PickOptions, PictureOptions } from './Photos';
 function openFiles(attributes: { multiple?: boolean; capture?: string }): Promise<File[]> {
   return new Promise((resolve) => {
     const input = document.createElement('input');
-    Object.assign(input, { type: 'file', accept: 'image/*', ...attributes });
-    input.addEventListener('change', () => resolve([...(input.files ?? [])]));
-    input.addEventListener('cancel', () => resolve([]));
+    Object.assign(input, { type: 'file', accept: 'image/*', hidden: true, ...attributes });
+    const finish = () => {
+      input.remove();
+      resolve([...(input.files ?? [])]);
+    };
+    input.addEventListener('change', finish);
+    input.addEventListener('cancel', finish);
+    // Outside the page, Safari discards it together with its listeners while the user is taking the photo.
+    document.body.append(input);
     input.click();
   });
 }
@@ -78,6 +84,7 @@ export const photos: Photos = {
     const files = await openFiles({ multiple });
     return rewriteAll(files.slice(0, selectionLimit || undefined), options);
   },
+  takeInterrupted: async () => null,
   prepare: async ({ uri, fileName, type }, options) =>
     rewrite(await (await fetch(uri)).blob(), fileName, type, options),
 };
