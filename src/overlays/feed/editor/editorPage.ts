@@ -14,7 +14,10 @@ export type EditorEvent =
   | { type: 'formats'; formats: Format[] }
   | { type: 'height'; height: number };
 
-/** Be Vietnam Pro, Latin and Vietnamese, embedded: the page has no origin from which it could load a file. */
+/**
+ * Be Vietnam Pro, Latin and Vietnamese, embedded: the page has no origin from which it could load a file. The app's
+ * medium weight is called 400 here, because Firefox takes a text of 500 for bold.
+ */
 const FONTS = faces
   .map(
     ({ weight, range, woff2 }) =>
@@ -27,7 +30,7 @@ const STYLE = `
 html, body { height: 100%; margin: 0; overflow: hidden; cursor: text; }
 #editor {
   outline: none; overflow-wrap: anywhere; color: ${Colors.BLACK}; caret-color: ${Colors.BLUE};
-  font: 500 ${fontScale(15)}px/1.45 Body, sans-serif;
+  font: 400 ${fontScale(15)}px/1.45 Body, sans-serif;
 }
 #editor > * { margin-block: 8px 0; }
 #editor > :first-child:is(p, div) { margin-top: var(--first-gap, 0); }
