@@ -1,4 +1,4 @@
-import { expect, fillIn, logIn, sees, test } from './browser';
+import { expect, fillIn, logIn, openSignedIn, press, sees, test } from './browser';
 import { browserClock } from './clock';
 
 const LINH = 'linh@demo.test';
@@ -79,6 +79,24 @@ test('tabs share one push stream, and the next tab takes it over', async ({ page
 
   await page.close();
   await expect.poll(() => streams).toBe(2);
+});
+
+test('the settings turn on notifications where a browser only prompts at a press', async ({ page }) => {
+  await page.addInitScript(() => {
+    const notifications = {
+      permission: 'default',
+      async requestPermission() {
+        if (navigator.userActivation.isActive) this.permission = 'granted';
+        return this.permission;
+      },
+    };
+    Object.assign(window, { Notification: notifications });
+  });
+  await openSignedIn(page, LINH, '/overlays/settings/notifications');
+  const notice = page.getByRole('alert').filter({ hasText: 'Notifications are off' });
+  await expect(notice).toBeVisible();
+  await press(page, 'Turn on');
+  await expect(notice).toBeHidden();
 });
 
 test('two tabs both stay connected, and one follows when the other logs out', async ({ page, context }) => {

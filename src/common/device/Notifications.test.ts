@@ -8,6 +8,7 @@ const mockNotices = {
   listen: async (onNotice) => void (mockOnNotice = onNotice),
   takeLaunchNotification: () => ({ uri: '/opened' }),
   isAllowed: async () => false,
+  canRequestPermission: async () => false,
   requestPermission: jest.fn(async () => false),
   register: jest.fn(async () => 'token'),
   unregister: async () => {},

@@ -48,8 +48,14 @@ export class DeviceNotifications {
     }
   }
 
-  getPermission(): Promise<boolean> {
+  /** Null in a browser that has no notifications. */
+  getPermission(): Promise<boolean | null> {
     return notices.isAllowed();
+  }
+
+  /** Whether `requestPermissions` would prompt the user. */
+  canRequestPermissions(): Promise<boolean> {
+    return notices.canRequestPermission();
   }
 
   abandonPermission(): Promise<void> {

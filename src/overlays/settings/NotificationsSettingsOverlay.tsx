@@ -1,23 +1,33 @@
 import { UserNotificationKey } from 'contract';
-import { observable } from 'mobx';
+import { observable, runInAction } from 'mobx';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { Colors } from '~/common/colors';
 import { Notifications } from '~/common/device';
 import i18n from '~/common/i18n';
 import { scale, verticalScale } from '~/common/scaling';
 import { BaseOverlay } from '~/components/base';
-import { OverlayLargeHeader, SvgIcon, SwitchBar, Text } from '~/components/ui';
+import { Button, OverlayLargeHeader, SvgIcon, SwitchBar, Text } from '~/components/ui';
 
 /** Turns each kind of notification on or off. */
 export default class NotificationsSettingsOverlay extends BaseOverlay {
   /** Null until the permission has been read. */
   @observable accessor isNotificationGranted: boolean | null = null;
+  @observable private accessor canRequest = false;
 
   /** Also runs on return from the system settings, where the permission may have changed. */
   override async onActive() {
+    const canRequest = await Notifications.canRequestPermissions();
     const isGranted = await Notifications.getPermission();
-    this.isNotificationGranted = isGranted;
+    runInAction(() => {
+      this.canRequest = canRequest;
+      this.isNotificationGranted = isGranted;
+    });
   }
+
+  private readonly requestPermission = async () => {
+    await Notifications.requestPermissions();
+    await this.onActive();
+  };
 
   private readonly onToggleNotification = (key: UserNotificationKey) => {
     const { app, user } = this.stores.services;
@@ -32,20 +42,33 @@ export default class NotificationsSettingsOverlay extends BaseOverlay {
     });
   };
 
+  private renderNotice() {
+    return (
+      <View role="alert" style={styles.notice}>
+        <SvgIcon name="ico-bell-slash" size={20} color={Colors.RED} />
+        <Text size={14} style={styles.words}>
+          {i18n.s('NotificationsSettingsOverlay:notifications_off')}
+          {!this.canRequest && ` ${i18n.s('NotificationsSettingsOverlay:notifications_off.settings')}`}
+        </Text>
+        {this.canRequest && (
+          <Button
+            size="xs"
+            fullWidth={false}
+            label={i18n.s('common:turn_on')}
+            onPress={this.requestPermission}
+          />
+        )}
+      </View>
+    );
+  }
+
   override template() {
     const { notifications } = this.stores.states.user;
     return (
       <View style={styles.page}>
         <OverlayLargeHeader title={i18n.s('settings:notifications')} showBackButton onClose={this.close} />
         <ScrollView contentContainerStyle={styles.content}>
-          {this.isNotificationGranted === false && (
-            <View role="alert" style={styles.notice}>
-              <SvgIcon name="ico-bell-slash" size={20} color={Colors.RED} />
-              <Text size={14} style={styles.words}>
-                {i18n.s('NotificationsSettingsOverlay:notifications_off')}
-              </Text>
-            </View>
-          )}
+          {this.isNotificationGranted === false && this.renderNotice()}
           {Object.values(UserNotificationKey).map((key) => {
             const title = i18n.s(`NotificationsSettingsOverlay:${key}`);
             return (

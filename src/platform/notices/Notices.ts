@@ -32,8 +32,11 @@ export interface Notices {
   /** The tapped notification that launched the app. Later taps go to the listener. */
   takeLaunchNotification(): NoticeData | null;
 
-  isAllowed(): Promise<boolean>;
-  /** Prompts the user, unless they have already granted or denied it. */
+  /** Null in a browser that has no notifications. */
+  isAllowed(): Promise<boolean | null>;
+  /** Whether `requestPermission` would prompt the user. */
+  canRequestPermission(): Promise<boolean>;
+  /** Prompts the user, unless they have already granted or denied it. Some browsers prompt only when a button is pressed. */
   requestPermission(): Promise<boolean>;
 
   /** Registers this device for pushes and resolves to its push token. */

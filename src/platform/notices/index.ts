@@ -83,6 +83,10 @@ export const notices: Notices = {
   },
 
   isAllowed: async () => (await phone.getPermissionsAsync()).granted,
+  async canRequestPermission() {
+    const { granted, canAskAgain } = await phone.getPermissionsAsync();
+    return !granted && canAskAgain;
+  },
   requestPermission: async () => (await phone.requestPermissionsAsync()).granted,
 
   register: async () => (await phone.getDevicePushTokenAsync()).data as string,

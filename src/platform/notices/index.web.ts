@@ -76,7 +76,8 @@ export const notices: Notices = {
   // A notification does not outlive its page, so none can launch the app.
   takeLaunchNotification: () => null,
 
-  isAllowed: async () => window.Notification?.permission === 'granted',
+  isAllowed: async () => (window.Notification ? Notification.permission === 'granted' : null),
+  canRequestPermission: async () => window.Notification?.permission === 'default',
   requestPermission: async () => (await window.Notification?.requestPermission()) === 'granted',
 
   async register() {

@@ -108,7 +108,7 @@ export class NotificationsServices extends BaseService {
     Notifications.popInitialNotification();
   }
 
-  getPermissions(): Promise<boolean> {
+  getPermissions(): Promise<boolean | null> {
     return Notifications.getPermission();
   }
 
