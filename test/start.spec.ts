@@ -114,6 +114,23 @@ test('two tabs both stay connected, and one follows when the other logs out', as
   await expect(page.getByRole('link', { name: 'Log in' })).toBeVisible();
 });
 
+test('a browser without the newest methods of the language opens home', async ({ page }) => {
+  await page.addInitScript(() => {
+    const newest: [object, string[]][] = [
+      [Map, ['groupBy']],
+      [Object, ['groupBy']],
+      [Promise, ['withResolvers', 'try']],
+      [Array, ['fromAsync']],
+      [Array.prototype, ['toSorted', 'toReversed', 'toSpliced', 'with']],
+      [Set.prototype, ['union', 'intersection', 'difference', 'isSubsetOf']],
+      [Iterator.prototype, ['map', 'filter', 'toArray']],
+    ];
+    for (const [owner, names] of newest) for (const name of names) Reflect.deleteProperty(owner, name);
+  });
+  await openSignedIn(page, 'ida@demo.test');
+  await sees(page, 'Doubles under the lights');
+});
+
 test('a broken link still opens the app', async ({ page }) => {
   await logIn(page, LINH);
   for (const link of ['/m/%E0%A4%A?at=100%', '/overlays/nothing/here', '/c/../../x?at=%']) {

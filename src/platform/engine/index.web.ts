@@ -1,3 +1,4 @@
+import './polyfills';
 // @ts-expect-error Only react-native-web still exports it.
 import { InteractionManager } from 'react-native';
 

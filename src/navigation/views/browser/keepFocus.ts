@@ -33,7 +33,8 @@ export function keepFocus(page: HTMLElement): () => void {
     };
     const controls = [...page.querySelectorAll<HTMLElement>(CONTROLS)].filter(
       (control) =>
-        control.checkVisibility({ visibilityProperty: true }) &&
+        control.getClientRects().length > 0 &&
+        getComputedStyle(control).visibility === 'visible' &&
         !control.closest('[inert], [aria-disabled=true]'),
     );
     const nearest = controls.toSorted((a, b) => distance(a) - distance(b))[0];

@@ -16,7 +16,7 @@ test.each([
   const expected = call();
   Reflect.deleteProperty(Array.prototype, name);
   try {
-    jest.isolateModules(() => require('./index'));
+    jest.isolateModules(() => require('./polyfills'));
     expect(Array.prototype[name as 'at']).not.toBe(own.value);
     expect(call()).toEqual(expected);
     expect(numbers).toEqual([10, 3, 2, 1]);
@@ -31,7 +31,7 @@ test('the polyfill for Map.groupBy matches the native method', () => {
   const expected = call();
   Reflect.deleteProperty(Map, 'groupBy');
   try {
-    jest.isolateModules(() => require('./index'));
+    jest.isolateModules(() => require('./polyfills'));
     expect(call()).toEqual(expected);
   } finally {
     Object.defineProperty(Map, 'groupBy', own);
