@@ -66,10 +66,12 @@ function freeCode(): string {
 /** The name that the app suggests, such as "Badminton doubles with Linh". */
 export function defaultName(sportId: Id, formatId: Id, host: User | null, language: Language): string {
   const sport = sportsById.get(sportId)!;
-  const name = `${sportName(sport, language)} ${formatName(sport, formatOf(sportId, formatId), language)}`;
+  const format = formatName(sport, formatOf(sportId, formatId), language);
+  const name = sport.key === 'other' ? SESSION[language] : `${sportName(sport, language)} ${format}`;
   return host ? `${name} ${WITH[language]} ${firstNameIn(host.name, language)}` : name;
 }
 const WITH: Record<Language, string> = { en: 'with', vi: 'với' };
+const SESSION: Record<Language, string> = { en: 'Session', vi: 'Buổi tập' };
 
 /**
  * Builds a new entry. Returns null for a user in `leftOut`, which includes those already added, and for a closed account,

@@ -1,4 +1,4 @@
-import { MeetParticipantStatus, type Id } from '../../../contract/index.ts';
+import { MeetParticipantStatus, MeetType, type Id } from '../../../contract/index.ts';
 import type { User } from '../../core/data/users.ts';
 import { notify, notifyInvited } from '../../core/live/notify.ts';
 import { clubs } from '../../groups/index.ts';
@@ -21,8 +21,14 @@ export function announce(
   const known = new Set([...idsOf(informed), ...told]);
   const { groups } = by ? clubsReachedBy(by, meet) : meet;
   const members = membersFor(groups).filter((id) => !known.has(id));
-  if (club)
-    notify(members, newClubMeetNotice, { ...aboutMeet(meet), weeks, club: club.name }, by?.id ?? null);
+  if (!club) return;
+  const isListing = meet.type === MeetType.Listing;
+  notify(
+    members,
+    newClubMeetNotice,
+    { ...aboutMeet(meet), weeks, club: club.name, isListing },
+    by?.id ?? null,
+  );
 }
 
 export function invite(meet: Meet, people: Iterable<Id>, by: User, weeks = 0): void {

@@ -116,10 +116,17 @@ export const tookOverMeetNotice = plain<AboutMeet>(
   ],
 );
 
-export const newClubMeetNotice = plain<AboutMeet & { club: string }>(
+/** Nobody signs up for a listing in the app. */
+export const newClubMeetNotice = plain<AboutMeet & { club: string; isListing: boolean }>(
   Activities,
-  ({ club, meet }, at) => [`New in ${club}`, `${meet}, ${at}. Save your spot.`],
-  ({ club, meet }, at) => [`${club} có buổi chơi mới`, `${meet}, ${at}. Giữ chỗ ngay nhé.`],
+  ({ club, meet, isListing }, at) => [
+    `New in ${club}`,
+    `${meet}, ${at}. ${isListing ? 'Check with the club before you go.' : 'Save your spot.'}`,
+  ],
+  ({ club, meet, isListing }, at) => [
+    `${club} có buổi chơi mới`,
+    `${meet}, ${at}. ${isListing ? 'Bạn hỏi CLB trước khi đến nhé.' : 'Giữ chỗ ngay nhé.'}`,
+  ],
 );
 
 /** The host sees a preview of it (`PromoteMeetOverlay`). */
