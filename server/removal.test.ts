@@ -171,7 +171,6 @@ test('what is remembered of former members is deleted with the club, meet or com
   await bo.del(entry);
   expect(remembered()).toEqual([
     'group link revoked',
-    'left competition',
     'meet link revoked',
     'muted in group',
     'not eligible for competition',
