@@ -88,8 +88,6 @@ export const MOST_CREATED = {
 } as const;
 /** Public weekly schedules that one user may create for the same weekday. */
 export const MOST_PUBLIC_SCHEDULES = 50;
-/** Promoted meets that reach the same user within a day. */
-export const MOST_PROMOTIONS = 3;
 /** Notifications that one user may cause for another within a day. Later ones are dropped. */
 export const MOST_NOTIFICATIONS = 200;
 /** Strangers whom one user may invite to anything within a day. A league of 64 teams has up to 1,000 players. */

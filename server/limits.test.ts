@@ -23,12 +23,10 @@ import {
   MOST_OWN_PICTURES,
   MOST_PAYMENTS,
   MOST_PICTURES,
-  MOST_PROMOTIONS,
   MOST_PUBLIC_MEETS,
   MOST_ROWS,
   MOST_SETS,
   PaymentTransactionContextType,
-  PromoteMeetAudience,
   type MeetMatchConfigRecord,
 } from '../contract/index.ts';
 import { network } from '../test/network.ts';
@@ -260,24 +258,6 @@ test('nobody makes the meets of a host heavy with payments', async () => {
   expect(refusal(await pay('x'.repeat(1000)))).toEqual([400, 'too_long']);
   for (let i = 0; i < MOST_PAYMENTS; i++) expect((await pay('Cash')).status).toBe(200);
   expect(refusal(await pay('Cash'))).toEqual([409, 'too_many']);
-});
-
-test('promotions reach a person only so often a day, and the reach says so', async () => {
-  const promote = async () => {
-    const meet = await newMeet(ana);
-    const filters = { sport_level_ids: [2102], genders: [null], age_groups: [null] };
-    const { body } = await ana.post(`/meets/${meet.id}/promotion`, {
-      audience: PromoteMeetAudience.COMMUNITY,
-      ...filters,
-    });
-    return body.reach;
-  };
-  for (let i = 0; i < MOST_PROMOTIONS; i++) expect(await promote()).toBe(1);
-  expect(await promote()).toBe(0);
-  clock.set(clock.nowMs() + 25 * HOUR * 1000);
-  expect(await promote()).toBe(1);
-  // Those of earlier days are deleted.
-  expect(links.of(bo.id, 'promotion')).toHaveLength(1);
 });
 
 test('nobody sends invitations without end', async () => {

@@ -28,8 +28,8 @@ export const MARKS = {
 /** What users take part in. A link of this kind has their status there. */
 export type Joinable = keyof typeof MARKS;
 
-/** What counts for a day, because a user may receive or create only so much. */
-export type DailyKind = 'promotion' | `created ${keyof typeof MOST_CREATED}`;
+/** What counts for a day, because a user may create only so much. */
+export type DailyKind = `created ${keyof typeof MOST_CREATED}`;
 
 type Values<T> = T extends unknown ? T[keyof T] : never;
 

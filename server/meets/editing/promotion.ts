@@ -3,7 +3,6 @@ import {
   MeetFlag,
   MeetPrivacy,
   MeetStatus,
-  MOST_PROMOTIONS,
   PlayerAgeGroup,
   PlayerGender,
   PromoteMeetAudience,
@@ -16,7 +15,6 @@ import { sportOfLevel } from '../../core/catalogue.ts';
 import { clock } from '../../core/clock.ts';
 import { conflict, invalid } from '../../core/http/errors.ts';
 import type { Input } from '../../core/http/input.ts';
-import { countOfDay, recordForDay } from '../../core/data/creations.ts';
 import { links } from '../../core/data/links.ts';
 import { notify } from '../../core/live/notify.ts';
 import { users, type User } from '../../core/data/users.ts';
@@ -70,7 +68,6 @@ export function promoteMeet(meet: Meet, by: User, input: Input): { reach: number
         levels.has(levelIn(user)) &&
         genders.has(user.gender) &&
         ages.has(user.age_group) &&
-        countOfDay(user.id, 'promotion') < MOST_PROMOTIONS &&
         maySeeMeet(user, meet),
     );
   if (input.flag('dry_run') || !reached.length) return { reach: reached.length };
@@ -78,7 +75,6 @@ export function promoteMeet(meet: Meet, by: User, input: Input): { reach: number
   const promoted = changeMeet(meet.id, { by: by.id }, (draft) => {
     draft.flags[flag] = true;
   });
-  for (const { id } of reached) recordForDay(id, 'promotion', `${meet.id}.${audience}`);
   const about = {
     ...aboutMeet(promoted),
     by: by.name,
