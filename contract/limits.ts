@@ -76,8 +76,6 @@ export const MOST_TAGS = 100;
 export const MOST_CHAT_MEMBERS = 250;
 /** Guests whom one player may bring to a meet. Hosts may add any number. */
 export const MOST_GUESTS = 20;
-/** Public meets that one user may create for the same day in the same community. */
-export const MOST_PUBLIC_MEETS = 20;
 /** What one user may create within a day. */
 export const MOST_CREATED = {
   clubs: 20,
@@ -86,8 +84,6 @@ export const MOST_CREATED = {
   posts: 50,
   comments: 300,
 } as const;
-/** Public weekly schedules that one user may create for the same weekday. */
-export const MOST_PUBLIC_SCHEDULES = 50;
 /** Notifications that one user may cause for another within a day. Later ones are dropped. */
 export const MOST_NOTIFICATIONS = 200;
 /** Strangers whom one user may invite to anything within a day. A league of 64 teams has up to 1,000 players. */

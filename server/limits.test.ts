@@ -23,7 +23,6 @@ import {
   MOST_OWN_PICTURES,
   MOST_PAYMENTS,
   MOST_PICTURES,
-  MOST_PUBLIC_MEETS,
   MOST_ROWS,
   MOST_SETS,
   PaymentTransactionContextType,
@@ -137,20 +136,6 @@ test('withdrawing and entering again leaves no teams behind', async () => {
   }
   const { teams } = (await ana.get(`/competitions/${id}`)).body;
   expect(teams).toMatchObject([{ id: team }]);
-});
-
-test('nobody fills a day with public meets', async () => {
-  const first = await newMeet(ana);
-  for (let i = 1; i < MOST_PUBLIC_MEETS; i++) await newMeet(ana);
-  await expect(newMeet(ana)).rejects.toThrow('too_many_meets');
-  const hidden = await newMeet(ana, { privacy: MeetPrivacy.Private });
-  const publish = { privacy: MeetPrivacy.Public };
-  expect(refusal(await ana.put(`/meets/${hidden.id}`, publish))).toEqual([409, 'too_many_meets']);
-  expect((await ana.put(`/meets/${first.id}`, { name: 'Early birds' })).status).toBe(200);
-  const later = await newMeet(ana, { start_datetime: clock.now() + 72 * HOUR });
-  const { start_datetime } = first;
-  expect(refusal(await ana.put(`/meets/${later.id}`, { start_datetime }))).toEqual([409, 'too_many_meets']);
-  await newMeet(bo);
 });
 
 test('a user founds only so many clubs and competitions a day', async () => {

@@ -1,8 +1,6 @@
 import {
   isUuid,
   MeetParticipantStatus,
-  MeetPrivacy,
-  MOST_PUBLIC_SCHEDULES,
   MeetParticipantTag,
   MeetStatus,
   MeetType,
@@ -146,19 +144,6 @@ function newSchedule(club: Club, by: User): Settings {
   };
 }
 
-const isPublic = ({ privacy, status }: Pick<Schedule, 'privacy' | 'status'>) =>
-  privacy === MeetPrivacy.Public && status === ScheduleStatus.Active;
-
-/** Throws if the creator has too many public schedules on that weekday: their meets fill the community's list. */
-function checkPublicSchedules(saved: Schedule, before: Schedule | null): void {
-  const { created_by, frequency_unit } = saved;
-  if (!isPublic(saved) || (before && isPublic(before) && before.frequency_unit === frequency_unit)) return;
-  const ofDay = schedules
-    .where({ created_by })
-    .filter((other) => isPublic(other) && other.frequency_unit === frequency_unit);
-  if (ofDay.length > MOST_PUBLIC_SCHEDULES) throw conflict('too_many_meets');
-}
-
 export function createSchedule(viewer: User, input: Input): Schedule {
   const id = input.text('id');
   if (!isUuid(id)) throw invalid();
@@ -173,7 +158,6 @@ export function createSchedule(viewer: User, input: Input): Schedule {
   const initial = newSchedule(club, viewer);
   const settings = mergeSettings(settingsSent(input, club, initial), club, initial);
   const schedule = schedules.add({ ...settings, status, id });
-  checkPublicSchedules(schedule, null);
   publishDueMeets(schedule, viewer.id);
   publishSchedule('load_schedule', schedule);
   return schedule;
@@ -237,7 +221,6 @@ export function saveSchedule(
   const club = clubs.get(schedule.context_id)!;
   const sent = settingsSent(input, club, schedule);
   const saved = schedules.patch(schedule.id, mergeSettings(sent, club, schedule as ScheduleDraft));
-  checkPublicSchedules(saved, schedule);
   const errors = input.flag('update_existing_meets') ? updateMeets(saved, sent, by) : [];
   publishDueMeets(saved, by.id);
   publishSchedule('load_schedule', saved);
@@ -246,7 +229,6 @@ export function saveSchedule(
 
 export function changeStatus(schedule: Schedule, status: ScheduleStatus, by: Id | null): void {
   const saved = schedules.patch(schedule.id, { status });
-  checkPublicSchedules(saved, schedule);
   publishDueMeets(saved, by);
   publishSchedule('load_schedule', saved);
 }

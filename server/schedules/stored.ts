@@ -40,5 +40,5 @@ export type ScheduleDraft = ScheduleDocument;
 
 export const schedules = collection<ScheduleDocument>('schedules', {
   hashed: true,
-  indexes: ['context_id', 'created_by'],
+  indexes: ['context_id'],
 });

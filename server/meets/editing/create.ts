@@ -28,7 +28,6 @@ import type { EntryChange } from '../rules/entries.ts';
 import { assignTeeTimes } from '../rules/teeTimes.ts';
 import { bringerOf } from '../rules/spots.ts';
 import { isInPast, timesOf } from '../rules/times.ts';
-import { checkPublicMeets } from './publicMeets.ts';
 import { consistent, formatOf, initialMeetSettings } from './settings.ts';
 import { meets, type EntryDocument, type Meet, type StoredSettings } from '../stored.ts';
 import { makeOnlyCollector } from '../participants/writeEntry.ts';
@@ -126,7 +125,6 @@ export function createMeet(wanted: NewMeet, making: Making): Meet {
   if (isInPast(complete, clock.now())) throw invalid(ErrorCode.StartDatetimeInPast);
   const times = timesOf(complete, format.default_duration);
   const created_by = by?.id ?? null;
-  checkPublicMeets({ ...complete, ...times, created_by, status: MeetStatus.Active });
   const participants = entriesOf(wishes, complete, making);
   const host = users.get(participants.find(({ is_host }) => is_host)?.reference_id ?? 0);
   const meet = meets.add({

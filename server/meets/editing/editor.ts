@@ -22,7 +22,6 @@ import { notifyEntered, notifyNewCollector } from '../notifications/participants
 import { idsOf, peopleOf } from '../people.ts';
 import { entryIn, type EntryChange } from '../rules/entries.ts';
 import { isInPast, timesOf } from '../rules/times.ts';
-import { checkPublicMeets } from './publicMeets.ts';
 import { consistent, formatOf, meetSettingsIn } from './settings.ts';
 import { MOST_ENTRIES, type Meet, type MeetDocument } from '../stored.ts';
 import { ofSamePerson, makeOnlyCollector, writeEntry } from '../participants/writeEntry.ts';
@@ -151,7 +150,6 @@ export function saveMeet(meet: Meet, by: User, input: Input): Meet {
   const changes = meetSettingsIn(input, by, meet.groups);
   if (changes.name === null) delete changes.name;
   const next = withSettings(meet, changes);
-  checkPublicMeets(next, meet);
   const silent = input.flag('silent') ?? false;
   const saved = changeMeet(meet.id, { by: by.id, silent }, (draft) => {
     Object.assign(draft, next, { participants: draft.participants });
