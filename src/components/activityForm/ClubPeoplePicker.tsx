@@ -69,6 +69,7 @@ export const ClubPeoplePicker = observer((props: Props) => {
         {chosenIds.length ? (
           <FlatList
             horizontal
+            nestedScrollEnabled
             data={chosenIds}
             keyExtractor={String}
             keyboardShouldPersistTaps="handled"

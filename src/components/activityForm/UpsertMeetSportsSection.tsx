@@ -1,10 +1,10 @@
 import type { Sport, SportFormat } from 'contract';
 import { memo } from 'react';
-import { ScrollView, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import i18n from '~/common/i18n';
 import { capitalize } from '~/common/utilities';
 import { sportName } from '~/components/sports/sportNames';
-import { Colors, scale, SPORT_ICON_MAP, SvgIcon, Tappable, Text } from '~/components/ui';
+import { Colors, scale, SideScroll, SPORT_ICON_MAP, SvgIcon, Tappable, Text } from '~/components/ui';
 
 interface Props {
   sports: readonly Sport[];
@@ -29,12 +29,10 @@ export const UpsertMeetSportsSection = ({
     <Text type="section" role="heading" style={styles.title}>
       {i18n.s('UpsertMeetOverlay:sport_header')}
     </Text>
-    <ScrollView
-      horizontal
+    <SideScroll
       role="radiogroup"
       keyboardShouldPersistTaps="handled"
       aria-label={i18n.s('UpsertMeetOverlay:sport_header')}
-      showsHorizontalScrollIndicator={false}
       style={styles.bleed}
       contentContainerStyle={styles.row}
     >
@@ -47,13 +45,11 @@ export const UpsertMeetSportsSection = ({
           onSelect={onSelectSport}
         />
       ))}
-    </ScrollView>
-    <ScrollView
-      horizontal
+    </SideScroll>
+    <SideScroll
       role="radiogroup"
       keyboardShouldPersistTaps="handled"
       aria-label={i18n.s('matches:format')}
-      showsHorizontalScrollIndicator={false}
       style={styles.bleed}
       contentContainerStyle={styles.row}
     >
@@ -66,7 +62,7 @@ export const UpsertMeetSportsSection = ({
           onSelect={onSelectFormat}
         />
       ))}
-    </ScrollView>
+    </SideScroll>
   </View>
 );
 

@@ -1,10 +1,10 @@
 import { ContentAttachmentType } from 'contract';
 import { observer } from 'mobx-react-lite';
 import { type ReactNode, useState } from 'react';
-import { ScrollView, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import i18n from '~/common/i18n';
 import { scale, verticalScale, window } from '~/common/scaling';
-import { Colors, SvgIcon, Touchable } from '~/components/ui';
+import { Colors, SideScroll, SvgIcon, Touchable } from '~/components/ui';
 import type { Attachment } from '~/stores/content';
 import type { AttachmentProps } from './attachmentCard';
 import { CompetitionAttachment } from './CompetitionAttachment';
@@ -45,9 +45,7 @@ export const ContentAttachments = observer(({ attachments, style, ...deleting }:
       </View>
     );
   return (
-    <ScrollView
-      horizontal
-      showsHorizontalScrollIndicator={false}
+    <SideScroll
       style={style}
       contentContainerStyle={styles.strip}
       onLayout={({ nativeEvent }) => setViewWidth(nativeEvent.layout.width)}
@@ -60,7 +58,7 @@ export const ContentAttachments = observer(({ attachments, style, ...deleting }:
           {...deleting}
         />
       ))}
-    </ScrollView>
+    </SideScroll>
   );
 });
 

@@ -1,9 +1,18 @@
 import { observable, reaction } from 'mobx';
 import type { ReactElement } from 'react';
-import { Platform, ScrollView, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { Platform, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import i18n from '~/common/i18n';
 import { BaseComponent } from '~/components/base';
-import { Button, ErrorState, FailedLine, FlashList, PrivateState, RowBoundary, scale } from '~/components/ui';
+import {
+  Button,
+  ErrorState,
+  FailedLine,
+  FlashList,
+  PrivateState,
+  RowBoundary,
+  scale,
+  SideScroll,
+} from '~/components/ui';
 import type { Content } from '~/stores/content';
 import { LiteContentPost } from './LiteContentPost';
 import { ContentPost } from './post/ContentPost';
@@ -100,15 +109,13 @@ export class ContentPostList extends BaseComponent<Props> {
     );
     if (!horizontal) return <View style={[styles.column, style, containerStyle]}>{rows}</View>;
     return (
-      <ScrollView
-        horizontal
+      <SideScroll
         scrollEnabled={scrollEnabled}
-        showsHorizontalScrollIndicator={false}
         style={style}
         contentContainerStyle={[styles.row, containerStyle]}
       >
         {rows}
-      </ScrollView>
+      </SideScroll>
     );
   }
 

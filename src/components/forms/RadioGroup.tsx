@@ -1,5 +1,5 @@
 import { Fragment, type ReactElement, type ReactNode } from 'react';
-import { ScrollView, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import {
   ChoicePill,
   Colors,
@@ -7,6 +7,7 @@ import {
   FieldError,
   type IconName,
   scale,
+  SideScroll,
   Text,
   verticalScale,
 } from '~/components/ui';
@@ -100,11 +101,9 @@ interface LineProps {
 function ScrollingLine({ chosen, children, style }: LineProps) {
   const [scroller, measure] = useScrollToActive(chosen, scale(50));
   return (
-    <ScrollView
+    <SideScroll
       ref={scroller}
-      horizontal
       keyboardShouldPersistTaps="handled"
-      showsHorizontalScrollIndicator={false}
       style={styles.scroller}
       contentContainerStyle={[styles.line, style]}
     >
@@ -113,7 +112,7 @@ function ScrollingLine({ chosen, children, style }: LineProps) {
           {control}
         </View>
       ))}
-    </ScrollView>
+    </SideScroll>
   );
 }
 

@@ -1,10 +1,10 @@
 import { observer } from 'mobx-react-lite';
 import type { ReactNode } from 'react';
-import { ScrollView, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import i18n from '~/common/i18n';
 import { type PageTabs, TabPanes } from '~/components/tabs';
 import { useScrollToActive } from '~/components/ui/tabs/useScrollToActive';
-import { Colors, Header, scale, Tappable, Text, verticalScale } from '~/components/ui';
+import { Colors, Header, scale, SideScroll, Tappable, Text, verticalScale } from '~/components/ui';
 
 /** Dark enough for text on yellow, which the palette's blue and white are not. */
 const ACTIVE = '#1F22D6';
@@ -39,7 +39,7 @@ export const TutorialFrame = observer(
           containerStyle={{ backgroundColor }}
           left={{ icon: 'ico-long-left-arrow', label: i18n.s('kit:back'), onPress: onBack }}
         />
-        <ScrollView ref={strip} horizontal showsHorizontalScrollIndicator={false} style={styles.strip}>
+        <SideScroll ref={strip} style={styles.strip}>
           <View role="tablist" style={styles.titles}>
             {tabs.items.map(({ key, label }) => (
               <Tappable
@@ -56,7 +56,7 @@ export const TutorialFrame = observer(
               </Tappable>
             ))}
           </View>
-        </ScrollView>
+        </SideScroll>
         <TabPanes tabs={tabs}>{children}</TabPanes>
         {footer}
       </View>

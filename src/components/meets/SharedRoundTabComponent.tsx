@@ -1,8 +1,8 @@
 import type { ReactNode } from 'react';
-import { ScrollView, type StyleProp, StyleSheet, type ViewStyle } from 'react-native';
+import { type StyleProp, StyleSheet, type ViewStyle } from 'react-native';
 import { Colors } from '~/common/colors';
 import { scale, verticalScale } from '~/common/scaling';
-import { Tappable, Text } from '~/components/ui';
+import { SideScroll, Tappable, Text } from '~/components/ui';
 import { useScrollToActive } from '~/components/ui/tabs/useScrollToActive';
 
 interface Props {
@@ -24,12 +24,10 @@ export function SharedRoundTabComponent(props: Props) {
   const { tabs, tabActive, onChangeTab, showCount, isBlue, style, tabStyle } = props;
   const [scroller, measure] = useScrollToActive(tabActive, scale(BEFORE));
   return (
-    <ScrollView
+    <SideScroll
       ref={scroller}
-      horizontal
       role="tablist"
       keyboardShouldPersistTaps="handled"
-      showsHorizontalScrollIndicator={false}
       style={styles.scroller}
       contentContainerStyle={[styles.row, style]}
     >
@@ -55,7 +53,7 @@ export function SharedRoundTabComponent(props: Props) {
           </Tappable>
         );
       })}
-    </ScrollView>
+    </SideScroll>
   );
 }
 

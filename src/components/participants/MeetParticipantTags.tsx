@@ -13,7 +13,7 @@ import i18n from '~/common/i18n';
 import { scale, verticalScale } from '~/common/scaling';
 import { getCurrentTimestamp } from '~/common/time';
 import { BaseComponent } from '~/components/base';
-import { Tappable, Text } from '~/components/ui';
+import { SideScroll, Tappable, Text } from '~/components/ui';
 import { type Meet, MEET_PARTICIPANT_TAG_UI, type MeetParticipant } from '~/stores/meets';
 
 interface Props {
@@ -94,15 +94,9 @@ export class MeetParticipantTags extends BaseComponent<Props> {
     ));
     if (!scrollEnabled) return <View style={[styles.rows, style]}>{chips}</View>;
     return (
-      <ScrollView
-        ref={this.line}
-        horizontal
-        showsHorizontalScrollIndicator={false}
-        style={[styles.line, style]}
-        contentContainerStyle={styles.row}
-      >
+      <SideScroll ref={this.line} style={[styles.line, style]} contentContainerStyle={styles.row}>
         {chips}
-      </ScrollView>
+      </SideScroll>
     );
   }
 }

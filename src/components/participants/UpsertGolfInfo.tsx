@@ -1,10 +1,10 @@
 import { MAX_LENGTH, PLAYERS_PER_TEE_TIME } from 'contract';
 import { observer } from 'mobx-react-lite';
-import { ScrollView, type StyleProp, StyleSheet, type TextStyle, View, type ViewStyle } from 'react-native';
+import { type StyleProp, StyleSheet, type TextStyle, View, type ViewStyle } from 'react-native';
 import { Colors } from '~/common/colors';
 import i18n from '~/common/i18n';
 import { scale, verticalScale } from '~/common/scaling';
-import { Tappable, Text, TextInput } from '~/components/ui';
+import { SideScroll, Tappable, Text, TextInput } from '~/components/ui';
 import type { Meet } from '~/stores/meets';
 import { isSameSlot, placesTaken, teeTime } from './teeTimes';
 
@@ -38,12 +38,10 @@ export const UpsertGolfInfo = observer((props: Props) => {
   return (
     <View style={style}>
       <Text type="groupLabel">{i18n.s('meets:pick_tee_time')}</Text>
-      <ScrollView
-        horizontal
+      <SideScroll
         role="radiogroup"
         aria-label={i18n.s('meets:pick_tee_time')}
         keyboardShouldPersistTaps="handled"
-        showsHorizontalScrollIndicator={false}
         style={styles.chips}
         contentContainerStyle={styles.row}
       >
@@ -57,7 +55,7 @@ export const UpsertGolfInfo = observer((props: Props) => {
             onPress={() => onChangeTeeTime(slot)}
           />
         ))}
-      </ScrollView>
+      </SideScroll>
       <View style={styles.label}>
         <Text type="groupLabel" style={styles.grows}>
           {caddie}

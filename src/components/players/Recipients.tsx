@@ -3,6 +3,7 @@ import { type ComponentRef, useRef } from 'react';
 import { ScrollView, StyleSheet } from 'react-native';
 import i18n from '~/common/i18n';
 import { Colors, scale, Tappable, Text, TextInput, verticalScale } from '../ui';
+import { SideScroll } from '~/components/ui';
 
 export interface Recipient {
   key: string | number;
@@ -21,11 +22,9 @@ interface Props {
 export const Recipients = observer(({ recipients, keyword, placeholder, onType }: Props) => {
   const line = useRef<ComponentRef<typeof ScrollView>>(null);
   return (
-    <ScrollView
+    <SideScroll
       ref={line}
-      horizontal
       keyboardShouldPersistTaps="always"
-      showsHorizontalScrollIndicator={false}
       onContentSizeChange={() => line.current?.scrollToEnd()}
       style={styles.line}
       contentContainerStyle={styles.content}
@@ -48,7 +47,7 @@ export const Recipients = observer(({ recipients, keyword, placeholder, onType }
         }}
         style={styles.field}
       />
-    </ScrollView>
+    </SideScroll>
   );
 });
 

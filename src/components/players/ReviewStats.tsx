@@ -1,11 +1,11 @@
 import { PUBLIC_WARNING_THRESHOLD, ReviewType, type UserReviewTags } from 'contract';
 import { observable, observableRef, runInAction } from 'mobx';
-import { ScrollView, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { Colors } from '~/common/colors';
 import i18n from '~/common/i18n';
 import { scale, verticalScale } from '~/common/scaling';
 import { BaseComponent } from '~/components/base';
-import { Image, Images, SvgIcon, Text, Touchable } from '~/components/ui';
+import { Image, Images, SideScroll, SvgIcon, Text, Touchable } from '~/components/ui';
 import {
   type PlayerReviewStats,
   USER_REVIEW_TYPE_COLORS,
@@ -82,12 +82,7 @@ export class ReviewStats extends BaseComponent<Props> {
             )}
           </View>
         )}
-        <ScrollView
-          horizontal
-          tabIndex={onPress ? undefined : 0}
-          showsHorizontalScrollIndicator={false}
-          contentContainerStyle={styles.badges}
-        >
+        <SideScroll tabIndex={onPress ? undefined : 0} contentContainerStyle={styles.badges}>
           {fullReport && warnings !== undefined && (
             <Circle
               type={ReviewType.Warning}
@@ -114,7 +109,7 @@ export class ReviewStats extends BaseComponent<Props> {
               onPress={onPress}
             />
           ))}
-        </ScrollView>
+        </SideScroll>
       </View>
     );
   }

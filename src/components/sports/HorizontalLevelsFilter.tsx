@@ -1,7 +1,7 @@
 import { useState } from 'react';
-import { ScrollView, StyleSheet } from 'react-native';
+import { StyleSheet } from 'react-native';
 import { Storage } from '~/common/storage';
-import { ChoicePill, scale, verticalScale } from '~/components/ui';
+import { ChoicePill, scale, SideScroll, verticalScale } from '~/components/ui';
 import { levelName } from './sportNames';
 
 interface Props {
@@ -21,13 +21,7 @@ export function HorizontalLevelsFilter({ sportId, initialSelectedLevelId = null,
     onChangeLevel(next);
   };
   return (
-    <ScrollView
-      horizontal
-      showsHorizontalScrollIndicator={false}
-      keyboardShouldPersistTaps="handled"
-      style={styles.strip}
-      contentContainerStyle={styles.chips}
-    >
+    <SideScroll keyboardShouldPersistTaps="handled" style={styles.strip} contentContainerStyle={styles.chips}>
       {sport?.levels.map((level) => (
         <ChoicePill
           key={level.id}
@@ -37,7 +31,7 @@ export function HorizontalLevelsFilter({ sportId, initialSelectedLevelId = null,
           onPress={() => toggle(level.id)}
         />
       ))}
-    </ScrollView>
+    </SideScroll>
   );
 }
 

@@ -1,7 +1,7 @@
 import { type ComponentRef, type PropsWithChildren, useEffect, useRef } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import i18n from '~/common/i18n';
-import { Colors, scale, Text, Touchable, verticalScale, window } from '~/components/ui';
+import { Colors, scale, SideScroll, Text, Touchable, verticalScale, window } from '~/components/ui';
 import type { ScrollSync } from './ScrollSync';
 
 /**
@@ -24,17 +24,15 @@ function SyncedScroller({ sync, children }: PropsWithChildren<{ sync: ScrollSync
   const view = useRef<ComponentRef<typeof ScrollView>>(null);
   useEffect(() => sync.add(view.current!), [sync]);
   return (
-    <ScrollView
+    <SideScroll
       ref={view}
-      horizontal
       bounces={false}
-      showsHorizontalScrollIndicator={false}
       scrollEventThrottle={16}
       onScroll={({ nativeEvent }) => view.current && sync.onScroll(view.current, nativeEvent.contentOffset.x)}
       onContentSizeChange={() => view.current && sync.align(view.current)}
     >
       {children}
-    </ScrollView>
+    </SideScroll>
   );
 }
 

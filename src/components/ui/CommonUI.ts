@@ -67,6 +67,7 @@ export { TeamsBgColorMap, TeamsColorStyleMap } from './modal/teamColors';
 export { SearchField } from './inputs/SearchField';
 export { SearchInput } from './inputs/SearchInput';
 export { SectionTitle } from './layout/SectionTitle';
+export { SideScroll } from './layout/SideScroll';
 export { SwitchBar } from './inputs/SwitchBar';
 export { Tabs } from './tabs/Tabs';
 export { Tag } from './marks/Tag';

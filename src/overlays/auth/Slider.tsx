@@ -11,7 +11,7 @@ import { Colors } from '~/common/colors';
 import i18n from '~/common/i18n';
 import { scale, verticalScale, window } from '~/common/scaling';
 import { motion } from '~/common/transitions';
-import { Adjustable, Image, Images, SvgIcon, Text, Touchable } from '~/components/ui';
+import { Adjustable, Image, Images, SideScroll, SvgIcon, Text, Touchable } from '~/components/ui';
 
 const FEATURES = [
   { title: 'AuthOverlays:meet', text: 'AuthOverlays:meet_description', image: Images.welcomeActivities },
@@ -74,11 +74,9 @@ export function Slider({ activeSlide, onSwipe }: Props) {
       style={styles.slider}
       onLayout={({ nativeEvent }: LayoutChangeEvent) => setHeight(nativeEvent.layout.height)}
     >
-      <ScrollView
+      <SideScroll
         ref={ring}
-        horizontal
         pagingEnabled
-        showsHorizontalScrollIndicator={false}
         scrollEventThrottle={32}
         onScroll={onScroll}
         onContentSizeChange={() => show(activeSlide + 1, false)}
@@ -88,7 +86,7 @@ export function Slider({ activeSlide, onSwipe }: Props) {
             {slide}
           </View>
         ))}
-      </ScrollView>
+      </SideScroll>
       <Adjustable
         onTurn={turnBy}
         aria-label="Zumaro"

@@ -1,8 +1,8 @@
 import type { Sport } from 'contract';
-import { ScrollView, StyleSheet } from 'react-native';
+import { StyleSheet } from 'react-native';
 import i18n from '~/common/i18n';
 import { sportName } from '~/components/sports/sportNames';
-import { Colors, scale, SPORT_ICON_MAP, SvgIcon, Tappable, Text } from '~/components/ui';
+import { Colors, scale, SideScroll, SPORT_ICON_MAP, SvgIcon, Tappable, Text } from '~/components/ui';
 
 interface Props {
   sports: readonly Sport[];
@@ -15,11 +15,9 @@ export function CoachSportChoice({ sports, value, onChange }: Props) {
   return (
     <>
       <Text type="section">{question}</Text>
-      <ScrollView
-        horizontal
+      <SideScroll
         role="radiogroup"
         aria-label={question}
-        showsHorizontalScrollIndicator={false}
         style={styles.scroller}
         contentContainerStyle={styles.row}
       >
@@ -37,7 +35,7 @@ export function CoachSportChoice({ sports, value, onChange }: Props) {
             </Text>
           </Tappable>
         ))}
-      </ScrollView>
+      </SideScroll>
     </>
   );
 }

@@ -1,6 +1,6 @@
 import { GroupUserStatus } from 'contract';
 import { observable } from 'mobx';
-import { ScrollView, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { Colors } from '~/common/colors';
 import i18n from '~/common/i18n';
 import { scale, verticalScale, window } from '~/common/scaling';
@@ -9,7 +9,7 @@ import { GroupAvatar } from '~/components/clubs/GroupAvatar';
 import { memberCount } from '~/components/clubs/memberCount';
 import { PlayerAvatar } from '~/components/players/PlayerAvatar';
 import { sportName } from '~/components/sports/sportNames';
-import { BadgeSheet, Button, Text } from '~/components/ui';
+import { BadgeSheet, Button, SideScroll, Text } from '~/components/ui';
 import type { Group } from '~/stores/groups';
 import { Requirements, saveAnswers } from './Requirements';
 import { RequirementsModel } from './RequirementsModel';
@@ -58,7 +58,7 @@ export class ClubContent extends BaseComponent<Props> {
         <Text type="groupLabel" size={10.5} align="center" style={styles.organizers}>
           {i18n.s('common:organized_by')}
         </Text>
-        <ScrollView horizontal showsHorizontalScrollIndicator={false} contentContainerStyle={styles.admins}>
+        <SideScroll contentContainerStyle={styles.admins}>
           {admins.map(({ userId }) => (
             <View key={userId} style={styles.admin}>
               <PlayerAvatar disabled userId={userId} size={40} />
@@ -67,7 +67,7 @@ export class ClubContent extends BaseComponent<Props> {
               </Text>
             </View>
           ))}
-        </ScrollView>
+        </SideScroll>
       </>
     );
   }

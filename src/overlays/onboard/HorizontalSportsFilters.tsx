@@ -1,10 +1,10 @@
 import { observable } from 'mobx';
 import { Fragment } from 'react';
-import { ScrollView, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { Colors, SPORT_ICON_MAP } from '~/common/colors';
 import { scale, verticalScale } from '~/common/scaling';
 import { BaseComponent } from '~/components/base';
-import { FilterChip } from '~/components/ui';
+import { FilterChip, SideScroll } from '~/components/ui';
 import { sportName } from '~/components/sports/sportNames';
 
 interface Props {
@@ -40,9 +40,7 @@ export class HorizontalSportsFilters extends BaseComponent<Props> {
     const { sports } = this;
     const lastRecent = this.recentIds.length - 1;
     return (
-      <ScrollView
-        horizontal
-        showsHorizontalScrollIndicator={false}
+      <SideScroll
         keyboardShouldPersistTaps="handled"
         style={styles.strip}
         contentContainerStyle={styles.chips}
@@ -58,7 +56,7 @@ export class HorizontalSportsFilters extends BaseComponent<Props> {
             {place === lastRecent && place < sports.length - 1 && <View style={styles.divider} />}
           </Fragment>
         ))}
-      </ScrollView>
+      </SideScroll>
     );
   }
 }

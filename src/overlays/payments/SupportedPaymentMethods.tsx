@@ -1,7 +1,7 @@
 import type { PaymentMethod } from 'contract';
-import { ScrollView, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import i18n from '~/common/i18n';
-import { Colors, scale, SvgIcon, Tappable, Text } from '~/components/ui';
+import { Colors, scale, SideScroll, SvgIcon, Tappable, Text } from '~/components/ui';
 import { SUPPORTED_PAYMENT_METHODS } from '~/stores/user';
 import { labelOf } from '~/stores/user/paymentMethods';
 
@@ -12,12 +12,7 @@ interface Props {
 
 /** Chooses the kind of payment method. */
 export const SupportedPaymentMethods = ({ value, onChange }: Props) => (
-  <ScrollView
-    horizontal
-    showsHorizontalScrollIndicator={false}
-    keyboardShouldPersistTaps="handled"
-    style={styles.scroll}
-  >
+  <SideScroll keyboardShouldPersistTaps="handled" style={styles.scroll}>
     <View role="radiogroup" aria-label={i18n.s('payment:payment_methods')} style={styles.row}>
       {SUPPORTED_PAYMENT_METHODS.map((entry) => {
         const isChosen = entry.method === value;
@@ -46,7 +41,7 @@ export const SupportedPaymentMethods = ({ value, onChange }: Props) => (
         );
       })}
     </View>
-  </ScrollView>
+  </SideScroll>
 );
 
 const styles = StyleSheet.create({

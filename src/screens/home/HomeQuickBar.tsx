@@ -1,10 +1,10 @@
 import { GroupUserStatus } from 'contract';
 import { observer } from 'mobx-react-lite';
-import { Platform, ScrollView, StyleSheet, View, type ViewStyle } from 'react-native';
+import { Platform, StyleSheet, View, type ViewStyle } from 'react-native';
 import { Colors } from '~/common/colors';
 import i18n from '~/common/i18n';
 import { scale, verticalScale, window } from '~/common/scaling';
-import { Text, Touchable } from '~/components/ui';
+import { SideScroll, Text, Touchable } from '~/components/ui';
 import stores from '~/stores';
 import type { Group } from '~/stores/groups';
 import type { HomeModel } from './HomeModel';
@@ -23,16 +23,14 @@ export const HomeQuickBar = observer(({ model }: { model: HomeModel }) => {
   const { banners, groups } = model;
   if (!groups.length) return null;
   return (
-    <ScrollView
-      horizontal
+    <SideScroll
       alwaysBounceHorizontal={false}
-      showsHorizontalScrollIndicator={false}
       contentContainerStyle={[styles.row, !banners.length && styles.last]}
     >
       {groups.map((group) => (
         <Club key={group.id} club={group} />
       ))}
-    </ScrollView>
+    </SideScroll>
   );
 });
 

@@ -2,7 +2,7 @@ import { type ComponentRef, useEffect, useRef } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import i18n from '~/common/i18n';
 import { motion } from '~/common/transitions';
-import { Colors, scale, SvgIcon, Text, Touchable, verticalScale, window } from '~/components/ui';
+import { Colors, scale, SideScroll, SvgIcon, Text, Touchable, verticalScale, window } from '~/components/ui';
 import type { PaneEntry, StatsPane } from './panes';
 
 interface Props {
@@ -25,7 +25,7 @@ export function PaneSelector({ panes, selected, onSelect }: Props) {
     row.current?.scrollTo({ x: Math.max(0, x), animated: !motion.isReduced });
   }, [index]);
   return (
-    <ScrollView ref={row} horizontal showsHorizontalScrollIndicator={false} style={styles.scroller}>
+    <SideScroll ref={row} style={styles.scroller}>
       <View role="tablist" style={styles.row}>
         {panes.map(({ pane, textKey, icon, iconColor = Colors.BLACK }) => {
           const isSelected = pane === selected;
@@ -45,7 +45,7 @@ export function PaneSelector({ panes, selected, onSelect }: Props) {
           );
         })}
       </View>
-    </ScrollView>
+    </SideScroll>
   );
 }
 

@@ -3,7 +3,16 @@ import { useState } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import i18n from '~/common/i18n';
 import { Storage } from '~/common/storage';
-import { Colors, scale, SPORT_ICON_MAP, Sticker, SvgIcon, Tappable, verticalScale } from '~/components/ui';
+import {
+  Colors,
+  scale,
+  SideScroll,
+  SPORT_ICON_MAP,
+  Sticker,
+  SvgIcon,
+  Tappable,
+  verticalScale,
+} from '~/components/ui';
 import { type StickerEntry, StickersByCategory } from '~/components/ui/artwork';
 import stores from '~/stores';
 
@@ -35,13 +44,7 @@ export const StickersList = observer(({ sportId, onPress }: Props) => {
   return (
     <View style={styles.pane}>
       {tabs.length > 1 && (
-        <ScrollView
-          horizontal
-          role="tablist"
-          scrollEnabled={tabs.length > IN_VIEW}
-          showsHorizontalScrollIndicator={false}
-          style={styles.tabs}
-        >
+        <SideScroll role="tablist" scrollEnabled={tabs.length > IN_VIEW} style={styles.tabs}>
           {tabs.map((key) => (
             <Tappable
               key={key}
@@ -58,7 +61,7 @@ export const StickersList = observer(({ sportId, onPress }: Props) => {
               />
             </Tappable>
           ))}
-        </ScrollView>
+        </SideScroll>
       )}
       <ScrollView contentContainerStyle={styles.grid}>
         {stickers.map((sticker) => (

@@ -14,6 +14,7 @@ import i18n from '~/common/i18n';
 import { scale } from '~/common/scaling';
 import { motion } from '~/common/transitions';
 import { Tappable } from '../buttons/Tappable';
+import { SideScroll } from '../layout/SideScroll';
 
 export interface CarouselHandle {
   scrollTo(index: number): void;
@@ -69,12 +70,10 @@ export function Carousel<Item>({
 
   return (
     <View style={style}>
-      <ScrollView
+      <SideScroll
         ref={scroller}
-        horizontal
         pagingEnabled
         tabIndex={0}
-        showsHorizontalScrollIndicator={false}
         scrollEventThrottle={32}
         onLayout={({ nativeEvent }) => setWidth(nativeEvent.layout.width)}
         onScroll={({ nativeEvent }) => onScroll(nativeEvent.contentOffset.x)}
@@ -84,7 +83,7 @@ export function Carousel<Item>({
             {renderItem(item, place)}
           </View>
         ))}
-      </ScrollView>
+      </SideScroll>
       {hasDots && items.length > 1 && (
         <View style={[styles.dots, hasDotsInside && styles.inside, dotsStyle]}>
           {items.map((item, place) => (

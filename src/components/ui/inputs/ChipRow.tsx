@@ -1,13 +1,12 @@
-import { ScrollView, type ScrollViewProps, StyleSheet } from 'react-native';
+import { type ScrollViewProps, StyleSheet } from 'react-native';
 import { scale } from '~/common/scaling';
+import { SideScroll } from '../layout/SideScroll';
 
 type Props = Pick<ScrollViewProps, 'role' | 'contentContainerStyle' | 'children'>;
 
 /** Filter chips in one line that scrolls sideways. */
 export const ChipRow = ({ contentContainerStyle, ...rest }: Props) => (
-  <ScrollView
-    horizontal
-    showsHorizontalScrollIndicator={false}
+  <SideScroll
     keyboardShouldPersistTaps="handled"
     style={styles.scroller}
     contentContainerStyle={[styles.row, contentContainerStyle]}

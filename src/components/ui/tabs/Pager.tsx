@@ -3,6 +3,7 @@ import { ScrollView, StyleSheet, View } from 'react-native';
 import { window } from '~/common/scaling';
 import { OnTopProvider } from '../../base/OnTopContext';
 import type { PagerProps } from './PagerProps';
+import { SideScroll } from '../layout/SideScroll';
 
 /** Swipeable panes. The neighbours of the active pane are pre-rendered. */
 export function Pager<Key extends string>({
@@ -28,12 +29,10 @@ export function Pager<Key extends string>({
   }, [order, place]);
 
   return (
-    <ScrollView
+    <SideScroll
       ref={scroller}
-      horizontal
       pagingEnabled
       directionalLockEnabled
-      showsHorizontalScrollIndicator={false}
       keyboardShouldPersistTaps="handled"
       contentOffset={{ x: place * window.width, y: 0 }}
       onMomentumScrollEnd={({ nativeEvent }) => {
@@ -52,7 +51,7 @@ export function Pager<Key extends string>({
           <OnTopProvider isOnTop={key === active}>{built.has(key) && renderPane(key)}</OnTopProvider>
         </View>
       ))}
-    </ScrollView>
+    </SideScroll>
   );
 }
 

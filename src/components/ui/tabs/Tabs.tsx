@@ -1,10 +1,11 @@
-import { ScrollView, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { Colors, type IconName } from '~/common/colors';
 import { scale } from '~/common/scaling';
 import { SvgIcon } from '../artwork';
 import { Text } from '../text/Text';
 import { Touchable } from '../buttons/Touchable';
 import { useScrollToActive } from './useScrollToActive';
+import { SideScroll } from '../layout/SideScroll';
 
 interface Props<Key extends string> {
   /** `badge` puts a red dot after the title, and is the dot's accessibility label. */
@@ -33,12 +34,10 @@ export function Tabs<Key extends string>({
 }: Props<Key>) {
   const [row, measure] = useScrollToActive(active, scale(BEFORE));
   return (
-    <ScrollView
+    <SideScroll
       ref={row}
-      horizontal
       role="tablist"
       keyboardShouldPersistTaps="handled"
-      showsHorizontalScrollIndicator={false}
       style={styles.scroller}
       contentContainerStyle={onHead ? styles.head : styles[layout ?? 'row']}
     >
@@ -69,7 +68,7 @@ export function Tabs<Key extends string>({
           </Touchable>
         );
       })}
-    </ScrollView>
+    </SideScroll>
   );
 }
 

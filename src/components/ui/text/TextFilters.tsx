@@ -1,10 +1,11 @@
 import { observable } from 'mobx';
-import { ScrollView, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { Colors } from '~/common/colors';
 import { scale } from '~/common/scaling';
 import { BaseComponent } from '~/components/base/BaseComponent';
 import { Text } from './Text';
 import { Touchable } from '../buttons/Touchable';
+import { SideScroll } from '../layout/SideScroll';
 
 type Value = string | number | null;
 
@@ -37,12 +38,7 @@ export class TextFilters extends BaseComponent<Props> {
 
   override template({ options, textSize, scrollEnabled = true, style, contentStyle }: Props) {
     return (
-      <ScrollView
-        horizontal
-        showsHorizontalScrollIndicator={false}
-        scrollEnabled={scrollEnabled}
-        contentContainerStyle={style}
-      >
+      <SideScroll scrollEnabled={scrollEnabled} contentContainerStyle={style}>
         <View role="tablist" style={[styles.row, contentStyle]}>
           {options.map(({ label, value, seperate }) => {
             const isSelected = value === this.selected;
@@ -67,7 +63,7 @@ export class TextFilters extends BaseComponent<Props> {
             );
           })}
         </View>
-      </ScrollView>
+      </SideScroll>
     );
   }
 }

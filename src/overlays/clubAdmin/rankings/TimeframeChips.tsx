@@ -1,9 +1,9 @@
 import type { GroupStatisticsTimeframe } from 'contract';
-import { ScrollView, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import i18n from '~/common/i18n';
 import { timeframeOptions } from '~/components/clubs/reports/summary';
 import { useScrollToActive } from '~/components/ui/tabs/useScrollToActive';
-import { ChoicePill, scale } from '~/components/ui';
+import { ChoicePill, scale, SideScroll } from '~/components/ui';
 
 interface Props {
   value: GroupStatisticsTimeframe;
@@ -13,13 +13,7 @@ interface Props {
 export function TimeframeChips({ value, onChange }: Props) {
   const [scroller, measure] = useScrollToActive(value, scale(100));
   return (
-    <ScrollView
-      ref={scroller}
-      horizontal
-      bounces={false}
-      showsHorizontalScrollIndicator={false}
-      style={styles.strip}
-    >
+    <SideScroll ref={scroller} bounces={false} style={styles.strip}>
       <View role="radiogroup" aria-label={i18n.s('GroupInsightsOverlay:timeframe')} style={styles.chips}>
         {timeframeOptions().map((option) => (
           <View key={option.value} onLayout={measure(option.value)}>
@@ -31,7 +25,7 @@ export function TimeframeChips({ value, onChange }: Props) {
           </View>
         ))}
       </View>
-    </ScrollView>
+    </SideScroll>
   );
 }
 

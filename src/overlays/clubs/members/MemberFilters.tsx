@@ -1,7 +1,7 @@
 import { observer } from 'mobx-react-lite';
-import { ScrollView, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import i18n from '~/common/i18n';
-import { BaseStyles, ChoicePill, Colors, IconButton, scale } from '~/components/ui';
+import { BaseStyles, ChoicePill, Colors, IconButton, scale, SideScroll } from '~/components/ui';
 import stores from '~/stores';
 import type { Group } from '~/stores/groups';
 import { ClubMembers } from './ClubMembers';
@@ -14,11 +14,9 @@ export const MemberFilters = observer(({ model }: { model: ClubMembers }) => {
   const { filters, tagActive, group } = model;
   return (
     <View style={styles.bar}>
-      <ScrollView
-        horizontal
+      <SideScroll
         role="radiogroup"
         aria-label={i18n.s('groups:members')}
-        showsHorizontalScrollIndicator={false}
         keyboardShouldPersistTaps="handled"
         contentContainerStyle={styles.chips}
       >
@@ -31,7 +29,7 @@ export const MemberFilters = observer(({ model }: { model: ClubMembers }) => {
             onPress={() => model.selectFilter(id)}
           />
         ))}
-      </ScrollView>
+      </SideScroll>
       {group.user?.isAdmin && (
         <IconButton
           icon={group.tags.length ? 'ico-more' : 'ico-plus'}

@@ -1,12 +1,12 @@
 import { MeetType } from 'contract';
 import { observer } from 'mobx-react-lite';
 import { useState } from 'react';
-import { ScrollView, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import i18n from '~/common/i18n';
 import { Loader } from '~/common/loading';
 import { getCurrentTimestamp } from '~/common/time';
 import { activityKey } from '~/components/clubs/activities/activityFacts';
-import { BaseStyles, Colors, scale, SectionTitle, Text } from '~/components/ui';
+import { BaseStyles, Colors, scale, SectionTitle, SideScroll, Text } from '~/components/ui';
 import stores from '~/stores';
 import { ACTIVITY_KINDS, upcomingActivities } from '../activities/visibleActivities';
 import { seesPrivateActivities } from '../clubActions';
@@ -55,11 +55,7 @@ export const ClubDetailHeaderNextActivities = observer(
     return (
       <View style={BaseStyles.bgLightBlue}>
         {!isCompact && <SectionTitle title={i18n.s('groups:next_up')}>{seeAll}</SectionTitle>}
-        <ScrollView
-          horizontal
-          showsHorizontalScrollIndicator={false}
-          contentContainerStyle={[styles.strip, isCompact && styles.compact]}
-        >
+        <SideScroll contentContainerStyle={[styles.strip, isCompact && styles.compact]}>
           {activities.map((raw) => (
             <ClubDetailActivityCard
               key={activityKey(raw)}
@@ -69,7 +65,7 @@ export const ClubDetailHeaderNextActivities = observer(
             />
           ))}
           {isCompact && seeAll}
-        </ScrollView>
+        </SideScroll>
       </View>
     );
   },

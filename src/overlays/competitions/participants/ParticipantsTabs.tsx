@@ -1,8 +1,8 @@
 import { observer } from 'mobx-react-lite';
-import { ScrollView, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import i18n from '~/common/i18n';
 import { useScrollToActive } from '~/components/ui/tabs/useScrollToActive';
-import { Colors, scale, Tappable, Text } from '~/components/ui';
+import { Colors, scale, SideScroll, Tappable, Text } from '~/components/ui';
 import type { ParticipantsModel } from './ParticipantsModel';
 
 /** How much of the previous tab stays in view. */
@@ -11,14 +11,7 @@ const INSET = scale(110);
 export const ParticipantsTabs = observer(({ model }: { model: ParticipantsModel }) => {
   const [scroller, measure] = useScrollToActive(model.tabActive, INSET);
   return (
-    <ScrollView
-      ref={scroller}
-      horizontal
-      role="tablist"
-      showsHorizontalScrollIndicator={false}
-      style={styles.strip}
-      contentContainerStyle={styles.pills}
-    >
+    <SideScroll ref={scroller} role="tablist" style={styles.strip} contentContainerStyle={styles.pills}>
       {model.tabs.map(({ key, title, needReviews }) => {
         const isActive = key === model.tabActive;
         return (
@@ -38,18 +31,16 @@ export const ParticipantsTabs = observer(({ model }: { model: ParticipantsModel 
           </Tappable>
         );
       })}
-    </ScrollView>
+    </SideScroll>
   );
 });
 
 export const TeamTabs = observer(({ model }: { model: ParticipantsModel }) => {
   const [scroller, measure] = useScrollToActive(model.teamTab, INSET);
   return (
-    <ScrollView
+    <SideScroll
       ref={scroller}
-      horizontal
       role="tablist"
-      showsHorizontalScrollIndicator={false}
       style={[styles.strip, styles.teamStrip]}
       contentContainerStyle={styles.words}
     >
@@ -70,7 +61,7 @@ export const TeamTabs = observer(({ model }: { model: ParticipantsModel }) => {
           </Tappable>
         );
       })}
-    </ScrollView>
+    </SideScroll>
   );
 });
 

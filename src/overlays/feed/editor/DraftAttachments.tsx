@@ -1,11 +1,21 @@
 import { observer } from 'mobx-react-lite';
 import type { ReactNode } from 'react';
-import { ScrollView, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import i18n from '~/common/i18n';
 import { ContentAttachments } from '~/components/content/ContentAttachments';
 import { FOLDED_OPTIONS } from '~/components/content/poll/Poll';
 import { pollStyles } from '~/components/content/poll/pollStyles';
-import { Colors, IconButton, Image, Media, scale, SvgIcon, Text, Touchable } from '~/components/ui';
+import {
+  Colors,
+  IconButton,
+  Image,
+  Media,
+  scale,
+  SideScroll,
+  SvgIcon,
+  Text,
+  Touchable,
+} from '~/components/ui';
 import stores from '~/stores';
 import type { PostDraft } from './PostDraft';
 import { editPoll } from './toolbarActions';
@@ -70,7 +80,7 @@ const PhotoStrip = observer(({ draft }: Props) => {
     });
   };
   return (
-    <ScrollView horizontal showsHorizontalScrollIndicator={false} contentContainerStyle={styles.strip}>
+    <SideScroll contentContainerStyle={styles.strip}>
       {photos.map((photo, index) => (
         <Photo
           key={index}
@@ -91,7 +101,7 @@ const PhotoStrip = observer(({ draft }: Props) => {
           <Media id={photo.reference} size="md" resizeMode="cover" style={styles.photo} />
         </Photo>
       ))}
-    </ScrollView>
+    </SideScroll>
   );
 });
 

@@ -1,8 +1,8 @@
 import { useEffect, useState } from 'react';
-import { Animated, Platform, ScrollView, StyleSheet } from 'react-native';
+import { Animated, Platform, StyleSheet } from 'react-native';
 import i18n from '~/common/i18n';
 import { motion } from '~/common/transitions';
-import { Colors, scale, SvgIcon, Tappable, Text } from '~/components/ui';
+import { Colors, scale, SideScroll, SvgIcon, Tappable, Text } from '~/components/ui';
 import { selectedState } from '~/components/ui/buttons/selectedState';
 import type { ToolbarAction } from './toolbarActions';
 
@@ -29,10 +29,8 @@ export function RichEditorToolbar({ primaryActions, secondaryActions }: Props) {
   useEffect(() => slide(progress, 1).start(), [progress, isSecondary]);
   const switchSets = () => slide(progress, 0).start(({ finished }) => finished && setSecondary(!isSecondary));
   return (
-    <ScrollView
-      horizontal
+    <SideScroll
       bounces={false}
-      showsHorizontalScrollIndicator={false}
       keyboardShouldPersistTaps="always"
       style={styles.bar}
       contentContainerStyle={styles.row}
@@ -54,7 +52,7 @@ export function RichEditorToolbar({ primaryActions, secondaryActions }: Props) {
           </Animated.View>
         );
       })}
-    </ScrollView>
+    </SideScroll>
   );
 }
 

@@ -1,11 +1,11 @@
 import { reaction } from 'mobx';
-import { ScrollView, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import i18n from '~/common/i18n';
 import { BaseOverlay } from '~/components/base';
 import { dimensionName } from '~/components/kudos/dimensionName';
 import { LoaderPane } from '~/components/loading';
 import { UnavailablePageSharedComponent } from '~/components/pages';
-import { Colors, FilterChip, FlashList, scale, verticalScale } from '~/components/ui';
+import { Colors, FilterChip, FlashList, scale, SideScroll, verticalScale } from '~/components/ui';
 import type { CredLeaderboard } from '~/stores/credLeaderboards';
 import { NoKudos } from '../streetCred/NoKudos';
 import { TimeframeLoader } from '../TimeframeLoader';
@@ -59,12 +59,7 @@ export default class KudoCredLeaderboardRankingOverlay extends BaseOverlay<{
     return (
       <View style={styles.page}>
         <RankingHeader sport={sport} title={dimensionName(sport, dimension)} onBack={this.close} />
-        <ScrollView
-          horizontal
-          showsHorizontalScrollIndicator={false}
-          style={styles.scroller}
-          contentContainerStyle={styles.chips}
-        >
+        <SideScroll style={styles.scroller} contentContainerStyle={styles.chips}>
           {leaderboard.timeframes.map(({ label, value }) => (
             <FilterChip
               key={value}
@@ -73,7 +68,7 @@ export default class KudoCredLeaderboardRankingOverlay extends BaseOverlay<{
               onPress={() => leaderboard.select(value)}
             />
           ))}
-        </ScrollView>
+        </SideScroll>
         <LoaderPane loader={leaderboard}>
           {({ rankings }) => (
             <FlashList

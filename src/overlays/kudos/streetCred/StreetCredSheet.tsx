@@ -1,10 +1,10 @@
 import type { Sport } from 'contract';
 import { reaction } from 'mobx';
 import type { ReactNode } from 'react';
-import { ScrollView, StyleSheet } from 'react-native';
+import { StyleSheet } from 'react-native';
 import i18n from '~/common/i18n';
 import { sportName } from '~/components/sports/sportNames';
-import { Colors, FilterChip, scale, Text, verticalScale } from '~/components/ui';
+import { Colors, FilterChip, scale, SideScroll, Text, verticalScale } from '~/components/ui';
 import { BaseBottomSheet, BottomSheetUI } from '~/components/ui/sheets';
 import { NoKudos } from './NoKudos';
 import { NoSports } from './NoSports';
@@ -56,12 +56,7 @@ export abstract class StreetCredSheet extends BaseBottomSheet {
         <Text type="header" size={18} role="heading" style={styles.title}>
           {`${i18n.s('stats:street_cred')}: ${this.title}`}
         </Text>
-        <ScrollView
-          horizontal
-          showsHorizontalScrollIndicator={false}
-          style={styles.scroller}
-          contentContainerStyle={styles.chips}
-        >
+        <SideScroll style={styles.scroller} contentContainerStyle={styles.chips}>
           {this.hasCommunityChip && (
             <FilterChip
               isOn
@@ -77,7 +72,7 @@ export abstract class StreetCredSheet extends BaseBottomSheet {
               onPress={() => void navigation.post('/overlays/active-sport/switch')}
             />
           )}
-        </ScrollView>
+        </SideScroll>
         {!hasSports && <NoSports />}
         {hasSports && (sport ? this.renderBody(sport) : <NoKudos />)}
       </BottomSheetUI>

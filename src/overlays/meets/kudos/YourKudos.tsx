@@ -1,10 +1,10 @@
 import { observer } from 'mobx-react-lite';
-import { ScrollView, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { Colors } from '~/common/colors';
 import i18n from '~/common/i18n';
 import { scale, verticalScale } from '~/common/scaling';
 import { PlayerAvatar } from '~/components/players/PlayerAvatar';
-import { Text, Touchable } from '~/components/ui';
+import { SideScroll, Text, Touchable } from '~/components/ui';
 import stores from '~/stores';
 import type { Meet } from '~/stores/meets';
 
@@ -18,7 +18,7 @@ export const YourKudos = observer(({ meet }: { meet: Meet }) => {
       <Text type="groupLabel" role="heading" style={styles.title}>
         {i18n.s('common:your_kudos')}
       </Text>
-      <ScrollView horizontal showsHorizontalScrollIndicator={false} contentContainerStyle={styles.row}>
+      <SideScroll contentContainerStyle={styles.row}>
         {own.map(({ id, kudoDimension, sourceId }) => {
           const praise = i18n.s(`sports:${meet.sport?.key}.kudo_dimensions.${kudoDimension!.key}`);
           const name = players.getByUserId(sourceId)?.name ?? '';
@@ -42,7 +42,7 @@ export const YourKudos = observer(({ meet }: { meet: Meet }) => {
             </Touchable>
           );
         })}
-      </ScrollView>
+      </SideScroll>
     </View>
   );
 });

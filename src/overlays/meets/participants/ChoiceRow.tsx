@@ -1,8 +1,8 @@
 import type { ReactNode } from 'react';
-import { ScrollView, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { Colors } from '~/common/colors';
 import { scale, verticalScale } from '~/common/scaling';
-import { Text } from '~/components/ui';
+import { SideScroll, Text } from '~/components/ui';
 
 interface Props {
   title: string;
@@ -22,14 +22,9 @@ export const SheetBand = ({ title, children }: Props) => (
 /** A band whose choices scroll sideways. */
 export const ChoiceRow = ({ title, children }: Props) => (
   <SheetBand title={title}>
-    <ScrollView
-      horizontal
-      bounces={false}
-      showsHorizontalScrollIndicator={false}
-      contentContainerStyle={styles.row}
-    >
+    <SideScroll bounces={false} contentContainerStyle={styles.row}>
       {children}
-    </ScrollView>
+    </SideScroll>
   </SheetBand>
 );
 

@@ -3,7 +3,17 @@ import { ScrollView, StyleSheet, View } from 'react-native';
 import i18n from '~/common/i18n';
 import { safeBottomSpace } from '~/common/scaling';
 import { CoachInfo } from '~/components/players/CoachInfo';
-import { Colors, EmptyState, Image, Images, scale, Text, Touchable, verticalScale } from '~/components/ui';
+import {
+  Colors,
+  EmptyState,
+  Image,
+  Images,
+  scale,
+  SideScroll,
+  Text,
+  Touchable,
+  verticalScale,
+} from '~/components/ui';
 import stores from '~/stores';
 import type { Coach } from '~/stores/coaches';
 import { contentUrl } from '~/stores/media';
@@ -16,7 +26,7 @@ const Photos = observer(({ coach }: { coach: Coach }) => {
   const ids = photos.map(({ id }) => id);
   if (!photos.length) return null;
   return (
-    <ScrollView horizontal showsHorizontalScrollIndicator={false} contentContainerStyle={styles.photos}>
+    <SideScroll contentContainerStyle={styles.photos}>
       {photos.map(({ id, localPath }, place) => (
         <Touchable
           key={id}
@@ -28,7 +38,7 @@ const Photos = observer(({ coach }: { coach: Coach }) => {
           <Image source={localPath ?? contentUrl(id)} containStyles={styles.photo} />
         </Touchable>
       ))}
-    </ScrollView>
+    </SideScroll>
   );
 });
 

@@ -1,11 +1,12 @@
-import { ScrollView, StyleSheet } from 'react-native';
+import { StyleSheet } from 'react-native';
 import { scale, verticalScale, window } from '~/common/scaling';
 import { CompetitionCard } from '~/components/competitions/CompetitionCard';
 import type { Competition } from '~/stores/competitions';
+import { SideScroll } from '~/components/ui';
 
 /** Side by side, so that today's games stay on the first page however many competitions there are. */
 export const Competitions = ({ competitions }: { competitions: readonly Competition[] }) => (
-  <ScrollView horizontal showsHorizontalScrollIndicator={false} contentContainerStyle={styles.row}>
+  <SideScroll contentContainerStyle={styles.row}>
     {competitions.map((competition) => (
       <CompetitionCard
         key={competition.id}
@@ -14,7 +15,7 @@ export const Competitions = ({ competitions }: { competitions: readonly Competit
         style={competitions.length > 1 ? styles.card : styles.only}
       />
     ))}
-  </ScrollView>
+  </SideScroll>
 );
 
 const EDGE = scale(12);

@@ -1,7 +1,7 @@
 import { type ComponentRef, useEffect, useEffectEvent, useRef, useState } from 'react';
 import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
 import { motion } from '~/common/transitions';
-import { Colors, window } from '~/components/ui';
+import { Colors, SideScroll, window } from '~/components/ui';
 import { ACTION_WIDTH, SwipeActions, type SwipeRowProps } from './SwipeActions';
 
 /** A row that reveals actions when swiped left: a scroll view that snaps, which browsers do without a library. */
@@ -15,11 +15,9 @@ export function SwipeRow({ id, actions, children }: SwipeRowProps) {
   useEffect(() => void reset(), [id]);
   const width = 1 + actions.length * ACTION_WIDTH;
   return (
-    <ScrollView
+    <SideScroll
       ref={scroller}
-      horizontal
       pagingEnabled
-      showsHorizontalScrollIndicator={false}
       scrollEventThrottle={32}
       onTouchStart={() => setTouched(true)}
       onScroll={({ nativeEvent }) => setOpen(nativeEvent.contentOffset.x > 0)}
@@ -33,7 +31,7 @@ export function SwipeRow({ id, actions, children }: SwipeRowProps) {
       <View style={[styles.actions, { width }]}>
         {(isTouched || isOpen) && <SwipeActions actions={actions} close={close} />}
       </View>
-    </ScrollView>
+    </SideScroll>
   );
 }
 

@@ -4,7 +4,7 @@ import { type ComponentRef, useEffect, useRef } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import i18n from '~/common/i18n';
 import { levelName } from '~/components/sports/sportNames';
-import { ChoicePill, scale, Text, verticalScale } from '~/components/ui';
+import { ChoicePill, scale, SideScroll, Text, verticalScale } from '~/components/ui';
 import type { PaneValues } from './PaneValues';
 
 export const UpsertCompetitionLevelRestrictionsComponent = observer(({ panes }: { panes: PaneValues }) => {
@@ -59,13 +59,7 @@ function LevelList({ title, sport, selectedId, lowest, onSelect }: ListProps) {
   return (
     <View role="radiogroup" aria-label={title} style={styles.group}>
       <Text type="groupLabel">{title}</Text>
-      <ScrollView
-        ref={list}
-        horizontal
-        showsHorizontalScrollIndicator={false}
-        style={styles.list}
-        contentContainerStyle={styles.pills}
-      >
+      <SideScroll ref={list} style={styles.list} contentContainerStyle={styles.pills}>
         {sport.levels.map((level) => (
           <View key={level.id} onLayout={({ nativeEvent }) => onMeasure(level.id, nativeEvent.layout.x)}>
             <ChoicePill
@@ -76,7 +70,7 @@ function LevelList({ title, sport, selectedId, lowest, onSelect }: ListProps) {
             />
           </View>
         ))}
-      </ScrollView>
+      </SideScroll>
     </View>
   );
 }

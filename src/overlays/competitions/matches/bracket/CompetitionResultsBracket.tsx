@@ -1,8 +1,8 @@
 import { CompetitionResultType, CompetitionStage } from 'contract';
 import { observer } from 'mobx-react-lite';
-import { ScrollView, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import i18n from '~/common/i18n';
-import { Colors, Images, LinkButton, scale } from '~/components/ui';
+import { Colors, Images, LinkButton, scale, SideScroll } from '~/components/ui';
 import { CompetitionDrawFormat } from '~/stores/competitions';
 import { EmptyNote } from '../EmptyNote';
 import { addMatch, showConfirmedTeams } from '../links';
@@ -30,13 +30,7 @@ export const CompetitionResultsBracket = observer((props: MatchesPaneProps & { i
       {isPoolPlay && <BracketHeader competition={competition} stage={stage} />}
       {columns.length ? (
         <PaneScroll {...refresh}>
-          <ScrollView
-            horizontal
-            tabIndex={0}
-            testID="bracket"
-            showsHorizontalScrollIndicator={false}
-            style={styles.scroller}
-          >
+          <SideScroll tabIndex={0} testID="bracket" style={styles.scroller}>
             <View>
               <View style={[styles.columns, { width: columns.length * CELL_WIDTH }]}>
                 {columns.map((slots, index) => (
@@ -72,7 +66,7 @@ export const CompetitionResultsBracket = observer((props: MatchesPaneProps & { i
                 />
               )}
             </View>
-          </ScrollView>
+          </SideScroll>
           <ResultAge
             result={competition.results.find(({ type }) => type === CompetitionResultType.Bracket)}
           />

@@ -1,8 +1,8 @@
 import { observer } from 'mobx-react-lite';
-import { ScrollView, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import i18n from '~/common/i18n';
 import { TeamAvatar } from '~/components/competitions/TeamAvatar';
-import { Card, Colors, scale, Text, Touchable, VisuallyHidden } from '~/components/ui';
+import { Card, Colors, scale, SideScroll, Text, Touchable, VisuallyHidden } from '~/components/ui';
 import stores from '~/stores';
 import type { Competition, CompetitionStanding } from '~/stores/competitions';
 import { poolTitle } from '../titles';
@@ -83,13 +83,11 @@ export const PoolStandings = observer(({ competition, pool, rows, columns, top }
         )}
       </View>
       {rows.length > 0 && (
-        <ScrollView
-          horizontal
+        <SideScroll
           tabIndex={0}
           testID="figures"
           role="group"
           aria-label={i18n.s('matches:standings')}
-          showsHorizontalScrollIndicator={false}
           style={styles.figures}
         >
           {/* Each team's row says its figures too. */}
@@ -129,7 +127,7 @@ export const PoolStandings = observer(({ competition, pool, rows, columns, top }
               )}
             />
           </View>
-        </ScrollView>
+        </SideScroll>
       )}
     </Card>
   );

@@ -44,6 +44,7 @@ export const EligibleTeamList = observer(
         {teams.length ? (
           <FlatList
             horizontal
+            nestedScrollEnabled
             data={teams}
             keyExtractor={({ id }) => id}
             renderItem={({ item }) => (

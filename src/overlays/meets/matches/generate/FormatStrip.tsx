@@ -1,20 +1,14 @@
 import { MeetMatchGeneratorScheme } from 'contract';
 import { observer } from 'mobx-react-lite';
-import { ScrollView, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { Colors } from '~/common/colors';
 import i18n from '~/common/i18n';
 import { scale } from '~/common/scaling';
-import { SvgIcon, Tappable, Text } from '~/components/ui';
+import { SideScroll, SvgIcon, Tappable, Text } from '~/components/ui';
 import type { GenerateMeetMatchesModel } from './GenerateMeetMatchesModel';
 
 export const FormatStrip = observer(({ model }: { model: GenerateMeetMatchesModel }) => (
-  <ScrollView
-    horizontal
-    role="radiogroup"
-    aria-label={i18n.s('matches:format')}
-    showsHorizontalScrollIndicator={false}
-    contentContainerStyle={styles.strip}
-  >
+  <SideScroll role="radiogroup" aria-label={i18n.s('matches:format')} contentContainerStyle={styles.strip}>
     {model.availableFormats.map(({ scheme, icon }) => {
       const isChosen = scheme === model.selectedFormat;
       return (
@@ -39,7 +33,7 @@ export const FormatStrip = observer(({ model }: { model: GenerateMeetMatchesMode
         </Tappable>
       );
     })}
-  </ScrollView>
+  </SideScroll>
 ));
 
 const styles = StyleSheet.create({

@@ -1,11 +1,11 @@
 import { MEET_PARTICIPANT_TEAMS } from 'contract';
 import { observer } from 'mobx-react-lite';
-import { ScrollView, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import type { IconName } from '~/common/colors';
 import i18n from '~/common/i18n';
 import { scale, verticalScale } from '~/common/scaling';
 import { FormRow, RowGroup, SwitchRow } from '~/components/forms';
-import { LinkButton, Text } from '~/components/ui';
+import { LinkButton, SideScroll, Text } from '~/components/ui';
 import stores from '~/stores';
 import { withCount } from '../selection';
 import { BibChoice } from './BibChoice';
@@ -71,7 +71,7 @@ export const TeamOptions = observer(({ model }: { model: GenerateTeamsModel }) =
         <Text type="section" role="heading">
           {withCount(i18n.s('common:teams'), teamIds.length)}
         </Text>
-        <ScrollView horizontal showsHorizontalScrollIndicator={false}>
+        <SideScroll>
           {MEET_PARTICIPANT_TEAMS.map((teamId) => {
             const isChosen = teamIds.includes(teamId);
             return (
@@ -84,7 +84,7 @@ export const TeamOptions = observer(({ model }: { model: GenerateTeamsModel }) =
               />
             );
           })}
-        </ScrollView>
+        </SideScroll>
         {teamIds.length === MIN_TEAMS && <Text type="note">{i18n.s('GenerateTeamsOverlay:min_teams')}</Text>}
       </View>
     </View>
