@@ -4,7 +4,7 @@ import { use, useEffect } from 'react';
 import { KeyboardAvoidingView, Platform, StyleSheet, View } from 'react-native';
 import { Colors, textColorOn } from '~/common/colors';
 import i18n from '~/common/i18n';
-import { verticalScale, window } from '~/common/scaling';
+import { buttonBar, verticalScale, window } from '~/common/scaling';
 import { ErrorBoundary } from '~/components/ui';
 import { Navigation } from '~/navigation/views/Navigation';
 import { InsetsRecorder } from '~/platform/insets';
@@ -54,7 +54,13 @@ const App = observer(() => {
 });
 
 const styles = StyleSheet.create({
-  ground: { flex: 1, minWidth: window.width, alignItems: 'center', backgroundColor: Colors.PALEYELLOW },
+  ground: {
+    flex: 1,
+    minWidth: window.width,
+    marginBottom: buttonBar,
+    alignItems: 'center',
+    backgroundColor: Colors.PALEYELLOW,
+  },
   column: {
     flex: 1,
     width: window.width,

@@ -6,7 +6,18 @@ import { isIphoneX } from './notch';
 /** Sizes in views are written for this reference size and scaled to the device. */
 const FRAME = { width: 350, height: 680 };
 
-const { width, height, scaledHeight } = column(Dimensions.get('window'));
+/** Android's bar for gestures is lower than this. */
+const LOWEST_BUTTONS = 40;
+
+/**
+ * The height of Android's bar with three buttons. What lies beneath it can't be pressed, so the app ends above it, and
+ * so does each dialog, a window of its own.
+ */
+export const buttonBar = barInsets.bottom >= LOWEST_BUTTONS ? barInsets.bottom : 0;
+
+const screen = column(Dimensions.get('window'));
+const { width, scaledHeight } = screen;
+const height = screen.height - buttonBar;
 
 /**
  * The app's size in points: the window, or the centred column in a wide window. Read once, so that rotating
@@ -35,4 +46,4 @@ const notched = isIphoneX();
 /** The insets that keep content clear of the status bar and the home indicator. */
 export const safeTopSpace = Platform.OS === 'ios' ? verticalScale(notched ? 32 : 20) : barInsets.top;
 export const safeBottomSpace =
-  Platform.OS === 'ios' ? verticalScale(notched ? 30 : 18) : verticalScale(10) + barInsets.bottom;
+  Platform.OS === 'ios' ? verticalScale(notched ? 30 : 18) : verticalScale(10) + barInsets.bottom - buttonBar;

@@ -12,7 +12,10 @@ function on(os: 'ios' | 'android' | 'web', width: number, height: number, isPad 
   return scaling;
 }
 
-afterEach(() => jest.restoreAllMocks());
+afterEach(() => {
+  jest.restoreAllMocks();
+  jest.dontMock('~/platform/insets');
+});
 
 test('sizes scale with the window: text with its width, boxes with its height', () => {
   const frame = on('android', 350, 680);
@@ -51,4 +54,14 @@ test.each([
 ] as const)('%s has the right safe area insets', (_, os, height, isPad, top, bottom) => {
   const { safeTopSpace, safeBottomSpace, verticalScale } = on(os, 375, height, isPad);
   expect([safeTopSpace, safeBottomSpace]).toEqual([verticalScale(top), verticalScale(bottom)]);
+});
+
+test("on Android, pages and dialogs end above the system's buttons but reach beneath its line for gestures", () => {
+  const above = (bottom: number) => {
+    jest.doMock('~/platform/insets', () => ({ barInsets: { top: 24, bottom } }));
+    const { buttonBar, safeBottomSpace, window } = on('android', 350, 680);
+    return { buttonBar, safeBottomSpace, height: window.height };
+  };
+  expect(above(48)).toEqual({ buttonBar: 48, safeBottomSpace: 10, height: 632 });
+  expect(above(24)).toEqual({ buttonBar: 0, safeBottomSpace: 34, height: 680 });
 });

@@ -1,7 +1,7 @@
 import { type ReactNode, useEffect, useMemo, useState } from 'react';
 import { KeyboardAvoidingView, Modal, Platform, Pressable, StyleSheet, View } from 'react-native';
 import { Colors } from '~/common/colors';
-import { window } from '~/common/scaling';
+import { buttonBar, window } from '~/common/scaling';
 import { TransitionConfig, TransitionTypes } from '~/common/transitions';
 import { Transition } from '../../base/Transition';
 import { DialogFocus, notFocusable } from './dialogFocus';
@@ -94,7 +94,13 @@ export function Layer({
 }
 
 const styles = StyleSheet.create({
-  column: { flex: 1, width: window.width, marginHorizontal: 'auto', overflow: 'hidden' },
+  column: {
+    flex: 1,
+    width: window.width,
+    marginHorizontal: 'auto',
+    marginBottom: buttonBar,
+    overflow: 'hidden',
+  },
   fill: StyleSheet.absoluteFill,
   // Without a compositing layer of its own, Chromium paints the tint twice behind the dialog's bounds.
   tint: { flex: 1, ...Platform.select({ web: { willChange: 'opacity' } }) },

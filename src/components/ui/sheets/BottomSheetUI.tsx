@@ -8,7 +8,7 @@ import { LogBox, Modal, type StyleProp, StyleSheet, View, type ViewStyle } from 
 import { GestureHandlerRootView } from 'react-native-gesture-handler';
 import { Colors } from '~/common/colors';
 import i18n from '~/common/i18n';
-import { scale, window } from '~/common/scaling';
+import { buttonBar, scale, window } from '~/common/scaling';
 import { BaseComponent } from '../../base/BaseComponent';
 import { DialogFocus } from '../dialogs/dialogFocus';
 import { DoubleTapShield } from '../dialogs/DoubleTapShield';
@@ -153,7 +153,7 @@ export class BottomSheetUI extends BaseComponent<Props> {
 
 const styles = StyleSheet.create({
   ground: StyleSheet.absoluteFill,
-  column: { flex: 1, width: window.width, marginHorizontal: 'auto' },
+  column: { flex: 1, width: window.width, marginHorizontal: 'auto', marginBottom: buttonBar },
   container: {
     flex: 1,
     borderTopLeftRadius: scale(24),
