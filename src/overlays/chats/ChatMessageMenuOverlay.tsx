@@ -1,13 +1,14 @@
 import { ChannelType, ChannelUserRole, withoutMentionIds } from 'contract';
 import { actionBound, observable, reaction } from 'mobx';
 import { type ComponentRef, createRef } from 'react';
-import { type LayoutChangeEvent, Pressable, StyleSheet, View } from 'react-native';
+import { type LayoutChangeEvent, StyleSheet, View } from 'react-native';
 import i18n from '~/common/i18n';
 import { safeBottomSpace, safeTopSpace } from '~/common/scaling';
 import { TransitionConfig, TransitionTypes } from '~/common/transitions';
 import { BaseOverlay } from '~/components/base';
 import { UserMessage } from '~/components/chat/message/UserMessage';
 import { scale, verticalScale, window } from '~/components/ui';
+import { CloseArea } from '~/components/ui/dialogs/CloseArea';
 import { copyText } from '~/platform/clipboard';
 import type { ChannelReactionTypes } from 'contract';
 import { ChannelMessageStatus } from '~/stores/channels';
@@ -155,12 +156,7 @@ export default class ChatMessageMenuOverlay extends BaseOverlay<RouteData> {
     ];
     return (
       <View ref={this.page} style={styles.page} onLayout={this.onPageLayout}>
-        <Pressable
-          role="button"
-          aria-label={i18n.s('common:close')}
-          style={styles.tint}
-          onPress={this.close}
-        />
+        <CloseArea style={styles.tint} onPress={this.close} />
         <View
           onLayout={this.onMeasure}
           style={[styles.block, { top: this.top, opacity: this.height && this.menuHeight ? 1 : 0 }]}
@@ -178,7 +174,7 @@ export default class ChatMessageMenuOverlay extends BaseOverlay<RouteData> {
 
 const styles = StyleSheet.create({
   page: { flex: 1 },
-  tint: { ...StyleSheet.absoluteFill, backgroundColor: 'rgba(70, 55, 0, 0.8)' },
+  tint: { backgroundColor: 'rgba(70, 55, 0, 0.8)' },
   block: {
     position: 'absolute',
     left: 0,

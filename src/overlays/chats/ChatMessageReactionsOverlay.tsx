@@ -1,5 +1,5 @@
 import type { ChannelReactionTypes } from 'contract';
-import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
+import { ScrollView, StyleSheet, View } from 'react-native';
 import i18n from '~/common/i18n';
 import { safeBottomSpace } from '~/common/scaling';
 import { TransitionConfig, TransitionTypes } from '~/common/transitions';
@@ -8,6 +8,7 @@ import { Transition } from '~/components/base/Transition';
 import { ReactionIcon } from '~/components/chat/message/ReactionIcon';
 import { PlayerAvatar } from '~/components/players/PlayerAvatar';
 import { Colors, scale, Text, Touchable, verticalScale } from '~/components/ui';
+import { CloseArea } from '~/components/ui/dialogs/CloseArea';
 import { ReactionButtons } from './ReactionButtons';
 
 const rising = new TransitionConfig(TransitionTypes.FADE_IN_UP_BIG, 250);
@@ -48,12 +49,7 @@ export default class ChatMessageReactionsOverlay extends BaseOverlay<RouteData> 
     const isOwn = message?.userId === this.stores.states.user.userId;
     return (
       <View style={styles.page}>
-        <Pressable
-          role="button"
-          aria-label={i18n.s('common:close')}
-          style={styles.tint}
-          onPress={this.close}
-        />
+        <CloseArea style={styles.tint} onPress={this.close} />
         <Transition enter={rising} style={styles.panel}>
           {message && !isOwn && (
             <View style={styles.buttons}>
@@ -83,7 +79,7 @@ export default class ChatMessageReactionsOverlay extends BaseOverlay<RouteData> 
 
 const styles = StyleSheet.create({
   page: { flex: 1, justifyContent: 'flex-end' },
-  tint: { ...StyleSheet.absoluteFill, backgroundColor: 'rgba(70, 55, 0, 0.8)' },
+  tint: { backgroundColor: 'rgba(70, 55, 0, 0.8)' },
   panel: {
     maxHeight: verticalScale(300),
     paddingTop: verticalScale(14),

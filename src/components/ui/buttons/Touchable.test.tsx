@@ -1,5 +1,6 @@
-import { render, screen, userEvent } from '@testing-library/react-native';
+import { fireEvent, render, screen, userEvent } from '@testing-library/react-native';
 import { Text } from 'react-native';
+import { CloseArea } from '../dialogs/CloseArea';
 import { Button } from './Button';
 import { Touchable } from './Touchable';
 
@@ -39,4 +40,17 @@ test.each([
   await press('Join');
   expect(onPress).not.toHaveBeenCalled();
   expect(onDisabledPress).toHaveBeenCalledTimes(1);
+});
+
+test("VoiceOver's tap reaches the control itself, not what lies above its middle", async () => {
+  const pressed: string[] = [];
+  await render(
+    <>
+      <CloseArea onPress={() => pressed.push('Close')} />
+      <Touchable aria-label="Plus" onPress={() => pressed.push('Plus')} />
+      <Touchable aria-label="Minus" disabled onPress={() => pressed.push('Minus')} />
+    </>,
+  );
+  for (const control of screen.getAllByRole('button')) await fireEvent(control, 'accessibilityTap');
+  expect(pressed).toEqual(['Close', 'Plus']);
 });

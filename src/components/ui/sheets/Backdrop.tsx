@@ -1,7 +1,7 @@
 import type { BottomSheetBackdropProps } from '@gorhom/bottom-sheet';
-import { Pressable, StyleSheet } from 'react-native';
+import { StyleSheet } from 'react-native';
 import Animated, { Extrapolation, interpolate, useAnimatedStyle } from 'react-native-reanimated';
-import i18n from '~/common/i18n';
+import { CloseArea } from '../dialogs/CloseArea';
 
 /** Darkens the page as the sheet rises. Pressing it closes the sheet, by keyboard too. */
 export function Backdrop({
@@ -14,12 +14,9 @@ export function Backdrop({
   }));
   return (
     <Animated.View style={[style, styles.ground, fading]}>
-      <Pressable role="button" aria-label={i18n.s('common:close')} style={styles.area} onPress={onPress} />
+      <CloseArea onPress={onPress} />
     </Animated.View>
   );
 }
 
-const styles = StyleSheet.create({
-  ground: { backgroundColor: 'rgba(70, 55, 0, 0.8)' },
-  area: { flex: 1 },
-});
+const styles = StyleSheet.create({ ground: { backgroundColor: 'rgba(70, 55, 0, 0.8)' } });
