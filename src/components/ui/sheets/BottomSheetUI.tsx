@@ -4,7 +4,7 @@ import BottomSheet, {
   BottomSheetView,
 } from '@gorhom/bottom-sheet';
 import { createRef, type ReactNode } from 'react';
-import { LogBox, Modal, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { LogBox, Modal, Platform, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { GestureHandlerRootView } from 'react-native-gesture-handler';
 import { Colors } from '~/common/colors';
 import i18n from '~/common/i18n';
@@ -43,6 +43,12 @@ interface Props {
   disableClosingWhenSheetChanged?: boolean;
   children?: ReactNode;
 }
+
+/** Where Android takes a touch for a drag. */
+const SLOP = 8;
+/** Android's sheet would otherwise be dragged by sideways touches too, and nothing in it could scroll sideways. */
+const DRAGGED_UPRIGHT =
+  Platform.OS === 'android' ? { activeOffsetY: [-SLOP, SLOP], failOffsetX: [-SLOP, SLOP] } : {};
 
 const CLOSED = -1;
 const SNAP_POINTS = ['40%'];
@@ -87,6 +93,7 @@ export class BottomSheetUI extends BaseComponent<Props> {
       accessible: false,
       accessibilityRole: null,
       accessibilityLabel: null,
+      ...DRAGGED_UPRIGHT,
       handleComponent: props.hasHandle ? this.renderHandle : null,
       enableContentPanningGesture: !props.hasHandle,
       backgroundComponent: null,

@@ -34,7 +34,11 @@ export const TagRow = observer(
         onTurn={moveBy}
         // The handle needs no long press.
         onStartShouldSetResponder={() => true}
-        onResponderGrant={startDrag}
+        onResponderGrant={(event) => {
+          startDrag(event);
+          // Keeps Android's list from scrolling with the touch.
+          return true;
+        }}
         style={styles.handle}
       >
         <SvgIcon name="ico-six-dot" size={16} color={Colors.MEDIUMGRAY} />
