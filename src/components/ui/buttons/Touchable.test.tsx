@@ -3,6 +3,7 @@ import { Text } from 'react-native';
 import { CloseArea } from '../dialogs/CloseArea';
 import { Button } from './Button';
 import { Touchable } from './Touchable';
+import { touchArea } from './touchArea';
 
 const press = (name: string) => userEvent.press(screen.getByRole('button', { name }));
 
@@ -54,3 +55,9 @@ test("VoiceOver's tap reaches the control itself, not what lies above its middle
   for (const control of screen.getAllByRole('button')) await fireEvent(control, 'accessibilityTap');
   expect(pressed).toEqual(['Close', 'Plus']);
 });
+
+test.each([
+  ['a small control can be pressed around it', { height: 24 }, { top: 10, bottom: 10 }],
+  ['a row takes nothing from the one above it', { minHeight: 48 }, { top: 0, bottom: 0 }],
+  ['nor does a row as high as its content', { paddingVertical: 12 }, { top: 0 }],
+])('%s', (_, style, area) => expect(touchArea(style).hitSlop).toMatchObject(area));

@@ -4,10 +4,11 @@ export type Slop = Partial<Record<'top' | 'left' | 'bottom' | 'right', number>>;
 
 /** The minimum touch target, in screen points. */
 const FINGER = 44;
+/** Where the size depends on the content. */
 const MARGIN = 6;
 
 const margin = (length: unknown) =>
-  typeof length === 'number' ? Math.max(MARGIN, (FINGER - length) / 2) : MARGIN;
+  typeof length === 'number' ? Math.max(0, (FINGER - length) / 2) : MARGIN;
 
 /** Native screen readers have their own gesture for the long press. */
 export const menuKeys = (_onLongPress?: ((event: any) => void) | null) => ({});
@@ -17,5 +18,7 @@ export function touchArea(style: StyleProp<ViewStyle>, slop?: Slop): { hitSlop: 
   const { width, minWidth, height, minHeight } = StyleSheet.flatten(style) ?? {};
   const across = margin(width ?? minWidth);
   const down = margin(height ?? minHeight);
-  return { hitSlop: { top: down, bottom: down, left: across, right: across, ...slop } };
+  // Where rows touch, the lower one would take the end of the one above. Most rows are as high as their content.
+  const lowered = typeof (height ?? minHeight) === 'number' ? 0 : down;
+  return { hitSlop: { top: down - lowered, bottom: down + lowered, left: across, right: across, ...slop } };
 }

@@ -1,11 +1,12 @@
 import { LinearGradient } from 'expo-linear-gradient';
 import { observer } from 'mobx-react-lite';
-import { type ReactNode, useEffect, useState } from 'react';
+import { type ReactNode, use, useEffect, useState } from 'react';
 import { Animated, Easing, Platform, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { Colors } from '~/common/colors';
 import i18n from '~/common/i18n';
 import { scale, window } from '~/common/scaling';
 import { motion } from '~/common/transitions';
+import { OnTopContext } from '../../base/OnTopContext';
 
 const PASSING = 1200;
 const LIGHT = ['rgba(255, 255, 255, 0)', 'rgba(255, 255, 255, 0.7)', 'rgba(255, 255, 255, 0)'] as const;
@@ -34,14 +35,17 @@ function PassingLight() {
   );
 }
 
-/** A loading placeholder with a shimmer animation. */
+/** A loading placeholder with a shimmer animation, which rests while another page covers it. */
 export const Skeleton = observer(
-  ({ style, children }: { style?: StyleProp<ViewStyle>; children: ReactNode }) => (
-    <View role="progressbar" aria-label={i18n.s('kit:loading')} style={[styles.ground, style]}>
-      {children}
-      {!motion.isReduced && <PassingLight />}
-    </View>
-  ),
+  ({ style, children }: { style?: StyleProp<ViewStyle>; children: ReactNode }) => {
+    const isOnTop = use(OnTopContext);
+    return (
+      <View role="progressbar" aria-label={i18n.s('kit:loading')} style={[styles.ground, style]}>
+        {children}
+        {isOnTop && !motion.isReduced && <PassingLight />}
+      </View>
+    );
+  },
 );
 
 interface BoneProps {
