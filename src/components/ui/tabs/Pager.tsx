@@ -5,7 +5,7 @@ import { OnTopProvider } from '../../base/OnTopContext';
 import type { PagerProps } from './PagerProps';
 import { SideScroll } from '../layout/SideScroll';
 
-/** Swipeable panes. The neighbours of the active pane are pre-rendered. */
+/** Swipeable panes. The neighbours of the active pane are rendered once a swipe begins. */
 export function Pager<Key extends string>({
   keys,
   active,
@@ -15,9 +15,7 @@ export function Pager<Key extends string>({
   const scroller = useRef<ComponentRef<typeof ScrollView>>(null);
   const [built, setBuilt] = useState<ReadonlySet<Key>>(() => new Set([active]));
   const place = keys.indexOf(active);
-  const isNear = (key: Key) => Math.abs(keys.indexOf(key) - place) <= 1;
-  if (keys.some((key) => isNear(key) && !built.has(key)))
-    setBuilt(new Set([...built, ...keys.filter(isNear)]));
+  if (!built.has(active)) setBuilt(new Set([...built, active]));
 
   const order = keys.join();
   const shown = useRef({ order, place });
@@ -35,6 +33,9 @@ export function Pager<Key extends string>({
       directionalLockEnabled
       keyboardShouldPersistTaps="handled"
       contentOffset={{ x: place * window.width, y: 0 }}
+      onScrollBeginDrag={() =>
+        setBuilt(new Set([...built, ...keys.slice(Math.max(0, place - 1), place + 2)]))
+      }
       onMomentumScrollEnd={({ nativeEvent }) => {
         const key = keys[Math.round(nativeEvent.contentOffset.x / window.width)];
         if (key && key !== active) onSelect(key);
