@@ -65,3 +65,9 @@ test("on Android, pages and dialogs end above the system's buttons but reach ben
   expect(above(48)).toEqual({ buttonBar: 48, safeBottomSpace: 10, height: 632 });
   expect(above(24)).toEqual({ buttonBar: 0, safeBottomSpace: 34, height: 680 });
 });
+
+test('an iPhone with an enlarged display still has a notch', () => {
+  jest.doMock('~/platform/insets', () => ({ barInsets: { top: 0, bottom: 0 }, hasHomeIndicator: true }));
+  const { isIphoneX, safeTopSpace, verticalScale } = on('ios', 320, 693);
+  expect([isIphoneX(), safeTopSpace]).toEqual([true, verticalScale(32)]);
+});

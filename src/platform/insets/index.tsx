@@ -26,6 +26,9 @@ function lastKnown(): BarInsets {
 export const barInsets: BarInsets =
   Platform.OS === 'android' ? (initialWindowMetrics?.insets ?? lastKnown()) : { top: 0, bottom: 0 };
 
+/** All iPhones with a notch or an island have one, and no others. */
+export const hasHomeIndicator = Platform.OS === 'ios' && Boolean(initialWindowMetrics?.insets.bottom);
+
 /** Measures the system bars for the next start. Must fill the window. */
 export function InsetsRecorder() {
   if (Platform.OS !== 'android') return null;
