@@ -41,12 +41,14 @@ export const CreateOption = ({ label, description, icon, color, court, onPress }
 );
 
 const Court = ({ radii, lines }: (typeof COURTS)['circle']) => (
-  <Svg viewBox="0 0 90 90" aria-hidden opacity={0.6} style={styles.court}>
-    {radii.map((radius) => (
-      <Circle key={radius} cx={63} cy={45} r={radius} {...line} />
-    ))}
-    <Path d={lines} {...line} />
-  </Svg>
+  <View aria-hidden style={styles.end}>
+    <Svg viewBox="0 0 90 90" opacity={0.6} style={styles.court}>
+      {radii.map((radius) => (
+        <Circle key={radius} cx={63} cy={45} r={radius} {...line} />
+      ))}
+      <Path d={lines} {...line} />
+    </Svg>
+  </View>
 );
 
 const line = { stroke: Colors.WHITE, strokeWidth: 4, fill: 'none' };
@@ -61,15 +63,8 @@ const styles = StyleSheet.create({
     borderRadius: scale(20),
     overflow: 'hidden',
   },
-  court: {
-    position: 'absolute',
-    right: 0,
-    top: '50%',
-    width: scale(90),
-    height: scale(90),
-    marginTop: scale(-45),
-    overflow: 'visible',
-  },
+  end: { position: 'absolute', top: 0, bottom: 0, right: 0, justifyContent: 'center' },
+  court: { width: scale(90), height: scale(90), overflow: 'visible' },
   disc: {
     width: scale(48),
     height: scale(48),

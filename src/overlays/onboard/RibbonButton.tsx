@@ -1,4 +1,4 @@
-import { type StyleProp, StyleSheet, type ViewStyle } from 'react-native';
+import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import Svg, { Polygon } from 'react-native-svg';
 import { Colors } from '~/common/colors';
 import { scale, verticalScale } from '~/common/scaling';
@@ -13,16 +13,12 @@ interface Props {
 /** A button shaped like a ribbon, with a notch at each end. */
 export const RibbonButton = ({ label, onPress, style }: Props) => (
   <Touchable onPress={onPress} style={[styles.button, style]}>
-    <Svg
-      aria-hidden
-      width="100%"
-      height="100%"
-      style={StyleSheet.absoluteFill}
-      viewBox="0 0 300 60"
-      preserveAspectRatio="none"
-    >
-      <Polygon points="0,0 300,0 282,30 300,60 0,60 18,30" fill={Colors.BLUE} />
-    </Svg>
+    {/* On phones, percentages within the button itself would leave out its padding. */}
+    <View aria-hidden style={StyleSheet.absoluteFill}>
+      <Svg width="100%" height="100%" viewBox="0 0 300 60" preserveAspectRatio="none">
+        <Polygon points="0,0 300,0 282,30 300,60 0,60 18,30" fill={Colors.BLUE} />
+      </Svg>
+    </View>
     <Text size={20} weight={800} color={Colors.WHITE} align="center">
       {label}
     </Text>

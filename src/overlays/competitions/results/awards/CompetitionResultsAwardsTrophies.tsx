@@ -35,7 +35,8 @@ const styles = StyleSheet.create({
     overflow: 'hidden',
     backgroundColor: Colors.WHITE,
   },
-  rays: { position: 'absolute', top: 0, left: 0, right: 0, height: scale(290) },
+  // On phones, the whole width would leave out the padding.
+  rays: { position: 'absolute', top: 0, left: 0, right: 0, width: 'auto', height: scale(290) },
   row: {
     flexDirection: 'row',
     marginHorizontal: scale(-16),
