@@ -1,4 +1,4 @@
-import type { Page } from '@playwright/test';
+import type { Locator, Page } from '@playwright/test';
 import { as, expect, openSignedIn, press, sees, test } from './browser';
 
 const tab = (page: Page, name: string) => page.getByRole('tab', { name });
@@ -75,22 +75,36 @@ test('a double tap opens a menu, and does not close it at once', async ({ page }
   await sees(page, 'Direct');
 });
 
-test('the second tap of a double tap does not close the sheet that the first has opened', async ({
+test('a second tap does not reach the sheet or page that the first has brought up, but others do', async ({
   page,
 }) => {
+  const tapTwice = async (name: string, shown: Locator) => {
+    const control = page.getByRole('button', { name }).last();
+    await control.click({ trial: true });
+    // The place of the last press is covered for a moment. Here it is until another page or sheet comes up.
+    await page.evaluate(() => {
+      const { setTimeout } = window;
+      window.setTimeout = ((run: () => void, delay = 0) =>
+        setTimeout(run, delay === 350 ? 600_000 : delay)) as typeof window.setTimeout;
+    });
+    const { x, y, width, height } = (await control.boundingBox())!;
+    await page.touchscreen.tap(x + width / 2, y + height / 2);
+    await expect(shown).toBeVisible();
+    await page.touchscreen.tap(x + width / 2, y + height / 2);
+  };
+
   await tab(page, 'Discover').click();
-  // The test must not depend on how soon it taps again.
-  await page.evaluate(() => {
-    const { setTimeout } = window;
-    window.setTimeout = ((run: () => void, delay = 0) =>
-      setTimeout(run, delay === 300 ? 3000 : delay)) as typeof window.setTimeout;
-  });
-  await press(page, 'Dates');
   const backdrop = page.getByRole('button', { name: 'Close' });
-  await backdrop.waitFor();
-  await page.mouse.click(100, 100);
+  await tapTwice('Dates', backdrop);
   await backdrop.click({ position: { x: 5, y: 5 } });
   await expect(backdrop).toBeHidden();
+
+  await page.goto('/overlays/settings');
+  await press(page, 'Blocked players');
+  await expect(page).toHaveTitle(/^Blocked players/);
+  await tapTwice('Back', page.getByRole('main').getByRole('heading', { name: 'Settings' }));
+  await press(page, 'Notifications');
+  await expect(page).toHaveURL(/settings\/notifications$/);
 });
 
 test('a page whose code an update has removed loads the new version', async ({ page }) => {

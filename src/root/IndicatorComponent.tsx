@@ -10,6 +10,7 @@ import { announce, SvgIcon, Text, Touchable } from '~/components/ui';
 import { isDialogOpen, showOnTop, TopWindow } from '~/components/ui/dialogs/TopWindow';
 import { footerHeight } from '~/components/ui/layout/Footer';
 import { IndicatorTypes, type IndicatorWidget } from '~/stores/app';
+import { DoubleTapShield } from './DoubleTapShield';
 
 const LOOKS: Record<IndicatorTypes, { ground: string; ink: string; icon: IconName }> = {
   success: { ground: 'rgba(116, 220, 149, 0.98)', ink: Colors.BLACK, icon: 'ico-victory' },
@@ -42,7 +43,12 @@ export class IndicatorComponent extends BaseComponent implements IndicatorWidget
   private shownAt = 0;
 
   override async init() {
-    showOnTop(<Observer>{this.renderBanner}</Observer>);
+    showOnTop(
+      <>
+        <DoubleTapShield />
+        <Observer>{this.renderBanner}</Observer>
+      </>,
+    );
     this.stores.services.app.ui.setIndicatorRef(this);
   }
 

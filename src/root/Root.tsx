@@ -13,6 +13,7 @@ import stores from '~/stores';
 import { ConnectionStatus } from '~/stores/app';
 import { NetworkComponent } from './NetworkComponent';
 import { CourtLines } from './CourtLines';
+import { pressListener } from './DoubleTapShield';
 import { ErrorOverlay } from './ErrorOverlay';
 import { ThirdPartyBannerAd } from './ThirdPartyBannerAd';
 import { Widgets } from './Widgets';
@@ -43,7 +44,7 @@ const App = observer(() => {
   useEffect(() => showLanguage(language), [language]);
   const underBanner = app.connectionStatus !== ConnectionStatus.Connected;
   return (
-    <View style={[styles.column, underBanner && styles.lower]}>
+    <View {...pressListener} style={[styles.column, underBanner && styles.lower]}>
       <StatusBar style={isOnDark ? 'light' : 'dark'} />
       <ThirdPartyBannerAd />
       <NetworkComponent />

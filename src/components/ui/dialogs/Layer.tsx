@@ -5,7 +5,6 @@ import { buttonBar, window } from '~/common/scaling';
 import { TransitionConfig, TransitionTypes } from '~/common/transitions';
 import { Transition } from '../../base/Transition';
 import { DialogFocus, notFocusable } from './dialogFocus';
-import { DoubleTapShield } from './DoubleTapShield';
 import { TopWindow } from './TopWindow';
 import { useTurn } from './useTurn';
 
@@ -86,7 +85,6 @@ export function Layer({
             {children}
           </KeyboardAvoidingView>
         </Transition>
-        {visible && <DoubleTapShield />}
         {visible && <TopWindow />}
       </View>
     </Modal>

@@ -11,7 +11,6 @@ import i18n from '~/common/i18n';
 import { buttonBar, scale, window } from '~/common/scaling';
 import { BaseComponent } from '../../base/BaseComponent';
 import { DialogFocus } from '../dialogs/dialogFocus';
-import { DoubleTapShield } from '../dialogs/DoubleTapShield';
 import { TopWindow } from '../dialogs/TopWindow';
 import { Backdrop } from './Backdrop';
 
@@ -107,7 +106,6 @@ export class BottomSheetUI extends BaseComponent<Props> {
         <BottomSheet ref={this.sheet} {...control} onClose={this.onClose}>
           {this.renderContent()}
         </BottomSheet>
-        <DoubleTapShield />
       </GestureHandlerRootView>
     );
     if (!props.useModal) return sheet;

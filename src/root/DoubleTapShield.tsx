@@ -1,0 +1,45 @@
+import { observer } from 'mobx-react-lite';
+import { useEffect, useState } from 'react';
+import { Platform, StyleSheet, View, type ViewStyle } from 'react-native';
+import stores from '~/stores';
+
+/** How far apart the two taps of a double tap are: in milliseconds, and in points each way. */
+const PAUSE = 350;
+const REACH = 30;
+
+const isWeb = Platform.OS === 'web';
+const lastPress = { left: -REACH, top: -REACH };
+
+function remember({ nativeEvent }: { nativeEvent: { pageX: number; pageY: number } }): void {
+  lastPress.left = nativeEvent.pageX;
+  lastPress.top = nativeEvent.pageY;
+}
+
+/** For the root view, which also hears the presses in dialogs. */
+export const pressListener = isWeb ? { onPointerDown: remember } : { onTouchStartCapture: remember };
+
+function Shield() {
+  const [place] = useState(() => ({ left: lastPress.left - REACH, top: lastPress.top - REACH }));
+  const [isUp, setUp] = useState(true);
+  useEffect(() => {
+    const timer = setTimeout(() => setUp(false), PAUSE);
+    return () => clearTimeout(timer);
+  }, []);
+  // A view that draws nothing would be flattened away on phones, and let the tap through.
+  return isUp && <View aria-hidden collapsable={false} style={[styles.shield, place]} />;
+}
+
+/**
+ * Covers the place of the last press for a moment when another page, sheet or dialog comes to the top. The second tap of
+ * a double tap would press whatever that shows there. All around, everything can be pressed at once.
+ */
+export const DoubleTapShield = observer(() => <Shield key={stores.states.navigation.top?.componentId} />);
+
+const styles = StyleSheet.create({
+  shield: {
+    // In a wide window, the app's column doesn't begin at the left edge.
+    position: (isWeb ? 'fixed' : 'absolute') as ViewStyle['position'],
+    width: 2 * REACH,
+    height: 2 * REACH,
+  },
+});
