@@ -1,7 +1,7 @@
 import type { Locator, Page } from '@playwright/test';
 import { MeetParticipantStatus } from '../contract';
 import { axeFindings } from './axe';
-import { as, expect, failOnce, openSignedIn, PASSWORD, test } from './browser';
+import { as, button, expect, failOnce, openSignedIn, PASSWORD, test } from './browser';
 import { chatNamed } from './sweep/find';
 
 const MOST_TABS = 120;
@@ -90,6 +90,19 @@ test('a prompt keeps the focus on its buttons and has no accessibility faults', 
     await page.keyboard.press('Tab');
   }
   await expect.poll(() => axeFindings(page)).toEqual([]);
+});
+
+test('a field that is to be filled in has the focus when its dialog opens', async ({ page }) => {
+  await openSignedIn(page, 'marcus@demo.test');
+  await button(page, /^Create/).click();
+  await button(page, /^Create a meet/).click();
+  await page.getByRole('group', { name: 'Ladder Committee' }).getByRole('button', { name: 'Select' }).click();
+  await button(page, 'Is there a fee?').click();
+  await button(page, 'Per player').click();
+  await expect(page.getByRole('dialog').getByRole('textbox')).toBeFocused();
+  await page.keyboard.type('5');
+  await page.keyboard.press('Enter');
+  await expect(button(page, 'Is there a fee?')).toContainText('$5');
 });
 
 test('Tab goes down a list of recycled rows, and down a chat', async ({ page, backEnd }) => {

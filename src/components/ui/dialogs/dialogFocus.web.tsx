@@ -1,4 +1,4 @@
-import { useEffect, useRef, useState } from 'react';
+import { useEffect, useLayoutEffect, useRef, useState } from 'react';
 
 /** An element and its ancestors: if it is gone when the dialog closes, the nearest ancestor gets the focus. */
 function pathOf(start: Element | null): HTMLElement[] {
@@ -30,9 +30,10 @@ function makeRestInert(): void {
     layer.inert = top !== undefined && layer !== top.layer;
 }
 
-/** Focuses a control of the page, once the open dialogs have closed. */
+/** Focuses a control of the page or of a dialog, once the dialogs above it have closed. */
 export function focusBeneathDialogs(control: HTMLElement): void {
-  if (dialogs[0]) dialogs[0].path = pathOf(control);
+  const above = dialogs[dialogs.findIndex(({ layer }) => layer.contains(control)) + 1];
+  if (above) above.path = pathOf(control);
   else control.focus({ preventScroll: true });
 }
 
@@ -50,20 +51,18 @@ function restoreFocus(path: HTMLElement[]): void {
 const FIRST = ['[data-initial-focus]', 'input, textarea, button:not([aria-disabled=true]), [tabindex="0"]'];
 
 /**
- * Rendered inside a dialog: focuses the control marked `initialFocus`, or else the first one, and returns the focus when
- * the dialog closes.
+ * Rendered inside a dialog, before its content. Unless a field there takes the focus, it focuses the control marked
+ * `initialFocus`, or else the first one. When the dialog closes, it returns the focus.
  */
 export function DialogFocus() {
   const place = useRef<HTMLDivElement>(null);
   // Read while rendering, before a field of the dialog can take the focus.
   const [path] = useState(focusPath);
-  useEffect(() => {
-    const element = place.current!.closest('[aria-modal=true]')!;
-    const dialog = { layer: pathOf(element).at(-3)!, path };
+  // A field with `autoFocus` is focused right after this, and could not be while the dialog is inert.
+  useLayoutEffect(() => {
+    const dialog = { layer: pathOf(place.current).at(-3)!, path };
     dialogs.push(dialog);
     makeRestInert();
-    const first = FIRST.map((selector) => element.querySelector<HTMLElement>(selector)).find(Boolean);
-    first?.focus({ preventScroll: true });
     return () => {
       dialogs.splice(dialogs.indexOf(dialog), 1);
       makeRestInert();
@@ -71,6 +70,12 @@ export function DialogFocus() {
       setTimeout(() => restoreFocus(dialog.path));
     };
   }, [path]);
+  useEffect(() => {
+    const element = place.current!.closest('[aria-modal=true]')!;
+    if (element.contains(document.activeElement)) return;
+    const first = FIRST.map((selector) => element.querySelector<HTMLElement>(selector)).find(Boolean);
+    first?.focus({ preventScroll: true });
+  }, []);
   return <div ref={place} hidden />;
 }
 
