@@ -16,4 +16,4 @@ export const newStats = count();
 export const newPosts = count();
 
 export const newNotices = (user_id: number, since: number) =>
-  notices.where({ user_id, timestamp: { min: since + 1 } }).filter((notice) => !notice.read).length;
+  notices.count({ user_id, read: false, timestamp: { min: since + 1 } });

@@ -35,6 +35,7 @@ interface NoticeDocument {
 export const notices = collection<NoticeDocument>('notices', {
   indexes: [
     ['user_id', 'timestamp'],
+    ['user_id', 'read', 'timestamp'],
     ['reference_type', 'reference_id'],
   ],
 });
