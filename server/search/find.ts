@@ -1,4 +1,9 @@
-import { normaliseCode, type Id, type SearchResultRecord } from '../../contract/index.ts';
+import {
+  normaliseCode,
+  SearchReferenceType,
+  type Id,
+  type SearchResultRecord,
+} from '../../contract/index.ts';
 import { clock } from '../core/clock.ts';
 import { sql } from '../core/data/db.ts';
 import type { User } from '../core/data/users.ts';
@@ -89,6 +94,10 @@ export function find(kind: Kind, viewer: User, query: Query): SearchResultRecord
       normaliseCode(query.text),
     ) as Pick<Row, 'id'>[],
   );
+  // A profile shows the user's id.
+  const [word = ''] = words;
+  if (kind.type === SearchReferenceType.Player && words.length === 1 && /^\d{1,15}$/.test(word))
+    collect([{ id: Number(word) }]);
   const few = fewMatches(kind, words);
   for (const rows of few ? [few] : batchesOf(kind, words, query)) {
     collect(ranked(rows, words, query.community));

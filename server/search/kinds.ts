@@ -18,7 +18,7 @@ import { competitions, isAdminOf, maySeeCompetition, participantOf } from '../co
 import { links } from '../core/data/links.ts';
 import { users, type User } from '../core/data/users.ts';
 import { pictureAddress } from '../core/pictures.ts';
-import { blockedFor } from '../core/auth/permissions.ts';
+import { blockedFor, managesUsers } from '../core/auth/permissions.ts';
 import { clubs, clubAccessOrNull } from '../groups/index.ts';
 import { entryOf, isHostOf, maySeeMeet, meets } from '../meets/index.ts';
 import { coachProfileOf } from '../players/index.ts';
@@ -68,8 +68,9 @@ const communities: Kind = {
   }),
 };
 
+/** Staff who manage users also find closed accounts. */
 const isSeen = (user: User, viewer: User) =>
-  user.status === UserStatus.Active && !blockedFor(viewer.id).has(user.id);
+  (user.status === UserStatus.Active || managesUsers(viewer)) && !blockedFor(viewer.id).has(user.id);
 
 const players: Kind = {
   type: Player,
@@ -79,8 +80,8 @@ const players: Kind = {
     return { names: [name, username], community_id: active_community_id };
   },
   result(id: Id, viewer) {
-    const user = users.get(id)!;
-    if (!isSeen(user, viewer)) return null;
+    const user = users.get(id);
+    if (!user || !isSeen(user, viewer)) return null;
     return {
       ...nothing,
       reference_type: Player,

@@ -1,4 +1,10 @@
-import { CoachStatus, MeetPrivacy, SearchReferenceType, UserRelationsType } from '../../contract/index.ts';
+import {
+  CoachStatus,
+  MeetPrivacy,
+  SearchReferenceType,
+  UserPermissions,
+  UserRelationsType,
+} from '../../contract/index.ts';
 import { newCompetition } from '../competitions/testing.ts';
 import { clock } from '../core/clock.ts';
 import { newMeet } from '../meets/testing.ts';
@@ -36,6 +42,15 @@ test('search ignores accents, case and word order, and finds a new name at once'
   ]);
   const [{ data }] = (await ana.get('/search?q=saigon')).body;
   expect(data).toEqual({ players_count: 2, groups_count: 0 });
+});
+
+test('a player is found by id, and a closed account by the staff who manage users', async () => {
+  const staff = server.newPerson('Sam', { permissions: [UserPermissions.ManageUsers] });
+  const cy = server.newPerson('Cy Quitter');
+  expect(await find(ana, `${cy.id}`)).toEqual([[Player, cy.id]]);
+  await cy.del(`/users/${cy.id}`);
+  for (const text of ['quitter', `${cy.id}`])
+    expect([await find(ana, text), await find(staff, text)]).toEqual([[], [[Player, cy.id]]]);
 });
 
 test("results rank the viewer's community first, then upcoming activities", async () => {
