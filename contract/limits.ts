@@ -86,7 +86,5 @@ export const MOST_CREATED = {
 } as const;
 /** Notifications that one user may cause for another within a day. Later ones are dropped. */
 export const MOST_NOTIFICATIONS = 200;
-/** Strangers whom one user may invite to anything within a day. A league of 64 teams has up to 1,000 players. */
-export const MOST_INVITATIONS = 1000;
-/** Unanswered invitations to a competition team, for each of its spots. */
-export const MOST_INVITATIONS_PER_SPOT = 5;
+/** Unanswered invitations to a competition team. */
+export const MOST_TEAM_INVITATIONS = 100;

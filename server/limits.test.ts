@@ -17,8 +17,7 @@ import {
   MOST_AWARDS,
   MOST_CREATED,
   MOST_GUESTS,
-  MOST_INVITATIONS,
-  MOST_INVITATIONS_PER_SPOT,
+  MOST_TEAM_INVITATIONS,
   MOST_NAMED_PLAYERS,
   MOST_OWN_PICTURES,
   MOST_PAYMENTS,
@@ -117,12 +116,14 @@ test('a captain reserves and invites for the places of the team', async () => {
   await bo.post(`/competitions/${competition.id}/teams/${team.id}/members`, { members });
   expect(refusal(await reserve())).toEqual([409, 'team_full']);
 
-  const most = 2 * MOST_INVITATIONS_PER_SPOT;
-  const people = times(most + 1, (i) => ({ player_id: server.newPerson(`Friend ${i}`).id, status: Invited }));
+  const people = times(MOST_TEAM_INVITATIONS + 1, (i) => ({
+    player_id: server.newPerson(`Friend ${i}`).id,
+    status: Invited,
+  }));
   const invite = (members: object[]) =>
     bo.post(`/competitions/${competition.id}/teams/${team.id}/members`, { members });
   expect(refusal(await invite(people))).toEqual([409, 'too_many_invitations']);
-  expect((await invite(people.slice(0, most))).status).toBe(200);
+  expect((await invite(people.slice(1))).status).toBe(200);
 });
 
 test('withdrawing and entering again leaves no teams behind', async () => {
@@ -243,16 +244,6 @@ test('nobody makes the meets of a host heavy with payments', async () => {
   expect(refusal(await pay('x'.repeat(1000)))).toEqual([400, 'too_long']);
   for (let i = 0; i < MOST_PAYMENTS; i++) expect((await pay('Cash')).status).toBe(200);
   expect(refusal(await pay('Cash'))).toEqual([409, 'too_many']);
-});
-
-test('nobody sends invitations without end', async () => {
-  const people = times(MOST_INVITATIONS - 1, (i) => server.newPerson(`Friend ${i}`).id);
-  const participants = people.map((reference_id) => ({ reference_id, status: Invited }));
-  await newMeet(ana, { participants });
-  const club = await newClub(ana);
-  const invite = (id: number) => ana.put(`/groups/${club.id}/users/${id}`, { status: 3 });
-  for (const id of [people[0]!, server.newPerson('Cy').id]) expect((await invite(id)).status).toBe(200);
-  expect(refusal(await invite(bo.id))).toEqual([409, 'too_many_invitations']);
 });
 
 test('a long list is sent in parts, which start with what the user takes part in', async () => {

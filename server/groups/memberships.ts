@@ -11,7 +11,7 @@ import { clock } from '../core/clock.ts';
 import { conflict, forbidden, invalid } from '../core/http/errors.ts';
 import { MARKS } from '../core/data/linkKinds.ts';
 import { links } from '../core/data/links.ts';
-import { notify, notifyInvited } from '../core/live/notify.ts';
+import { notify } from '../core/live/notify.ts';
 import { isActive, type User } from '../core/data/users.ts';
 import { areBlocked, may, need, restoreLink, revokeLink, wasRemoved } from '../core/auth/permissions.ts';
 import { recentViewers, publish } from '../core/live/publish.ts';
@@ -154,7 +154,7 @@ export function changeStatusOf(
     );
   const saved = setStatus(club, person.id, status, viewer.id);
   if (listsChanged && status === Invited)
-    notifyInvited([person.id], invitedToClubNotice, { ...aboutClub(club), by: viewer.name }, viewer.id);
+    notify([person.id], invitedToClubNotice, { ...aboutClub(club), by: viewer.name }, viewer.id);
   const tell = (kind: typeof letIntoClubNotice) => notify([person.id], kind, aboutClub(club), viewer.id);
   if (before === Request && isIn(saved)) tell(letIntoClubNotice);
   else if (before === Member && status === Admin) tell(newAdminNotice);

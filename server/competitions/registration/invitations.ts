@@ -1,6 +1,6 @@
 import { CompetitionParticipantStatus, CompetitionStatus, type Id } from '../../../contract/index.ts';
 import type { User } from '../../core/data/users.ts';
-import { countInvitations, notify, notifyInvited } from '../../core/live/notify.ts';
+import { notify } from '../../core/live/notify.ts';
 import { aboutCompetition, invitedToCompetitionNotice, invitedToTeamNotice } from '../notices.ts';
 import { isUser, membershipsOf } from '../people.ts';
 import { participantsOf, teams, type Competition, type Participant, type Team } from '../stored.ts';
@@ -9,10 +9,10 @@ const { Invited } = CompetitionParticipantStatus;
 
 /** Nobody can answer before the competition is published, so invitations to a draft are sent then. */
 export function inviteTo(competition: Competition, userId: Id, by: User, team: Team | null = null): void {
-  if (competition.status === CompetitionStatus.Draft) return countInvitations(new Set([userId]), by.id);
+  if (competition.status === CompetitionStatus.Draft) return;
   const about = { ...aboutCompetition(competition), by: by.name };
-  if (team) notifyInvited([userId], invitedToTeamNotice, { ...about, team: team.name ?? '' }, by.id);
-  else notifyInvited([userId], invitedToCompetitionNotice, about, by.id);
+  if (team) notify([userId], invitedToTeamNotice, { ...about, team: team.name ?? '' }, by.id);
+  else notify([userId], invitedToCompetitionNotice, about, by.id);
 }
 
 const teamThatInvited = ({ id }: Participant): Team | null => {

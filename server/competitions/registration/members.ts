@@ -4,7 +4,7 @@ import {
   CompetitionParticipantRole as Role,
   CompetitionParticipantStatus as Status,
   CompetitionStatus,
-  MOST_INVITATIONS_PER_SPOT,
+  MOST_TEAM_INVITATIONS,
   type Id,
 } from '../../../contract/index.ts';
 import type { Call } from '../../core/http/call.ts';
@@ -34,7 +34,6 @@ import {
   mayAddDirectly,
   membershipsOf,
   participantOf,
-  maxTeamSize,
 } from '../people.ts';
 import { notifyOfLeaving } from './departures.ts';
 import { inviteTo } from './invitations.ts';
@@ -135,9 +134,9 @@ function notifyOfRefusal(
   else notify(people, notOnTeamNotice, { ...about, team: team.name ?? '' }, viewer.id);
 }
 
-function checkInvitationsLeft({ competition, team }: TeamAccess): void {
+function checkInvitationsLeft({ team }: TeamAccess): void {
   const open = membersIn(team.id).filter(({ status }) => status === Invited).length;
-  if (open >= maxTeamSize(competition) * MOST_INVITATIONS_PER_SPOT) throw conflict('too_many_invitations');
+  if (open >= MOST_TEAM_INVITATIONS) throw conflict('too_many_invitations');
 }
 
 function saveStatus(

@@ -30,11 +30,6 @@ interface Which {
   limit?: number;
 }
 
-interface UserWithStatus {
-  user: number;
-  status: readonly number[];
-}
-
 const statusList = (status: Which['status']) => (status == null ? null : JSON.stringify([status].flat()));
 
 export const links = {
@@ -103,16 +98,6 @@ export const links = {
       which.limit ?? -1,
       which.offset ?? 0,
     ) as unknown as Link<T>[];
-  },
-
-  /** Whether two users are in the same object, each with one of these statuses. Reads the links of the first. */
-  share(kind: Joinable, one: UserWithStatus, other: UserWithStatus): boolean {
-    const found = sql(
-      `SELECT 1 FROM links AS a JOIN links AS b ON b.user_id = ? AND b.kind = a.kind AND b.object_id = a.object_id
-       WHERE a.user_id = ? AND a.kind = ?
-       AND a.status IN (SELECT value FROM json_each(?)) AND b.status IN (SELECT value FROM json_each(?)) LIMIT 1`,
-    ).get(other.user, one.user, kind, JSON.stringify(one.status), JSON.stringify(other.status));
-    return found != null;
   },
 
   /** How many links of this kind the user has since then. */

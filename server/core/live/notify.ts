@@ -1,8 +1,4 @@
 import {
-  CompetitionParticipantStatus,
-  GroupUserStatus,
-  MeetParticipantStatus,
-  MOST_INVITATIONS,
   MOST_NOTIFICATIONS,
   UserNotificationKey,
   UserStatus,
@@ -10,9 +6,7 @@ import {
 } from '../../../contract/index.ts';
 import { clock } from '../clock.ts';
 import { collection, forgetWithDatabase, sql } from '../data/db.ts';
-import { links } from '../data/links.ts';
 import { languageOf, users, type User } from '../data/users.ts';
-import { conflict } from '../http/errors.ts';
 import { push } from './push.ts';
 import { blockedFor } from '../auth/permissions.ts';
 import { publish } from './publish.ts';
@@ -66,7 +60,7 @@ interface About {
 
 export const notice = <Data>(kind: Notice<Data>) => kind;
 
-/** What users have caused today: invitations by sender, and notifications by sender and recipient. */
+/** The notifications that users have caused today, by sender and recipient. */
 const caused = { day: 0, counts: new Map<string, number>() };
 forgetWithDatabase(() => caused.counts.clear());
 
@@ -170,55 +164,6 @@ function mergeNotice(
   const isRepetition =
     repeated != null && samePage.every((held) => held === repeated || held.timestamp < repeated.timestamp);
   return { id, isRepetition };
-}
-
-const { Approved, Hold, Maybe, Requested, Spectator, Waitlist } = MeetParticipantStatus;
-/** The statuses of those who take part in each kind of object, and of those who have asked to. */
-const PEOPLE = {
-  group: { inside: [GroupUserStatus.Admin, GroupUserStatus.Member], asking: [GroupUserStatus.Request] },
-  meet: { inside: [Approved, Spectator], asking: [Hold, Maybe, Requested, Waitlist] },
-  competition: {
-    inside: [CompetitionParticipantStatus.Approved],
-    asking: [CompetitionParticipantStatus.Requested],
-  },
-} as const;
-
-/**
- * Whether the user takes part in a club, meet or competition that the other person is in or has asked to join. Only asking
- * makes the user no acquaintance of those inside.
- */
-export const haveMet = (person: number, user: number): boolean =>
-  (['group', 'meet', 'competition'] as const).some((kind) => {
-    const { inside, asking } = PEOPLE[kind];
-    // The person's links come first, as a club's manager may have hosted thousands of meets.
-    return links.share(kind, { user: person, status: [...inside, ...asking] }, { user, status: inside });
-  });
-
-/** Returns false if a user has invited too many strangers today. Each counts once, however often they are invited. */
-function countInvited(by: number, people: ReadonlySet<number>): boolean {
-  const counts = countsOfToday();
-  const keyOf = (id: number) => `${by} invited ${id}`;
-  const strangers = [...people].filter((id) => !counts.has(keyOf(id)) && !haveMet(id, by));
-  if (!countToday(`${by}`, strangers.length, MOST_INVITATIONS)) return false;
-  for (const id of strangers) counts.set(keyOf(id), 1);
-  return true;
-}
-
-/** As `notify`, for invitations. A user can invite only so many strangers a day. */
-export function notifyInvited<Data>(
-  people: Iterable<number>,
-  kind: Notice<Data>,
-  data: Data,
-  by: number,
-): void {
-  const invited = new Set(people);
-  countInvitations(invited, by);
-  notify(invited, kind, data, by);
-}
-
-/** For invitations that are sent later. Throws if they are too many. */
-export function countInvitations(people: ReadonlySet<number>, by: number): void {
-  if (!countInvited(by, people)) throw conflict('too_many_invitations');
 }
 
 function dropNotices(userId: number, notification_ids: string[]): void {

@@ -1,6 +1,6 @@
 import { MeetParticipantStatus, MeetType, type Id } from '../../../contract/index.ts';
 import type { User } from '../../core/data/users.ts';
-import { notify, notifyInvited } from '../../core/live/notify.ts';
+import { notify } from '../../core/live/notify.ts';
 import { clubs } from '../../groups/index.ts';
 import { clubsReachedBy, membersFor } from '../clubs.ts';
 import { meetEvent } from '../hooks.ts';
@@ -32,7 +32,7 @@ export function announce(
 }
 
 export function invite(meet: Meet, people: Iterable<Id>, by: User, weeks = 0): void {
-  notifyInvited(people, invitedToMeetNotice, { ...aboutMeet(meet), weeks, by: by.name }, by.id);
+  notify(people, invitedToMeetNotice, { ...aboutMeet(meet), weeks, by: by.name }, by.id);
 }
 
 /** Posts the changes in the meet's chat, and invites the members of new clubs unless `silent`. */

@@ -45,10 +45,7 @@ function notifyOfRole(meet: Meet, entry: Entry, before: Entry | null, by: Id | n
   return true;
 }
 
-/**
- * Tells people what somebody else, or a schedule, has entered them as. Invitations are sent separately, since they are
- * limited.
- */
+/** Tells people what somebody else, or a schedule, has entered them as. `invite` tells the others. */
 export function notifyEntered(meet: Meet, before: Meet | null, by: Id | null, weeks = 0): void {
   const earlier = new Map(before?.participants.map((entry) => [entry.id, entry]));
   for (const entry of peopleOf(meet)) {

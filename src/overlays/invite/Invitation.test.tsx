@@ -4,11 +4,12 @@ import {
   CompetitionTeamMemberStatus,
   GroupUserStatus,
   MeetParticipantStatus,
-  MOST_INVITATIONS_PER_SPOT,
+  MOST_TEAM_INVITATIONS,
 } from 'contract';
 import i18n from '~/common/i18n';
 import stores from '~/stores';
 import { Meet } from '~/stores/meets';
+import { Player } from '~/stores/players';
 import { as, dev, openPage } from '../../../test/pages';
 import { chatNamed, clubNamed, competitionNamed } from '../../../test/sweep/find';
 import { Invitation } from './Invitation';
@@ -171,11 +172,10 @@ test('only as many players can be picked as the team may invite', async () => {
     null,
     [],
   );
-  const most = competition.participantMaxSize * MOST_INVITATIONS_PER_SPOT;
   const invitation = invite('competition-team', competition.id, [], team!.id);
-  const { models } = await services.players.getPlayersByKeyword('a', { limit: 4 * most });
-  models!.filter(({ userId }) => !invitation.isUnavailable(userId)).forEach(invitation.togglePlayer);
-  expect(invitation.picked.size).toBe(most);
+  for (let count = 0; count <= MOST_TEAM_INVITATIONS; count++)
+    invitation.togglePlayer(new Player(states, { user_id: 1e6 + count }));
+  expect(invitation.picked.size).toBe(MOST_TEAM_INVITATIONS);
   expect(messages).toContain(i18n.s('common:too_many_invitations'));
 });
 

@@ -1,4 +1,3 @@
-import { MOST_INVITATIONS } from 'contract';
 import i18n from '~/common/i18n';
 import type { PlayerStatus } from '~/components/players/StatusText';
 import stores from '~/stores';
@@ -40,7 +39,7 @@ export abstract class InviteTarget {
 
   /** How many people can be picked. */
   get most(): number {
-    return MOST_INVITATIONS;
+    return Infinity;
   }
 
   /** Apart from the favourites. */

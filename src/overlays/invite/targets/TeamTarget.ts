@@ -1,4 +1,4 @@
-import { CompetitionTeamMemberStatus, MOST_INVITATIONS_PER_SPOT } from 'contract';
+import { CompetitionTeamMemberStatus, MOST_TEAM_INVITATIONS } from 'contract';
 import stores from '~/stores';
 import { BaseTeamTarget } from './BaseTeamTarget';
 import { confirmation, INVITED, type Picks } from './InviteTarget';
@@ -17,12 +17,10 @@ export class TeamTarget extends BaseTeamTarget {
 
   /** Unanswered invitations count too. */
   override get most() {
-    if (!this.reference) return 0;
-    const { isSinglePlayer, participantMaxSize, teamMembers } = this.reference;
-    const open = teamMembers.filter(
+    const open = (this.reference?.teamMembers ?? []).filter(
       (member) => member.teamId === this.teamId && member.status === CompetitionTeamMemberStatus.Invited,
     );
-    return (isSinglePlayer ? 1 : participantMaxSize) * MOST_INVITATIONS_PER_SPOT - open.length;
+    return MOST_TEAM_INVITATIONS - open.length;
   }
 
   async submit({ userIds }: Picks) {
