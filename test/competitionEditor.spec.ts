@@ -33,8 +33,8 @@ test('an organiser creates a competition, sets each format and publishes', async
   await page.getByLabel('Stage name').first().fill('Groups');
   await page.getByRole('switch', { name: 'Consolation stage' }).click();
   await page.getByRole('checkbox', { name: 'Score difference' }).click();
-  await press(page, 'Add set');
-  await page.getByLabel('Set name 2', { exact: true }).fill('Mixed');
+  await press(page, 'Add game');
+  await page.getByLabel('Game name 2', { exact: true }).fill('Mixed');
   await saveFormat(page);
   await expect(page).toHaveURL(/competition-detail/);
   const saved = () => loadCompetition(marcus, /competition-detail\/([\w-]+)/.exec(page.url())![1]!);

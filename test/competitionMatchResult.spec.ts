@@ -88,7 +88,10 @@ test('two pools reach their trophies through a tie, a walkover and a withdrawal'
   };
   const play = async (points: Record<string, number>) => {
     await open(...Object.keys(points));
-    await marcus.getByRole('button', { name: /Set 1/ }).last().click();
+    await marcus
+      .getByRole('button', { name: /Game 1/ })
+      .last()
+      .click();
     for (const [team, count] of Object.entries(points)) await addPoints(marcus, team, count);
     await press(marcus, 'Back');
     await press(marcus, 'Finalize match');

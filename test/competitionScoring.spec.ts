@@ -39,7 +39,7 @@ test('a match is scheduled, lined up, scored live and finalised, and its winner 
   await Promise.all(
     pages.map(async (page) => {
       await button(page, /Team 1.*Team 4/).click();
-      await expect(button(page, /Set 1/)).toBeVisible();
+      await expect(button(page, /Game 1/)).toBeVisible();
     }),
   );
 
@@ -77,18 +77,18 @@ test('a match is scheduled, lined up, scored live and finalised, and its winner 
   };
 
   await test.step('the captain assigns players for two sets at once', async () => {
-    for (const name of [/Set 2/, /Set 3/]) {
-      await press(referee, 'Add set');
+    for (const name of [/Game 2/, /Game 3/]) {
+      await press(referee, 'Add game');
       await expect(button(referee, name)).toBeVisible();
     }
     await press(captain, 'Assign');
-    await captain.getByRole('group', { name: 'Set 1, Team 1' }).getByText('Assign players').click();
+    await captain.getByRole('group', { name: 'Game 1, Team 1' }).getByText('Assign players').click();
     await pick(/You/, /Linh/);
-    await captain.getByRole('group', { name: 'Set 2, Team 1' }).getByText('Assign players').click();
+    await captain.getByRole('group', { name: 'Game 2, Team 1' }).getByText('Assign players').click();
     await pick(/Linh/);
     await press(captain, 'Confirm players');
-    await expect(button(referee, /(Ida.*Linh|Linh.*Ida).*Set 1/)).toBeVisible();
-    await expect(button(referee, /Linh.*Set 2/)).toBeVisible();
+    await expect(button(referee, /(Ida.*Linh|Linh.*Ida).*Game 1/)).toBeVisible();
+    await expect(button(referee, /Linh.*Game 2/)).toBeVisible();
   });
 
   /** The referee scores, and the captain's page updates live. */
@@ -108,18 +108,18 @@ test('a match is scheduled, lined up, scored live and finalised, and its winner 
   };
 
   await test.step('the referee scores two sets and a tiebreaker, with stats', async () => {
-    await play(/Set 1/, [11, 7], async () => {
+    await play(/Game 1/, [11, 7], async () => {
       await press(referee, 'Aces');
       await button(referee, /^Ida/).click();
       await expect(button(captain, /^Ida.*1 ace/)).toBeVisible();
     });
-    await play(/Set 2/, [9, 11], async () => {
+    await play(/Game 2/, [9, 11], async () => {
       await button(referee, /^Linh/).click();
       await button(referee, 'Increase: Winners').click({ clickCount: 3 });
       await press(referee, 'Close');
       await expect(button(captain, /^Linh.*3 winners/)).toBeVisible();
     });
-    await play(/Set 3/, [7, 5], async () => {
+    await play(/Game 3/, [7, 5], async () => {
       await press(captain, 'Assign players');
       await pick(/You/);
       await expect(button(referee, /^Ida/)).toBeVisible();

@@ -77,7 +77,7 @@ test('a player and a host do everything that matters by the accessibility tree a
       `/overlays/matches/competition-match-detail/${matches[0]!.competition_id}/${matches[0]!.id}`,
     );
     const organizer = await ScreenReader.on(host);
-    await organizer.press(/^Set 1/);
+    await organizer.press(/^Game 1/);
     await organizer.press('Increase: Team 1');
     await organizer.hears('Team 1: 1');
     await organizer.press('Back');

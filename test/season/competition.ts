@@ -61,7 +61,7 @@ export async function formTeams({ ana, ben, cleo }: Season) {
 
 /** Ana scores the match whose page she has open, and the Kites win it. */
 async function playMatch(ana: Page, heronsPoints: number, noteStats?: () => Promise<void>) {
-  await button(ana, /Set 1/).click();
+  await button(ana, /Game 1/).click();
   await addPoints(ana, 'Kites', 11);
   await addPoints(ana, 'Herons', heronsPoints);
   await noteStats?.();
@@ -82,7 +82,7 @@ export async function playCompetition({ ana, ben, cleo }: Season) {
 
   await button(cleo, /^Kites x Herons/).click();
   await press(cleo, 'Assign');
-  await cleo.getByRole('group', { name: 'Set 1, Kites' }).getByText('Assign players').click();
+  await cleo.getByRole('group', { name: 'Game 1, Kites' }).getByText('Assign players').click();
   for (const name of ['You', BEN]) await cleo.getByRole('checkbox', { name }).click();
   await press(cleo, 'Assign');
   await press(cleo, 'Confirm players');

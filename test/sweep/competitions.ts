@@ -50,12 +50,12 @@ export default [
   aboutSet('/overlays/matches/upsert-competition-score/:competitionId/:matchId/:scoreId', {
     text: 'Assign players',
   }),
-  aboutSet('/overlays/competitions/manage-score-sets/:competitionId/:matchId', { text: 'Manage sets' }),
+  aboutSet('/overlays/competitions/manage-score-sets/:competitionId/:matchId', { text: 'Manage games' }),
   aboutSet('/overlays/competitions/match-assign-players/:competitionId/:matchId/:team', {
     text: 'Confirm players',
   }),
   aboutSet('/overlays/competitions/assign-scoreset-players/:competitionId/:matchId/:scoreId/:team', {
-    text: 'Set 1',
+    text: 'Game 1',
   }),
   ...competitionMatchRows,
   ...competitionSheetRows,

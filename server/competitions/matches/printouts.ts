@@ -24,11 +24,6 @@ import { competitions, matchesOf, teamsOf, type Competition, type Match } from '
 
 const { Bye } = CompetitionMatchTeamStatus;
 
-const nameOf = (match: Match, side: 1 | 2): string => {
-  const team = sideOf(match, side);
-  return (team && faceOf(team).name) ?? (match[`team${side}_status`] === Bye ? 'BYE' : '');
-};
-
 const WORDS = {
   en: {
     round: 'Round',
@@ -38,6 +33,8 @@ const WORDS = {
     lastRounds: ['Final', 'Semifinal', 'Quarterfinal'],
     thirdPlace: 'Third-place match',
     holes: 'Holes won',
+    bye: 'Bye',
+    open: 'TBD',
   },
   vi: {
     round: 'Vòng',
@@ -47,7 +44,14 @@ const WORDS = {
     lastRounds: ['Chung kết', 'Bán kết', 'Tứ kết'],
     thirdPlace: 'Trận tranh hạng ba',
     holes: 'Số hố thắng',
+    bye: 'Miễn đấu',
+    open: 'Chưa rõ',
   },
+};
+
+const nameOf = (match: Match, side: 1 | 2): string | null => {
+  const team = sideOf(match, side);
+  return team && faceOf(team).name;
 };
 
 /** The stage, and the match's place in it, with the names that the app shows. */
@@ -110,7 +114,7 @@ competitionSheets.implement((id, token, language) => {
           : [],
         sets: isOpen ? match.scores.map(({ label }, index) => label || (index ? null : points)) : [],
         sides: [1, 2].map((side) => ({
-          name: areNamed ? nameOf(match, side as 1 | 2) : '',
+          name: (areNamed && nameOf(match, side as 1 | 2)) || '',
           colour: null,
           scores: areNamed ? match.scores.map((set) => set[`team${side as 1 | 2}_score`]) : [],
         })) as never,
@@ -153,9 +157,10 @@ export function matchPicture(match: Match, competition: Competition, viewer: Use
   const sets = match.scores.filter((set) => set.team1_score != null || set.team2_score != null).slice(-5);
   const boxes = ([1, 2] as const).map((side, row) => {
     const top = 380 + row * 250;
+    const nobody = match[`team${side}_status`] === Bye ? WORDS[language].bye : WORDS[language].open;
     const right = WIDTH - EDGE - 50;
     words.push({
-      text: nameOf(match, side) || 'TBD',
+      text: nameOf(match, side) || nobody,
       x: EDGE + 40,
       top: top + 72,
       size: 46,

@@ -1,6 +1,6 @@
 import { actionBound, observable } from 'mobx';
 import { Colors } from '~/common/colors';
-import i18n from '~/common/i18n';
+import i18n, { sportText } from '~/common/i18n';
 import { matchRoles, matchSide, type SideNumber } from '~/components/competitions/matchRoles';
 import stores from '~/stores';
 import type { CompetitionScore } from '~/stores/competitions';
@@ -84,8 +84,10 @@ export class ScoreAssignPlayersModel {
           text: i18n.s('matches:clear_all_assignment'),
           textColor: Colors.RED,
           action: () =>
-            askToClearLineUps(this.sets, i18n.s('matches:clear_all_assignment_alert'), () =>
-              this.choices.clear(),
+            askToClearLineUps(
+              this.sets,
+              sportText(this.competition?.sport, 'matches:clear_all_assignment_alert'),
+              () => this.choices.clear(),
             ),
         },
       ],

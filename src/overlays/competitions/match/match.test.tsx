@@ -68,9 +68,9 @@ test('swapping the sides swaps the scores, and clearing them empties the open st
   const set = match.scores[0]!;
   await marcus.send('PUT', `/competitions/scores/${set.id}`, { team1_score: 11, team2_score: 5 });
   await openPage(uri, { user: 'marcus' });
-  expect(await screen.findByRole('button', { name: /Set 1/ })).toHaveTextContent('11Set 15');
+  expect(await screen.findByRole('button', { name: /Game 1/ })).toHaveTextContent('11Game 15');
   await press('Swap sides');
-  expect(screen.getByRole('button', { name: /Set 1/ })).toHaveTextContent('5Set 111');
+  expect(screen.getByRole('button', { name: /Game 1/ })).toHaveTextContent('5Game 111');
 
   await marcus.send('PUT', '/competitions/stats', {
     context_type: CompetitionStatContextType.CompetitionParticipant,
@@ -90,12 +90,12 @@ test('swapping the sides swaps the scores, and clearing them empties the open st
 test('a set without points asks the organiser for the score, and a final match says why it takes no set', async () => {
   const { uri, marcus, competition, match } = await createMatch();
   await openPage(uri, { user: 'marcus' });
-  await screen.findByRole('button', { name: 'Set 1 Enter the score' });
+  await screen.findByRole('button', { name: 'Game 1 Enter the score' });
   const points = { team1_score: 11, team2_score: 5 };
   await marcus.send('PUT', `/competitions/scores/${match.scores[0]!.id}`, points);
   const finalization = { is_finalized: true };
   await marcus.send('PUT', `${competition.path}/matches/${match.id}/finalization`, finalization);
-  await press('Add set');
+  await press('Add game');
   await screen.findByText('This match is final.');
 });
 

@@ -52,15 +52,15 @@ async function setUp(state: State, hasPlayoffs: boolean) {
 
 // prettier-ignore
 const MATCHES: [state: State, hasPlayoffs: boolean, viewer: string, offered: string][] = [
-  ['new', false, 'marcus', 'Share match, Manage sets, Remove match, Forfeit match'],
-  ['scored', false, 'marcus', 'Share match, Manage sets, Clear scores and stats > Clear, Remove match, Forfeit match > Forfeit match, Finalize match'],
-  ['scored', false, 'hanh', 'Share match, Manage sets, Clear scores and stats > Clear'],
-  ['final', false, 'marcus', 'Share match, Manage sets, Remove match, Reopen match'],
-  ['forfeited', false, 'marcus', 'Share match, Manage sets, Remove match, Undo forfeit'],
-  ['removed', false, 'marcus', 'Share match, Manage sets, Restore match'],
-  ['final', true, 'marcus', 'Share match, Manage sets, Final · Team 1 vs Team 2'],
-  ['forfeited', true, 'marcus', 'Share match, Manage sets'],
-  ['removed', true, 'marcus', 'Share match, Manage sets'],
+  ['new', false, 'marcus', 'Share match, Manage games, Remove match, Forfeit match'],
+  ['scored', false, 'marcus', 'Share match, Manage games, Clear scores and stats > Clear, Remove match, Forfeit match > Forfeit match, Finalize match'],
+  ['scored', false, 'hanh', 'Share match, Manage games, Clear scores and stats > Clear'],
+  ['final', false, 'marcus', 'Share match, Manage games, Remove match, Reopen match'],
+  ['forfeited', false, 'marcus', 'Share match, Manage games, Remove match, Undo forfeit'],
+  ['removed', false, 'marcus', 'Share match, Manage games, Restore match'],
+  ['final', true, 'marcus', 'Share match, Manage games, Final · Team 1 vs Team 2'],
+  ['forfeited', true, 'marcus', 'Share match, Manage games'],
+  ['removed', true, 'marcus', 'Share match, Manage games'],
 ];
 
 test.each(MATCHES)(

@@ -77,7 +77,7 @@ describe('the set editor', () => {
     await screen.findByLabelText('Team 1: 0');
     const model = new UpsertScoreModel({ competitionId: competition.id, matchId: match.id, scoreId });
     const menu = () => setMenu(model, () => {}).map(({ text }) => text);
-    expect(menu()).toEqual(['Assign players', 'Rename set', 'Mark as tiebreaker', 'Remove set']);
+    expect(menu()).toEqual(['Assign players', 'Rename game', 'Mark as tiebreaker', 'Remove game']);
     await assign(marcus, [ida]);
     await marcus.send('PUT', `/competitions/scores/${scoreId}`, { team1_score: 11 });
     await marcus.send('PUT', `${competition.path}/matches/${match.id}/finalization`, { is_finalized: true });
@@ -90,9 +90,9 @@ test('managing sets adds and removes at once, and keeps typed names until they a
   const { ids, sets, competition } = await createDoubles(as);
   await openPage(`/overlays/competitions/manage-score-sets/${ids}`, { user: 'marcus' });
   await reload(competition.id);
-  await press('Add set');
-  await fireEvent.changeText(await screen.findByPlaceholderText('Set 2'), ' Mixed doubles ');
-  await press('Remove set: Set 1');
+  await press('Add game');
+  await fireEvent.changeText(await screen.findByPlaceholderText('Game 2'), ' Mixed doubles ');
+  await press('Remove game: Game 1');
   await press('Confirm');
   await waitFor(async () => expect(await sets()).toMatchObject([{ label: null }]));
 
@@ -101,7 +101,7 @@ test('managing sets adds and removes at once, and keeps typed names until they a
   await screen.findByText(/Something went wrong/);
   expect(screen.getByDisplayValue(' Mixed doubles ')).toBeTruthy();
   await press('Save');
-  await waitFor(() => expect(screen.queryByText('Manage sets')).toBeNull());
+  await waitFor(() => expect(screen.queryByText('Manage games')).toBeNull());
   expect(await sets()).toMatchObject([{ label: 'Mixed doubles' }]);
 });
 
@@ -111,7 +111,7 @@ describe('the line-ups of a match', () => {
   test('confirming keeps what a captain saved meanwhile, and a failure keeps the choices', async () => {
     const { ids, sets, competition, omar, linh, assign, lineUpEntry } = await createDoubles(as);
     await openPage(uri(ids), { user: 'marcus' });
-    await fireEvent.press(within(await screen.findByLabelText('Set 1, Team 1')).getByText('Assign players'));
+    await fireEvent.press(within(await screen.findByLabelText('Game 1, Team 1')).getByText('Assign players'));
     await fireEvent.press(await screen.findByRole('checkbox', { name: /Omar/ }));
     await press('Assign');
     await screen.findByText('Adjust');
@@ -147,7 +147,7 @@ describe('the line-ups of a match', () => {
     await marcus.send('PUT', `${competition.path}/hide-roster`, { hide_roster: true });
     await openPage(uri(ids), { user: 'ida' });
     expect(await screen.findByText(/Ida/)).toBeTruthy();
-    expect(column('Set 1, Team 2').getByText('Hidden player')).toBeTruthy();
+    expect(column('Game 1, Team 2').getByText('Hidden player')).toBeTruthy();
     expect(screen.queryByText(/Linh/)).toBeNull();
   });
 });

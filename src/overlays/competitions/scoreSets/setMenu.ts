@@ -44,7 +44,8 @@ export function setMenu(model: UpsertScoreModel, onRemoved: () => void): ActionS
       ...DANGER,
       icon: 'ico-reset',
       text: i18n.s('matches:clear_all_assignment'),
-      action: () => askToClearLineUps([set], i18n.s('matches:clear_set_assignment_alert')),
+      action: () =>
+        askToClearLineUps([set], sportText(competition.sport, 'matches:clear_set_assignment_alert')),
     },
     !isCompleted && {
       ...DANGER,

@@ -23,7 +23,7 @@ const addedIds = new WeakMap<CompetitionMatch, string>();
 /** What `addSet` adds. Where a match has one score, only a tiebreaker can follow it. */
 export function nextSet({ reference, scores }: CompetitionMatch) {
   const sport = reference?.sport;
-  if (sport?.sets_term !== 'SCORE') return { type: Standard, label: i18n.s('matches:add_set') };
+  if (sport?.sets_term !== 'SCORE') return { type: Standard, label: sportText(sport, 'matches:add_set') };
   if (!scores.length) return { type: Standard, label: i18n.s('matches:add_score') };
   return { type: Tiebreaker, label: sportText(sport, 'matches:add_set') };
 }

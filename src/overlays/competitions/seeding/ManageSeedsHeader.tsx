@@ -9,7 +9,7 @@ export const ManageSeedsHeader = observer(({ model }: { model: ManageSeedsModel 
   const { confirmedTeams, hasBracketBegun, isSinglePlayer, numContinue, numGroups } = competition;
   const facts = [
     `${confirmedTeams.length} ${i18n.s(isSinglePlayer ? 'common:players' : 'common:teams').toLowerCase()}`,
-    `${numGroups} ${i18n.s('matches:pools').toLowerCase()}`,
+    i18n.s('competitions:num_pools', { num: numGroups }),
     i18n.s('competitions:num_winners_per_pool', { num: numContinue ?? 0 }),
   ];
   return (

@@ -1,14 +1,14 @@
 import type { CompetitionScoreRecord, Sport } from 'contract';
 import { observable } from 'mobx';
-import i18n, { sportText } from '~/common/i18n';
+import { sportText } from '~/common/i18n';
 import { many, model, nullable, text } from '../../base';
 import { MeetMatchScore } from '../../meets/matches/MeetMatchScore';
 import type { CompetitionMatch } from '../matches/CompetitionMatch';
 import { CompetitionMatchScoreParticipant } from './CompetitionMatchScoreParticipant';
 
-/** "Set 2". A match with one score calls what follows a tiebreaker. */
+/** "Set 2", or "Game 2". A match with one score calls what follows a tiebreaker. */
 export function setTitle(sport: Sport | undefined, place: number): string {
-  if (sport?.sets_term !== 'SCORE') return `${i18n.s('matches:set')} ${place + 1}`;
+  if (sport?.sets_term !== 'SCORE') return `${sportText(sport, 'matches:set')} ${place + 1}`;
   return sportText(sport, place ? 'matches:tiebreaker' : 'matches:set');
 }
 

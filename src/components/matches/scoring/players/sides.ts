@@ -120,7 +120,9 @@ export function competitionSides(
     );
     return {
       number,
-      name: single?.name || (team ? team.name || namifyTeam(team.contextId) : 'TBD'),
+      name:
+        single?.name ||
+        (team ? team.name || namifyTeam(team.contextId) : i18n.s('CompetitionMatchesPane:tbd')),
       players,
     };
   });

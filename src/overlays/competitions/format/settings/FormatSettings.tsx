@@ -36,8 +36,8 @@ export const FormatSettings = observer(({ editor }: Props) => (
       />
     </Section>
     {editor.hasSets && (
-      <Section title={i18n.s('matches:scoresets')}>
-        <UpsertMatchScoresets sets={editor.values.set_configurations} />
+      <Section title={sportText(editor.competition.sport, 'matches:scoresets')}>
+        <UpsertMatchScoresets sport={editor.competition.sport} sets={editor.values.set_configurations} />
       </Section>
     )}
   </>

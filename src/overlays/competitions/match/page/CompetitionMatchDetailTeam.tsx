@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite';
 import { StyleSheet, View } from 'react-native';
-import i18n from '~/common/i18n';
+import i18n, { sportText } from '~/common/i18n';
 import { matchEntryOf, type SideNumber } from '~/components/competitions/matchRoles';
 import { TeamAvatar } from '~/components/competitions/TeamAvatar';
 import { Colors, IconButton, scale, SvgIcon, Tappable, Text, Touchable } from '~/components/ui';
@@ -58,7 +58,9 @@ const CompetitionMatchDetailTeam = observer((props: SideProps) => {
           </Text>
         </View>
       ) : match.isCompleted ? (
-        hasSetsWon && <Text size={12}>{i18n.s('matches:sets_won_count', { count: setsWon })}</Text>
+        hasSetsWon && (
+          <Text size={12}>{sportText(competition.sport, 'matches:sets_won_count', { count: setsWon })}</Text>
+        )
       ) : availability ? (
         <View style={styles.pill}>
           <MatchParticipantStatusBox status={availability} />

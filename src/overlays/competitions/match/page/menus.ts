@@ -38,7 +38,8 @@ export function showMatchMenu(props: MatchProps, close: () => unknown): void {
       icon: 'ico-people',
       text: i18n.s('matches:clear_all_assignment'),
       textColor: Colors.RED,
-      action: () => askToClearLineUps(match.scores, i18n.s('matches:clear_all_assignment_alert')),
+      action: () =>
+        askToClearLineUps(match.scores, sportText(competition.sport, 'matches:clear_all_assignment_alert')),
     },
     edit: {
       icon: 'ico-pen',
