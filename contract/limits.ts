@@ -76,14 +76,6 @@ export const MOST_TAGS = 100;
 export const MOST_CHAT_MEMBERS = 250;
 /** Guests whom one player may bring to a meet. Hosts may add any number. */
 export const MOST_GUESTS = 20;
-/** What one user may create within a day. */
-export const MOST_CREATED = {
-  clubs: 20,
-  competitions: 50,
-  meets: 2000,
-  posts: 50,
-  comments: 300,
-} as const;
 /** Notifications that one user may cause for another within a day. Later ones are dropped. */
 export const MOST_NOTIFICATIONS = 200;
 /** Unanswered invitations to a competition team. */

@@ -15,7 +15,6 @@ import {
   MeetPrivacy,
   MOST_ADDED_OPTIONS,
   MOST_AWARDS,
-  MOST_CREATED,
   MOST_GUESTS,
   MOST_TEAM_INVITATIONS,
   MOST_NAMED_PLAYERS,
@@ -25,6 +24,7 @@ import {
   MOST_ROWS,
   MOST_SETS,
   PaymentTransactionContextType,
+  ScheduleFrequencyType,
   type MeetMatchConfigRecord,
 } from '../contract/index.ts';
 import { network } from '../test/network.ts';
@@ -33,7 +33,7 @@ import { newCompetition } from './competitions/testing.ts';
 import { clock } from './core/clock.ts';
 import { links } from './core/data/links.ts';
 import { users } from './core/data/users.ts';
-import { countBytes } from './core/http/dailyVolume.ts';
+import { countBytes, countCreation, MOST_CREATED } from './core/http/dailyLimits.ts';
 import { matches as matchesInMeets } from './meets/matches/stored.ts';
 import { meets } from './meets/stored.ts';
 import { answer, newMeet } from './meets/testing.ts';
@@ -139,30 +139,35 @@ test('withdrawing and entering again leaves no teams behind', async () => {
   expect(teams).toMatchObject([{ id: team }]);
 });
 
-test('a user founds only so many clubs and competitions a day', async () => {
-  for (let i = 0; i < MOST_CREATED.competitions; i++) await newCompetition(ana, KNOCKOUT);
-  await expect(newCompetition(ana, KNOCKOUT)).rejects.toThrow('too_many_created');
-  for (let i = 0; i < MOST_CREATED.clubs; i++) await newClub(ana);
+test('a user creates only so many things a day, of which a series of meets is one', async () => {
+  const club = await newClub(ana);
+  await newMeet(ana, { repeat_interval: ScheduleFrequencyType.Weekly, repeat_count: 52 });
+  for (let i = 3; i < MOST_CREATED; i++) countCreation(ana.id);
+  const source_channel = { type: ContentChannelType.Sport, sport_id: 2 };
+  const post = { body: 'Hello', source_channel };
+  const { content_id } = (await ana.post('/content', post)).body;
   await expect(newClub(ana)).rejects.toThrow('too_many_created');
-  await newCompetition(bo, KNOCKOUT);
+  await expect(newCompetition(ana, KNOCKOUT)).rejects.toThrow('too_many_created');
+  await expect(newMeet(ana)).rejects.toThrow('too_many_created');
+  const schedule = { context: 'group', context_id: club.id, frequency_unit: 2, start_time: 18 * HOUR };
+  const refused = [
+    await ana.post('/schedules', { id: randomUUID(), ...schedule }),
+    await ana.post('/content', post),
+    await ana.post('/content', { parent_content_id: content_id, body: 'Hello' }),
+    await ana.post('/channels', { id: randomUUID(), type: ChannelType.None, users: [{ user_id: bo.id }] }),
+  ];
+  expect(refused.map(refusal)).toEqual(refused.map(() => [409, 'too_many_created']));
+  await newClub(bo);
   clock.set(clock.nowMs() + 25 * HOUR * 1000);
   await newClub(ana);
 });
 
-test('nobody fills a feed, or the comments of a post', async () => {
+test('comments are short', async () => {
   const source_channel = { type: ContentChannelType.Sport, sport_id: 2 };
-  const post = () => ana.post('/content', { body: 'Hello', source_channel });
-  const { content_id } = (await post()).body;
-  for (let i = 1; i < MOST_CREATED.posts; i++) await post();
-  expect(refusal(await post())).toEqual([409, 'too_many_created']);
-  const comment = (body: string) => ana.post('/content', { parent_content_id: content_id, body });
-  expect(refusal(await comment('x'.repeat(MAX_LENGTH.text + 1)))).toEqual([400, 'too_long']);
-  const data = { text: 'x'.repeat(9000) };
-  expect(
-    (await ana.post('/content', { parent_content_id: content_id, body: 'Hi', data })).body.data,
-  ).toBeNull();
-  for (let i = 1; i < MOST_CREATED.comments; i++) await comment('Hello');
-  expect(refusal(await comment('Hello'))).toEqual([409, 'too_many_created']);
+  const { content_id } = (await ana.post('/content', { body: 'Hello', source_channel })).body;
+  const comment = (about: object) => ana.post('/content', { parent_content_id: content_id, ...about });
+  expect(refusal(await comment({ body: 'x'.repeat(MAX_LENGTH.text + 1) }))).toEqual([400, 'too_long']);
+  expect((await comment({ body: 'Hi', data: { text: 'x'.repeat(9000) } })).body.data).toBeNull();
 });
 
 test('neither private competitions nor large or abandoned ones push another out of the list', async () => {

@@ -1,4 +1,5 @@
 import { ChannelType, ChannelUserRole, isUuid, MOST_CHAT_MEMBERS, type Id } from '../../contract/index.ts';
+import { countCreation } from '../core/http/dailyLimits.ts';
 import { conflict, invalid } from '../core/http/errors.ts';
 import { atMost, checkedName, Input } from '../core/http/input.ts';
 import { isActive, type User } from '../core/data/users.ts';
@@ -38,6 +39,7 @@ export function openDirect(viewer: User, input: Input): Channel {
   const people = [viewer.id, ...others];
   const held = chatAmong(people);
   if (held) return held;
+  countCreation(viewer.id);
   const channel = newChannel({
     id,
     type: ChannelType.None,

@@ -15,8 +15,8 @@ import {
   withReaction,
 } from '../../contract/index.ts';
 import { clock } from '../core/clock.ts';
-import { recordCreation } from '../core/data/creations.ts';
 import { nextNumber } from '../core/data/db.ts';
+import { countCreation } from '../core/http/dailyLimits.ts';
 import { conflict, invalid } from '../core/http/errors.ts';
 import { atMost, Input, oneOf, orNull, small, visibleText } from '../core/http/input.ts';
 import { forgetNotices } from '../core/live/notify.ts';
@@ -102,7 +102,7 @@ function add(access: FeedAccess, input: Input, post: Partial<Post> & Pick<Post, 
   };
   if (isEmpty(complete)) throw invalid(ErrorCode.BodyRequired);
   const added = posts.add(complete);
-  recordCreation(viewer.id, added.parent_content_id == null ? 'posts' : 'comments', added.id);
+  countCreation(viewer.id);
   if (feed.group_id != null) touchClub(feed.group_id);
   return added;
 }

@@ -16,7 +16,7 @@ import {
 import { checkedName, kept, orKept, shortText, type Input, type Readers } from '../core/http/input.ts';
 import { clock } from '../core/clock.ts';
 import { invalid } from '../core/http/errors.ts';
-import { recordCreation } from '../core/data/creations.ts';
+import { countCreation } from '../core/http/dailyLimits.ts';
 import { links } from '../core/data/links.ts';
 import { forgetNotices } from '../core/live/notify.ts';
 import type { User } from '../core/data/users.ts';
@@ -100,8 +100,7 @@ export function createClub(founder: User, type: GroupType, input: Input): Club {
       updated_at: now,
     }),
   );
-  // Staff enter the clubs of others.
-  if (type === GroupType.Standard) recordCreation(founder.id, 'clubs', club.id);
+  countCreation(founder.id);
   takeSlug(slug, 'group', club.id, 'slug_taken');
   clubSaved.emit(club, null);
   setStatus(club, founder.id, GroupUserStatus.Admin, founder.id);

@@ -2,7 +2,7 @@ import { isUuid, MediaContext } from '../../contract/index.ts';
 import { orNull } from '../core/http/input.ts';
 import type { Call } from '../core/http/call.ts';
 import { sql, table } from '../core/data/db.ts';
-import { countBytes } from '../core/http/dailyVolume.ts';
+import { countBytes } from '../core/http/dailyLimits.ts';
 import { forbidden, invalid, notFound } from '../core/http/errors.ts';
 import { storedPicture, storePicture, threeSizes } from '../core/pictures.ts';
 import { later, picture } from '../core/http/reply.ts';

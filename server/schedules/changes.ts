@@ -14,6 +14,7 @@ import {
   type ScheduleParticipantRecord,
 } from '../../contract/index.ts';
 import { clock } from '../core/clock.ts';
+import { countCreation } from '../core/http/dailyLimits.ts';
 import { conflict, invalid } from '../core/http/errors.ts';
 import { Input, kept, oneOf, type Readers } from '../core/http/input.ts';
 import { feeCurrency } from '../core/money.ts';
@@ -158,6 +159,7 @@ export function createSchedule(viewer: User, input: Input): Schedule {
   const initial = newSchedule(club, viewer);
   const settings = mergeSettings(settingsSent(input, club, initial), club, initial);
   const schedule = schedules.add({ ...settings, status, id });
+  countCreation(viewer.id);
   publishDueMeets(schedule, viewer.id);
   publishSchedule('load_schedule', schedule);
   return schedule;

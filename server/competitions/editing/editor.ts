@@ -27,7 +27,7 @@ import {
   within,
   type Readers,
 } from '../../core/http/input.ts';
-import { recordCreation } from '../../core/data/creations.ts';
+import { countCreation } from '../../core/http/dailyLimits.ts';
 import { links } from '../../core/data/links.ts';
 import type { User } from '../../core/data/users.ts';
 import { need } from '../../core/auth/permissions.ts';
@@ -182,7 +182,7 @@ export function createCompetition(viewer: User, input: Input): Competition {
   const whole = { ...initialFields(start), community_id, ...fields, name, sport_id };
   const added = competitions.add({ ...whole, ...derivedFields(whole) });
   const { id } = added;
-  recordCreation(viewer.id, 'competitions', id);
+  countCreation(viewer.id);
   const entry = {
     id: crypto.randomUUID(),
     competition_id: id,

@@ -1,5 +1,3 @@
-import type { MOST_CREATED } from '../../../contract/index.ts';
-
 /**
  * What `links` remember about a user and an object that they are or were in, because it decides what they may do there.
  * It is deleted with the object. The names are stored.
@@ -28,15 +26,11 @@ export const MARKS = {
 /** What users take part in. A link of this kind has their status there. */
 export type Joinable = keyof typeof MARKS;
 
-/** What counts for a day, because a user may create only so much. */
-export type DailyKind = `created ${keyof typeof MOST_CREATED}`;
-
 type Values<T> = T extends unknown ? T[keyof T] : never;
 
 export type LinkKind =
   | Joinable
   | Values<Values<typeof MARKS>>
-  | DailyKind
   | 'award'
   | 'block'
   | 'community'

@@ -70,10 +70,6 @@ export const links = {
     for (const each of [kind, ...Object.values(MARKS[kind])]) links.forget(each, object);
   },
 
-  dropOlder(user: number, kind: LinkKind, than: number): void {
-    sql('DELETE FROM links WHERE user_id = ? AND kind = ? AND time < ?').run(user, kind, than);
-  },
-
   get(user: number, kind: LinkKind, object: Id): Link | null {
     const row = sql('SELECT * FROM links WHERE user_id = ? AND kind = ? AND object_id = ?').get(
       user,
@@ -98,12 +94,6 @@ export const links = {
       which.limit ?? -1,
       which.offset ?? 0,
     ) as unknown as Link<T>[];
-  },
-
-  /** How many links of this kind the user has since then. */
-  countOf(user: number, kind: LinkKind, since: number): number {
-    const row = sql('SELECT count(*) AS n FROM links WHERE user_id = ? AND kind = ? AND time >= ?');
-    return Number(row.get(user, kind, since)!.n);
   },
 
   count(kind: LinkKind, object: Id): number {

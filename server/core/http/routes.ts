@@ -2,7 +2,7 @@ import type { FastifyInstance, FastifyReply } from 'fastify';
 import { NEXT_PART_HEADER } from '../../../contract/index.ts';
 import { Call, type HandlerRequest } from './call.ts';
 import { transaction } from '../data/db.ts';
-import { countBytes } from './dailyVolume.ts';
+import { countBytes } from './dailyLimits.ts';
 import { InProcessRouter } from './inProcess.ts';
 import { camelCased, DeferredReply, Reply } from './reply.ts';
 import { once } from './repeats.ts';

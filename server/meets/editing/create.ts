@@ -15,7 +15,6 @@ import {
 } from '../../../contract/index.ts';
 import { formatName, sportName } from '../../core/catalogue.ts';
 import { clock } from '../../core/clock.ts';
-import { recordCreation } from '../../core/data/creations.ts';
 import { invalid } from '../../core/http/errors.ts';
 import { isActive, languageOf, users, type User } from '../../core/data/users.ts';
 import { blockedFor, may } from '../../core/auth/permissions.ts';
@@ -142,7 +141,6 @@ export function createMeet(wanted: NewMeet, making: Making): Meet {
     created_by,
     created_at: clock.now(),
   });
-  if (by && !making.haveAgreed) recordCreation(by.id, 'meets', meet.id);
   afterMeetChange(meet, null, null);
   meetEvent.emit(meet, 'meet.created', by);
   for (const { groupId } of meet.groups) touchClub(groupId);

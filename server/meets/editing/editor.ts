@@ -10,6 +10,7 @@ import {
 } from '../../../contract/index.ts';
 import { atMost, oneOf, type Input } from '../../core/http/input.ts';
 import { clock } from '../../core/clock.ts';
+import { countCreation } from '../../core/http/dailyLimits.ts';
 import { invalid } from '../../core/http/errors.ts';
 import { feeCurrency } from '../../core/money.ts';
 import type { User } from '../../core/data/users.ts';
@@ -96,6 +97,7 @@ export function createMeets(by: User, input: Input): Meet {
   const isRepeated = input.integer('repeat_interval') === ScheduleFrequencyType.Weekly;
   const repeats = isRepeated ? Math.min(MOST_REPEATS, input.integer('repeat_count') ?? 0) : 0;
   if (meet.participants!.length * (Math.max(0, repeats) + 1) > MOST_NEW_ENTRIES) throw invalid('too_many');
+  countCreation(by.id);
   const first = createMeet(meet, { by, silent: true });
   if (!silent) announce(first, by, { weeks: repeats });
   notifyEntered(first, null, by.id, repeats);
