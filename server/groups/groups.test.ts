@@ -96,6 +96,18 @@ test('admins decide on join requests, and both sides are notified', async () => 
   expect(await put(ana, id, di, Invited)).toBe(Member);
 });
 
+test('a request that one admin accepts and another declines at the same time makes a member', async () => {
+  const { id } = await found();
+  for (const who of [bo, cy]) await put(who, id, who, Request);
+  await put(ana, id, bo, Admin);
+  await put(bo, id, cy, Member);
+  const decline = async (seen: Status) =>
+    (await ana.del(`/groups/${id}/users/${cy.id}`, { status: seen })).status;
+  expect(await decline(Request)).toBe(409);
+  expect((await ana.get(`/groups/${id}/users/${cy.id}`)).body.status).toBe(Member);
+  expect([await decline(Member), await decline(Request)]).toEqual([204, 400]);
+});
+
 test('an invitation never demotes, and nobody becomes a member without consent', async () => {
   const { id } = await found({ visibility: Private });
   expect(await put(ana, id, bo, Member)).toBe(Invited);

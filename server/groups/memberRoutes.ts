@@ -6,7 +6,7 @@ import {
 } from '../../contract/index.ts';
 import { oneOf } from '../core/http/input.ts';
 import type { Call } from '../core/http/call.ts';
-import { invalid, notFound } from '../core/http/errors.ts';
+import { conflict, invalid, notFound } from '../core/http/errors.ts';
 import { users } from '../core/data/users.ts';
 import { isSelf, need } from '../core/auth/permissions.ts';
 import type { Routes } from '../core/http/routes.ts';
@@ -23,6 +23,7 @@ import {
   AROUND_CLUB,
   clubs,
   IN_CLUB,
+  isIn,
   memberships,
   membershipOf,
   membershipsOf,
@@ -127,7 +128,12 @@ export function memberRoutes(on: Routes): void {
     if (!membership) throw invalid(ErrorCode.UserNotPartOfGroup);
     if (!isSelf(call.viewer, userId)) {
       const { isAdmin, isHandler } = requireClubFrontPage(call.viewer, club);
-      need(isAdmin || (isHandler && membership.status === Request));
+      need(isHandler);
+      // Declining a request, or cancelling an invitation, doesn't remove somebody who has become a member meanwhile.
+      const seen = call.input.integer('status');
+      if (seen != null && !IN_CLUB.includes(seen as never) && isIn(membership))
+        throw conflict('already_member');
+      need(isAdmin || membership.status === Request);
     }
     removeMembership(club, userId, call.viewer.id);
   });

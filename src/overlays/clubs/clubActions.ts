@@ -1,4 +1,4 @@
-import { ChannelType, ContentType, UserPermissions } from 'contract';
+import { ChannelType, ContentType, type GroupUserStatus, UserPermissions } from 'contract';
 import stores from '~/stores';
 import type { Group, GroupUser } from '~/stores/groups';
 
@@ -32,8 +32,12 @@ export async function assumeClubAdmin(groupId: number): Promise<void> {
 }
 
 /** Ends a membership or a request. Leaving a private club revokes access and closes its pages. */
-export async function removeMembership({ id }: Group, userId = stores.states.user.userId!): Promise<void> {
+export async function removeMembership(
+  { id }: Group,
+  userId = stores.states.user.userId!,
+  status?: GroupUserStatus,
+): Promise<void> {
   const { groups } = stores.services;
-  const { isSuccess } = await groups.groupUser.deleteGroupUser(id, userId);
+  const { isSuccess } = await groups.groupUser.deleteGroupUser(id, userId, status);
   if (isSuccess && !stores.states.groups.getByGroupId(id)) await groups.unloadGroup(id);
 }

@@ -5,6 +5,7 @@ import i18n from '~/common/i18n';
 const TEXTS = new Map<unknown, string>([
   [ErrorCode.DrawTooLarge, 'competitions:draw_too_large'],
   ['already_in', 'meets:error.already_in'],
+  ['already_member', 'groups:already_member'],
   ['cancellation_frozen', 'meets:error.cancellation_frozen'],
   ['full', 'meets:error.full'],
   ['in_another_team', 'competitions:errors.in_another_team'],

@@ -44,8 +44,8 @@ class GroupUserAPI extends BaseAPI {
       path`/groups/${groupId}/users/${userId}/attendance`,
     );
   }
-  deleteGroupUser(groupId: number, userId: number) {
-    return this.gateway.sendWithToken('DELETE', path`/groups/${groupId}/users/${userId}`);
+  deleteGroupUser(groupId: number, userId: number, status?: GroupUserStatus) {
+    return this.gateway.sendWithToken('DELETE', path`/groups/${groupId}/users/${userId}`, { status });
   }
   changeGroupUser(groupId: number, userId: number, change: object) {
     return this.gateway.sendWithToken<ClubMembershipRecord>(
@@ -106,12 +106,15 @@ export class GroupUserServices extends BaseService {
     return response;
   }
 
-  /** Deletes a membership: to leave, withdraw or decline a request, or remove a member. */
+  /**
+   * Deletes a membership: to leave, withdraw or decline a request, or remove a member. With the `status` that the user
+   * saw, declining a request never removes somebody who was accepted meanwhile.
+   */
   @asyncTime()
-  async deleteGroupUser(groupId: number, userId: number): Promise<APIResponse> {
+  async deleteGroupUser(groupId: number, userId: number, status?: GroupUserStatus): Promise<APIResponse> {
     const club = this.find(groupId);
     if (!club) return this.showNotFound();
-    const response = await this.api.deleteGroupUser(groupId, userId);
+    const response = await this.api.deleteGroupUser(groupId, userId, status);
     if (response.isOutdated) return response;
     const isGone = response.isSuccess || response.errorCode === ErrorCode.UserNotPartOfGroup;
     if (!isGone) this.showFailure(response);

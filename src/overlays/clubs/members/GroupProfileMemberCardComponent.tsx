@@ -44,7 +44,11 @@ function openMember(group: Group, member: GroupUser): void {
     options: [
       { text: i18n.s('common:view_player_profile'), action: () => openPlayer(userId) },
       ...(status === Request ? admit : []),
-      { text: i18n.s(remove), textColor: Colors.RED, action: () => void removeMembership(group, userId) },
+      {
+        text: i18n.s(remove),
+        textColor: Colors.RED,
+        action: () => void removeMembership(group, userId, status),
+      },
     ],
   });
 }
