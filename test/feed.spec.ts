@@ -146,6 +146,14 @@ test('a post is written, discussed, edited and deleted, and failed requests lose
   });
 });
 
+test('in a long post the cursor stays in view', async ({ openBrowser }) => {
+  const page = await openBrowser('ida');
+  await openEditor(page);
+  for (let line = 0; line < 40; line += 1) await page.keyboard.press('Enter');
+  await page.keyboard.type('The end');
+  await expect(bodyField(page).getByText('The end')).toBeInViewport({ ratio: 1 });
+});
+
 test('a post opened at its comments stays where its reader then scrolls', async ({
   openBrowser,
   backEnd,

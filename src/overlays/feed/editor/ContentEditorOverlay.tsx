@@ -1,7 +1,7 @@
 import { MAX_LENGTH } from 'contract';
 import { observableRef } from 'mobx';
 import { type ComponentRef, createRef } from 'react';
-import { ActivityIndicator, Keyboard, Pressable, ScrollView, StyleSheet, View } from 'react-native';
+import { ActivityIndicator, Keyboard, ScrollView, StyleSheet, View } from 'react-native';
 import i18n from '~/common/i18n';
 import { safeBottomSpace } from '~/common/scaling';
 import { BaseOverlay } from '~/components/base';
@@ -13,11 +13,14 @@ import { failureText } from '~/stores/base/failureText';
 import { NavigationPushTypes } from '~/stores/navigation';
 import { GrowingInput } from '../GrowingInput';
 import { DraftAttachments } from './DraftAttachments';
-import type { Format } from './editorPage';
+import type { Format, Line } from './editorPage';
 import { type DraftSource, PostDraft } from './PostDraft';
 import { RichEditorToolbar } from './RichEditorToolbar';
 import { RichTextEditor } from './RichTextEditor';
 import { attachmentActions, settingActions, type ToolbarAction } from './toolbarActions';
+
+/** Kept free above and below the cursor. */
+const CURSOR_SPACE = scale(16);
 
 /** Writes a new post into a channel, or edits one. */
 export default class ContentEditorOverlay extends BaseOverlay<DraftSource> {
@@ -25,6 +28,9 @@ export default class ContentEditorOverlay extends BaseOverlay<DraftSource> {
   private readonly editor = createRef<RichTextEditor>();
   private readonly page = createRef<ComponentRef<typeof View>>();
   private readonly keyboard = new KeyboardSpace(this.page);
+  private readonly scroller = createRef<ComponentRef<typeof ScrollView>>();
+  private readonly visible = { y: 0, height: 0 };
+  private cursor: Line | null = null;
   /** Active at the cursor. */
   @observableRef private accessor formats: readonly Format[] = [];
 
@@ -53,6 +59,15 @@ export default class ContentEditorOverlay extends BaseOverlay<DraftSource> {
     Keyboard.dismiss();
   }
 
+  /** The web view is as high as its text, so it cannot scroll to the cursor itself. */
+  private readonly scrollToCursor = () => {
+    if (!this.cursor) return;
+    const { y, height } = this.visible;
+    const lowest = this.cursor.bottom + CURSOR_SPACE - height;
+    const wanted = Math.max(0, Math.min(Math.max(y, lowest), this.cursor.top - CURSOR_SPACE));
+    if (wanted !== y) this.scroller.current?.scrollTo({ y: wanted, animated: false });
+  };
+
   private readonly withBlur = (action: ToolbarAction): ToolbarAction => ({
     ...action,
     run: () => {
@@ -79,6 +94,14 @@ export default class ContentEditorOverlay extends BaseOverlay<DraftSource> {
           buttons={[{ component: this.renderSubmit() }]}
         />
         <ScrollView
+          ref={this.scroller}
+          scrollEventThrottle={16}
+          onScroll={({ nativeEvent }) => (this.visible.y = nativeEvent.contentOffset.y)}
+          onLayout={({ nativeEvent }) => {
+            this.visible.height = nativeEvent.layout.height;
+            this.scrollToCursor();
+          }}
+          onContentSizeChange={this.scrollToCursor}
           keyboardShouldPersistTaps="handled"
           keyboardDismissMode="interactive"
           contentContainerStyle={styles.content}
@@ -96,14 +119,12 @@ export default class ContentEditorOverlay extends BaseOverlay<DraftSource> {
             getHtml={() => draft.body}
             onChangeText={(body) => (draft.body = body)}
             onFormatsChange={(formats) => (this.formats = formats)}
+            onCursorMove={(line) => {
+              this.cursor = line;
+              this.scrollToCursor();
+            }}
           />
           <DraftAttachments draft={draft} />
-          <Pressable
-            accessible={false}
-            tabIndex={-1}
-            onPress={() => this.editor.current?.send({ type: 'focus' })}
-            style={styles.rest}
-          />
         </ScrollView>
         <RichEditorToolbar
           primaryActions={[
@@ -135,7 +156,12 @@ export default class ContentEditorOverlay extends BaseOverlay<DraftSource> {
 
 const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: Colors.WHITE },
-  content: { flexGrow: 1, paddingTop: scale(10), paddingHorizontal: scale(16) },
+  content: {
+    flexGrow: 1,
+    paddingTop: scale(10),
+    paddingHorizontal: scale(16),
+    paddingBottom: scale(16),
+  },
   title: {
     paddingVertical: scale(8),
     paddingHorizontal: 0,
@@ -143,6 +169,5 @@ const styles = StyleSheet.create({
     fontSize: fontScale(21),
     lineHeight: fontScale(28),
   },
-  rest: { flexGrow: 1, minHeight: scale(16) },
   submit: { justifyContent: 'center', minHeight: 44, paddingHorizontal: scale(10) },
 });

@@ -12,7 +12,15 @@ export type EditorCommand =
 export type EditorEvent =
   | { type: 'change'; html: string }
   | { type: 'formats'; formats: Format[] }
-  | { type: 'height'; height: number };
+  | { type: 'height'; height: number }
+  /** `null` while the text does not have the focus. */
+  | { type: 'cursor'; line: Line | null };
+
+/** The top and the bottom of a line of text, in points from the top of the text. */
+export interface Line {
+  top: number;
+  bottom: number;
+}
 
 /**
  * Be Vietnam Pro, Latin and Vietnamese, embedded: the page has no origin from which it could load a file. The app's
@@ -46,6 +54,17 @@ const send = (event) => window.ReactNativeWebView.postMessage(JSON.stringify(eve
 const reportFormats = () =>
   send({ type: 'formats', formats: ['bold', 'italic'].filter((format) => document.queryCommandState(format)) });
 const reportHeight = () => send({ type: 'height', height: editor.offsetHeight });
+const reportCursor = () => {
+  const { focusNode, focusOffset } = getSelection();
+  if (document.activeElement !== editor || !editor.contains(focusNode)) return;
+  const range = new Range();
+  range.setStart(focusNode, focusOffset);
+  // A cursor in an empty line has no rectangle of its own.
+  const line = range.getClientRects()[0] ?? (focusNode.childNodes[focusOffset] ?? focusNode).getBoundingClientRect?.();
+  // The page itself may have scrolled until it has grown with its text.
+  const start = editor.getBoundingClientRect().top;
+  if (line) send({ type: 'cursor', line: { top: line.top - start, bottom: line.bottom - start } });
+};
 const restyle = () => {
   editor.classList.toggle('empty', !editor.textContent && editor.children.length < 2);
   editor.style.setProperty('--first-gap', editor.firstChild === editor.firstElementChild ? '0' : '8px');
@@ -61,6 +80,9 @@ const focusEditor = () => {
 
 document.execCommand('defaultParagraphSeparator', false, 'p');
 document.addEventListener('selectionchange', reportFormats);
+document.addEventListener('selectionchange', reportCursor);
+editor.addEventListener('focus', reportCursor);
+editor.addEventListener('blur', () => send({ type: 'cursor', line: null }));
 document.body.addEventListener('click', (event) => event.target === document.body && focusEditor());
 new ResizeObserver(reportHeight).observe(editor);
 editor.addEventListener('input', () => {
