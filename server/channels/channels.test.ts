@@ -241,7 +241,7 @@ test('the permission opens support chats that began before it was given', async 
   expect([await inboxOf(other), await channelOf(other, GroupBDSupport, id)]).toEqual([[], undefined]);
 });
 
-test("a club's admin can read its support chat again after being put back", async () => {
+test("a club's admin can read its support chat again after being put back, and no longer as a member", async () => {
   const { id } = await newClub(ana, [ben]);
   await ana.put(`/groups/${id}/users/${ben.id}`, { status: GroupUserStatus.Admin });
   const support = () => channelOf(ben, ChannelType.GroupBDSupport, id);
@@ -250,6 +250,8 @@ test("a club's admin can read its support chat again after being put back", asyn
   expect(await support()).toBeUndefined();
   await ana.post(member);
   expect(await support()).toBeDefined();
+  await ana.put(`/groups/${id}/users/${ben.id}`, { status: GroupUserStatus.Member });
+  expect(await support()).toBeUndefined();
 });
 
 test('competitions determine the members of their chats', async () => {

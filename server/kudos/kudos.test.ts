@@ -93,11 +93,11 @@ test('only hosts are praised for hosting, and who did not play only for soft ski
   expect((await give(ana, id, [bo, hosting])).status).toBe(400);
   expect((await give(ana, id, [cy, serve])).status).toBe(400);
   expect((await give(bo, id, [ana, hosting], [cy, effort])).status).toBe(200);
-  const reasonFor = ({ id: user_id }: Client) =>
-    notices.where({ user_id }).find(({ title }) => title === 'Bo gave you kudos')!.body;
-  expect([reasonFor(ana), reasonFor(cy)]).toEqual([
-    expect.stringMatching(/^For hosting /),
-    expect.stringMatching(/^For how you played in /),
+  const reasonsFor = ({ id: user_id }: Client) =>
+    notices.where({ user_id }).flatMap(({ title, body }) => (title === 'Bo gave you kudos' ? [body] : []));
+  expect([reasonsFor(ana), reasonsFor(cy)]).toEqual([
+    [expect.stringMatching(/^For hosting /)],
+    [expect.stringMatching(/^For how you played in /)],
   ]);
 });
 

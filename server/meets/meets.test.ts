@@ -299,12 +299,15 @@ test('golf is in the past once its last tee time is', () => {
 test('a cancelled meet is listed only for its participants', async () => {
   const meet = await newMeet(host);
   const [player, other] = [server.newPerson('Player'), server.newPerson('Other')];
+  const invited = server.newPerson('Invited');
   await answer(player, meet.id, 1);
+  await host.post(`/meets/${meet.id}/participants`, { ref_id: invited.id });
   await host.put(`/meets/${meet.id}/cancellation`);
   expect([await found(player, 'community_ids=1'), await found(other, 'community_ids=1')]).toEqual([
     expect.arrayContaining([meet.id]),
     expect.not.arrayContaining([meet.id]),
   ]);
   expect(titles(player)).toEqual([`${meet.name} was canceled`]);
+  expect(titles(invited)).toContain(`${meet.name} was canceled`);
   expect((await answer(other, meet.id, 1)) as object).toMatchObject({ error_code: 'meet_over' });
 });

@@ -97,6 +97,8 @@ test("a team's creator is captain, others are invited or request to join, and a 
 
   await add(stranger, stranger, Approved);
   expect(await statusOf(stranger)).toEqual([Requested, Requested]);
+  const chat = `/channels/by-competition/${competition.id}/teams/${reds.id}`;
+  expect([(await friend.get(chat)).status, (await stranger.get(chat)).status]).toEqual([200, 403]);
   const asking = entryOf(await load(admin, competition.id), stranger);
   expect((await friend.put(`${members}/${asking.id}`, { status: Approved })).status).toBe(403);
   await captain.put(`${members}/${asking.id}`, { status: Approved });

@@ -17,6 +17,21 @@ afterAll(async () => {
   await server.close();
 });
 
+test("a club's next activity isn't a canceled meet", async () => {
+  const admin = server.newPerson('Hanh');
+  const club = (await admin.post('/groups', { name: 'Sao Mai', community_id: 1, sport_id: 2, type: 1 })).body;
+  const groups = [{ groupId: club.id }];
+  const canceled = await newMeet(admin, { groups });
+  const { name, start_datetime } = await newMeet(admin, {
+    groups,
+    name: 'Later',
+    start_datetime: canceled.start_datetime + 60,
+  });
+  await admin.put(`/meets/${canceled.id}/cancellation`);
+  const { body } = await admin.get(`/groups/${club.id}?scopes=NEXT_ACTIVITY`);
+  expect(body.next_activity).toEqual({ name, start_datetime });
+});
+
 test("a club doesn't count those who stayed away as having played", async () => {
   const admin = server.newPerson('Hanh');
   const [ana, bo, chi] = [server.newPerson('Ana'), server.newPerson('Bo'), server.newPerson('Chi')];
