@@ -57,6 +57,10 @@ test('a meet gets one event in the chosen calendar, which later saves change', a
     startDate: new Date(ownStartDateTime * 1000),
   });
   expect(await services.saveMeetCalendarEvent({ ...meet, ownStartDateTime }, false)).toBe('held');
+  expect(calendar.save).toHaveBeenLastCalledWith(
+    expect.objectContaining({ startDate: new Date('2026-01-05T19:15:00Z') }),
+    'mine',
+  );
 
   calendar.isAllowed.mockResolvedValue(false);
   expect(await services.saveMeetCalendarEvent(meet)).toBeNull();

@@ -172,4 +172,5 @@ test.each([
   first.resolve([200, record([ME], [])]);
   await slow;
   expect(votes(post)).toEqual(expected);
+  expect(post.poll!.totalVoteCount).toBe(1);
 });

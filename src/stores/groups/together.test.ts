@@ -172,7 +172,7 @@ test('a refused change is rolled back and shows an error', async () => {
   }
 });
 
-test('tags are assigned, kept in order and removed', async () => {
+test('tags are assigned unless refused, kept in order and removed', async () => {
   const { id, refCode } = await found({ enableAutoApproval: true });
   await join(kim, refCode);
   expect(ownStatus(kim, id)).toBe(Member);
@@ -180,8 +180,13 @@ test('tags are assigned, kept in order and removed', async () => {
   const [first, second] = [crypto.randomUUID(), crypto.randomUUID()];
   await groupTag.createGroupTag(id, first, 'Beginners', 1, 1);
   await groupTag.createGroupTag(id, second, 'Team A', 1, 1);
-  await groupTag.upsertGroupTagUser(id, first, kim.userId, Math.floor(Date.now() / 1000) + 86400);
   const club = clubOf(hana, id)!;
+  const give = () =>
+    groupTag.upsertGroupTagUser(id, first, kim.userId, Math.floor(Date.now() / 1000) + 86400);
+  await server.dev('PUT', 'faults', [{ path: '/groups/*/tags/*/users/*', status: 500, times: 1 }]);
+  await give();
+  expect(club.tags.flatMap(({ users }) => users)).toEqual([]);
+  await give();
   expect(club.tags.map(({ tag }) => tag)).toEqual(['Team A', 'Beginners']);
   expect(club.tags[1]!.users[0]).toMatchObject({ userId: kim.userId, willBeExpiredInAWeek: true });
   await group.updateOrderGroupTags(id, club.tags.toReversed());

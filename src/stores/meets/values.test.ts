@@ -3,7 +3,7 @@ import { host, meet, participant } from '../../../test/records/meets';
 import { type App, ME, openApp } from '../../../test/openApp';
 import { Group } from '../groups';
 import { Player } from '../players/Player';
-import { Meet } from '.';
+import { Meet, MeetSummary } from '.';
 
 const now = () => Math.floor(Date.now() / 1000);
 const over = { start_datetime: now() - 7300, duration: 7200 };
@@ -98,6 +98,11 @@ test.each<[Partial<MeetParticipantRecord> | undefined, boolean]>([
   [undefined, false],
 ])('kudos by %j: %s', (entry, mayGive) => {
   expect(open({}, entry).isShowGiveKudos).toBe(mayGive);
+});
+
+test("a meet's card has the hour of its town", () => {
+  const record = { community_id: 1, start_datetime: Date.parse('2026-06-13T12:00Z') / 1000 };
+  expect(new MeetSummary(app.states, record).ownStartLocalMoment.format('HH:mm')).toBe('19:00');
 });
 
 test('a record with only a location id keeps the location, and one with neither clears it', () => {

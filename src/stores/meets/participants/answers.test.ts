@@ -164,6 +164,13 @@ describe('leaving', () => {
       'confirm',
     ],
     ['with a guest', {}, { participants: [host, mine(), guest] }, /Your guests will lose/, 'confirm'],
+    [
+      "with somebody else's guest",
+      {},
+      { participants: [host, mine(), { ...guest, reference_id: host.reference_id }] },
+      /^Leave this meet\? Your spot/,
+      'confirm',
+    ],
     ['a host, however late', { is_host: true }, frozen, /^Leave this meet\? Your spot/, 'confirm'],
     ['any other', {}, {}, /^Leave this meet\? Your spot/, 'confirm'],
   ])('%s', async (_, own, record, question, button) => {
