@@ -38,10 +38,10 @@ test.each<[Partial<MeetRecord>, string]>([
 test('a share has the decimals of its currency, and is shown as it is copied in every town', () => {
   const whole = new Set<string>();
   for (const { id, locale, currency } of CommunitiesCatalogue.communities) {
-    const split = { fee_type: MeetFeeType.TotalAutoSplit, fee_amount: 500_000 };
+    const split = { fee_type: MeetFeeType.TotalAutoSplit, fee_amount: 400_000 };
     const { model } = setUp({ ...split, community_id: id, fee_currency: currency });
     expect(parseAmount(locale, model.feeStr.replace(' (Split evenly)', ''))).toBe(model.calculatedFee);
-    expect([166_667, 166_666.67]).toContain(model.calculatedFee);
+    expect([133_334, 133_333.33]).toContain(model.calculatedFee);
     if (Number.isInteger(model.calculatedFee)) whole.add(currency);
   }
   expect([...whole]).toEqual(expect.arrayContaining(['JPY', 'KRW', 'VND']));

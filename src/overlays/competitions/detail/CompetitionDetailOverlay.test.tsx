@@ -1,11 +1,15 @@
-import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
-import { CompetitionDrawFormatType, GroupVisibility } from 'contract';
+import { act, fireEvent, render, screen, waitFor } from '@testing-library/react-native';
+import { CompetitionDrawFormatType, CompetitionFeeType, GroupVisibility } from 'contract';
 import { randomUUID } from 'node:crypto';
+import { StyleSheet } from 'react-native';
 import i18n from '~/common/i18n';
+import { getCurrentTimestamp } from '~/common/time';
 import { Conversation } from '~/components/chat/list/Conversation';
 import stores from '~/stores';
+import { Competition } from '~/stores/competitions';
 import { createCompetition } from '../../../../test/api/competitions';
 import { as, dev, openPage } from '../../../../test/pages';
+import { Fees } from './details/Fees';
 
 const press = async (name: string) => fireEvent.press(await screen.findByRole('button', { name }));
 const expectTab = (name: string) => screen.findByRole('tab', { name, selected: true });
@@ -44,6 +48,25 @@ test('a player can give the first kudos of a competition', async () => {
   await screen.findByText(i18n.s('CompetitionResultsPane:no_kudos'));
   await press('Give kudos');
   await screen.findByRole('heading', { name: 'Your team' });
+});
+
+test('the early-bird fee is marked until its deadline', async () => {
+  const competition = new Competition(stores.states, {
+    fee_type: CompetitionFeeType.PerParticipant,
+    fee_amount: 50,
+    fee_early_bird_amount: 40,
+  });
+  const isMarked = (view: string) =>
+    StyleSheet.flatten(screen.getByText(view).props.style).backgroundColor !== undefined;
+  await render(<Fees competition={competition} />);
+  const HOUR = 3600;
+  for (const [deadline, marked] of [
+    [getCurrentTimestamp() + HOUR, true],
+    [getCurrentTimestamp() - HOUR, false],
+  ] as const) {
+    await act(() => (competition.registrationEarlyBirdDeadline = deadline));
+    expect(isMarked('Early bird')).toBe(marked);
+  }
 });
 
 test('a failed reply to an invitation leaves the invitation in place', async () => {

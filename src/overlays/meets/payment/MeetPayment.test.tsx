@@ -1,9 +1,10 @@
-import { fireEvent, screen } from '@testing-library/react-native';
-import { MeetFeeType, PaymentMethod } from 'contract';
+import { act, fireEvent, screen } from '@testing-library/react-native';
+import { MeetFeeType, type MeetParticipantRecord, MeetParticipantTag, PaymentMethod } from 'contract';
+import stores from '~/stores';
 import { createMatchMeet } from '../../../../test/api/meets';
 import { as, openPage } from '../../../../test/pages';
 
-test('a payer who comes back to the tab sees the account that the collector has added meanwhile', async () => {
+test('a payer sees the account that the collector has added meanwhile, and pays until marked as paid', async () => {
   const [host, payer] = [await as('hanh'), await as('linh')];
   const fields = { fee_type: MeetFeeType.PerPax, fee_amount: 50_000 };
   const id = await createMatchMeet(host, { guests: 0, players: [payer], fields });
@@ -16,4 +17,11 @@ test('a payer who comes back to the tab sees the account that the collector has 
   await fireEvent.press(screen.getByRole('tab', { name: 'Details' }));
   await fireEvent.press(screen.getByRole('tab', { name: 'Payment' }));
   expect(await screen.findByText('0901234567')).toBeTruthy();
+
+  expect(screen.getByRole('button', { name: 'Add your receipt' })).toBeTruthy();
+  const { participants } = await host.send('GET', `/meets/${id}`);
+  const own = participants.find((entry: MeetParticipantRecord) => entry.reference_id === payer.id);
+  await host.send('PUT', `/meets/${id}/participants/${own.id}`, { tags: [MeetParticipantTag.Paid] });
+  await act(() => stores.services.meets.loadMeetById(id));
+  expect(screen.queryByRole('button', { name: 'Add your receipt' })).toBeNull();
 });

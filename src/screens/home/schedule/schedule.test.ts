@@ -14,6 +14,10 @@ const HOUR = 3600;
 beforeEach(() => jest.useFakeTimers({ now: NOW }));
 afterEach(() => jest.useRealTimers());
 
+const PAUSED_CLUB = 9;
+states.groups.merge([{ id: PAUSED_CLUB, user: { user_id: ME, status: 2, is_active: false } }]);
+const ofPausedClub = { groups: [{ groupId: PAUSED_CLUB, groupTagIds: [] }] };
+
 let ids = 0;
 const one = (hours: number, record: object = {}) =>
   new Meet(states, meet({ id: ++ids, start_datetime: NOW / 1000 + hours * HOUR, ...record }));
@@ -26,6 +30,8 @@ test.each([
   ['hosting without playing', { status: Spectator, is_host: true }, {}, ['rsvp', 'active']],
   ['playing what was called off', { status: Approved }, { status: MeetStatus.Cancelled }, ['rsvp']],
   ['out', { status: Declined }, {}, ['hidden']],
+  ['of a paused club, not answered', null, ofPausedClub, []],
+  ['playing with a paused club', { status: Approved }, ofPausedClub, ['rsvp', 'active']],
 ])('%s: where a meet is listed', (_, own, record, tabs) => {
   const participants = own ? [participant({ reference_id: ME, ...own })] : [];
   const listed = one(5, { ...record, participants });
