@@ -33,7 +33,7 @@ test('a damaged value reads as missing', () => {
   expect(new LocalStore().peek(Keys.MeetsState)).toBeNull();
 });
 
-test('a version change keeps only the signed-in user; the same version keeps everything', async () => {
+test('a version change keeps only the signed-in user and the chats; the same version keeps everything', async () => {
   const store = signedIn();
   store.put(Keys.UserState, { id: 5 });
   store.put(Keys.SkipKudos, [1]);

@@ -14,14 +14,15 @@ export class LocalStore {
   private readonly waiting = new Map<LocalsStorageKeys, () => unknown>();
 
   /**
-   * Takes the app's version with its build number. A version change clears everything but the signed-in user,
-   * because older offline copies may have a different format.
+   * Takes the app's version with its build number. A version change clears the offline copies, because older ones may
+   * have a different format. The signed-in user stays, and the chats, since only this device has their unsent messages.
    */
   async init(version: string): Promise<void> {
     this.version = version;
     if (this.peek(LocalsStorageKeys.Version) !== version) {
-      const { AccessToken, AppleUser, UserId, UserState } = LocalsStorageKeys;
-      const kept = [AccessToken, AppleUser, UserId, UserState].map((key) => [key, this.peek(key)] as const);
+      const { AccessToken, AppleUser, ChannelsState, UserId, UserState } = LocalsStorageKeys;
+      const keys = [AccessToken, AppleUser, ChannelsState, UserId, UserState];
+      const kept = keys.map((key) => [key, this.peek(key)] as const);
       this.purge();
       for (const [key, value] of kept) this.put(key, value);
       this.rememberVersion();

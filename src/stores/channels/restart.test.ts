@@ -69,7 +69,7 @@ async function whatBenHas() {
   return chat?.messages.map(({ content }) => content);
 }
 
-test('a message written offline survives a restart, and is delivered once', async () => {
+test('a message written offline survives an update of the app, and is delivered once', async () => {
   let app = await signIn(ana);
   network.isOffline = true;
   await say(app, between(app), 'See you at eight');
@@ -77,6 +77,8 @@ test('a message written offline survives a restart, and is delivered once', asyn
   await quit();
   network.isOffline = false;
 
+  // Meanwhile the app has been updated.
+  device.set('zumaro:VERSION', '"0.1"');
   app = await restart();
   let chat = between(app);
   expect(chat.messages.map(({ content, status }) => [content, status])).toEqual([
