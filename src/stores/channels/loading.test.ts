@@ -1,5 +1,7 @@
 import { ChannelType, MOST_IDS } from 'contract';
-import { openApp } from '../../../test/openApp';
+import { ME, openApp } from '../../../test/openApp';
+import { ChannelModelState } from './channel/Channel';
+import { ChannelMessageStatus } from './messaging';
 
 test('the chats of a busy week load in requests that the server accepts', async () => {
   const { services, sent, answers } = openApp();
@@ -12,4 +14,20 @@ test('the chats of a busy week load in requests that the server accepts', async 
   const { models } = await services.channels.loadChannelByMeetIds(meetIds, false);
   expect(models?.map(({ referenceId }) => Number(referenceId))).toEqual(meetIds);
   expect(sent.map(({ body }) => idsIn(body).length)).toEqual([MOST_IDS, MOST_IDS, 1]);
+});
+
+test('a message that has arrived is not marked as failed, although every response is lost', async () => {
+  jest.useFakeTimers();
+  const { services, states, answers } = openApp();
+  answers(() => [500]);
+  const channel = states.channels.getChannelById('chat', { state: ChannelModelState.LOADED });
+  const message = services.channels.messaging.generateDraftMessage(channel);
+  message.content = 'On my way';
+  void services.channels.messaging.postChannelMessage(channel, message);
+  await jest.advanceTimersByTimeAsync(2000);
+  const { messageId: message_id, createdAt: created_at, content } = message;
+  channel.mergeMessagesJson([{ message_id, user_id: ME, created_at, content }]);
+  await jest.advanceTimersByTimeAsync(10_000);
+  expect(message.status).toBe(ChannelMessageStatus.Ready);
+  jest.useRealTimers();
 });

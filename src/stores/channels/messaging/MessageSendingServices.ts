@@ -12,7 +12,7 @@ import { announce } from '../events';
 import { ChannelMessage, ChannelMessageStatus } from './ChannelMessage';
 import { ChannelMessagingAPI } from './ChannelMessagingAPI';
 
-const { Failed, Pending, Sending } = ChannelMessageStatus;
+const { Failed, Pending, Ready, Sending } = ChannelMessageStatus;
 
 /** Delays the "sending" status, so that it doesn't flash when the response is fast. */
 const SHOW_SENDING = 1500;
@@ -88,14 +88,16 @@ export class MessageSendingServices extends BaseService {
       this.fail(channel, message);
       return void this.followPhotos(channel, message);
     }
-    const timer = setTimeout(() => runInAction(() => (message.status = Sending)), SHOW_SENDING);
+    // A live update may confirm the message before its response arrives, or although that is lost.
+    const isConfirmed = () => message.status === Ready;
+    const showSending = () => !isConfirmed() && (message.status = Sending);
+    const timer = setTimeout(() => runInAction(showSending), SHOW_SENDING);
     const response = await this.deliver(channel, message);
     clearTimeout(timer);
     if (response.isOutdated) return;
-    if (response.isSuccess) {
-      runInAction(() => channel.mergeMessagesJson([response.body]));
-      void this.states.channels.offlineSave();
-    } else if (response.isWorthRetrying && retries < RETRIES)
+    if (response.isSuccess) runInAction(() => channel.mergeMessagesJson([response.body]));
+    if (response.isSuccess || isConfirmed()) void this.states.channels.offlineSave();
+    else if (response.isWorthRetrying && retries < RETRIES)
       setTimeout(() => void this.send(channel, message, retries + 1), retries * NEXT_RETRY);
     else {
       this.fail(channel, message);
