@@ -8,7 +8,7 @@ import { matchDraft, outgoingMatch } from './editor/matchDraft';
 import { GenerateMeetMatchesModel } from './generate/GenerateMeetMatchesModel';
 import { MatchGeneration } from './generate/MatchGeneration';
 import * as rounds from './grid/rounds';
-import { ScoreDraft } from './score/ScoreDraft';
+import { draftOf, ScoreDraft } from './score/ScoreDraft';
 import { GenerateTeamsModel } from './teams/GenerateTeamsModel';
 
 jest.mock('./grid/rounds', () => {
@@ -139,6 +139,20 @@ describe('saving scores', () => {
     await dev('PUT', 'faults', []);
     expect(await act(() => draft.save())).toBe(true);
     expect(points((await stored())[0])).toEqual([[11, 0]]);
+  });
+
+  test('points that did not reach the server stay in the card, and are sent once it can be reached', async () => {
+    const { meet, stored } = await openMatches();
+    const [match] = meet.matches;
+    await dev('PUT', 'faults', [{ method: 'PUT', path: '/competitions/scores/*', status: 503, times: 99 }]);
+    const draft = draftOf(meet, match!);
+    draft.sets[0]!.enter('team1Score', '11');
+    expect(await act(() => draft.save())).toBe(false);
+    expect(draftOf(meet, match!).sets[0]!.team1Score).toBe(11);
+    await dev('PUT', 'faults', []);
+    await screen.findByText('Saved');
+    const [saved] = await stored();
+    expect([points(saved), saved.status]).toEqual([[[11, 0]], Completed]);
   });
 
   test('the match editor keeps a newer result, unless a side is cleared', async () => {

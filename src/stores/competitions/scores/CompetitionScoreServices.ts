@@ -5,7 +5,7 @@ import i18n from '~/common/i18n';
 import { asyncTime } from '~/common/timings';
 import { generateUUID } from '~/common/utilities';
 import { appState } from '~/platform/app-state';
-import { attachModel, type Wire, type WithModel } from '../../base';
+import { attachModel, type Wire, type WithModel, type WriteOptions } from '../../base';
 import type { MeetMatch } from '../../meets/matches/MeetMatch';
 import { MeetMatchScore } from '../../meets/matches/MeetMatchScore';
 import { CompetitionChangeServices } from '../CompetitionChangeServices';
@@ -58,12 +58,13 @@ export class CompetitionScoreServices extends CompetitionChangeServices {
     matchId: string,
     meetId?: MeetId,
     competitionId?: CompetitionId,
+    options?: WriteOptions,
   ): Promise<WithModel<ScoreSet>> {
     const match = this.findMatch(matchId, meetId, competitionId);
-    if (!match) return this.showNotFound();
+    if (!match) return this.showNotFound(options);
     const request = { ...score.toJSON(), id: score.id || generateUUID(), match_id: matchId };
     const competition = meetId ? undefined : this.find(competitionId);
-    const response = await this.sendChange(competition, () => this.api.createScore(request));
+    const response = await this.sendChange(competition, () => this.api.createScore(request), options);
     return attachModel(response, (record) =>
       runInAction(() => {
         const created = this.takeScore(match, record, score.id || undefined);
@@ -87,13 +88,18 @@ export class CompetitionScoreServices extends CompetitionChangeServices {
   }
 
   /** Sends the fields of `change` immediately: a new instance has only those that were set on it. */
-  async _updateScore(scoreId: string, score: ScoreSet, change = score): Promise<APIResponse> {
+  async _updateScore(
+    scoreId: string,
+    score: ScoreSet,
+    change = score,
+    options?: WriteOptions,
+  ): Promise<APIResponse> {
     const values = change.toJSON();
     for (let attempt = 1; ; attempt += 1) {
       const response = await this.api.updateScore(scoreId, values);
       if (response.isSuccess) this.entries.get(score)?.confirmSaved(values);
       if (response.isSuccess || response.isOutdated) return response;
-      if (attempt === ATTEMPTS) return this.showFailure(response);
+      if (attempt === ATTEMPTS) return this.showFailure(response, options);
     }
   }
 
@@ -112,13 +118,14 @@ export class CompetitionScoreServices extends CompetitionChangeServices {
     meetId?: MeetId,
     competitionId?: CompetitionId,
     matchId?: string,
+    options?: WriteOptions,
   ): Promise<APIResponse> {
     const match = matchId === undefined ? undefined : this.findMatch(matchId, meetId, competitionId);
     const score = match?.scores.find(({ id }) => id === scoreId);
     const others = () => match?.scores.filter(({ id }) => id !== scoreId) ?? [];
     runInAction(() => match && setScores(match, others()));
     const competition = meetId ? undefined : this.find(competitionId);
-    const response = await this.sendChange(competition, () => this.api.deleteScore(scoreId));
+    const response = await this.sendChange(competition, () => this.api.deleteScore(scoreId), options);
     if (!response.isSuccess && !response.isOutdated && match && score)
       runInAction(() => setScores(match, [...others(), score]));
     return response;

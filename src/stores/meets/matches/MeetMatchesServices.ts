@@ -85,13 +85,13 @@ export class MeetMatchesServices extends BaseService {
     round: number | null,
     sublocationIdx: number | null,
     status: CompetitionMatchStatus,
+    options?: WriteOptions,
   ): Promise<APIResponse> {
     const match = this.states.meets.getByMeetId(meetId)?.matches.find(({ id }) => id === matchId);
-    if (!match) return this.showNotFound();
+    if (!match) return this.showNotFound(options);
     const place = { round, sublocation_idx: sublocationIdx, status };
-    return this.optimistic(match, { round, sublocationIdx, status }, () =>
-      this.sendChange(meetId, () => this.api.updateMatch(meetId, matchId, place)),
-    );
+    const send = () => this.sendChange(meetId, () => this.api.updateMatch(meetId, matchId, place));
+    return this.optimistic(match, { round, sublocationIdx, status }, send, options);
   }
 
   /**

@@ -1,14 +1,30 @@
 import { CompetitionMatchStatus, MOST_SETS } from 'contract';
 import { actionBound, observableRef, runInAction } from 'mobx';
+import type { APIResponse } from '~/common/http';
+import i18n from '~/common/i18n';
 import { getCurrentTimestamp } from '~/common/time';
 import { changedFields, generateUUID } from '~/common/utilities';
 import { duprSubmissionOf } from '~/components/matches/duprSubmission';
 import stores from '~/stores';
+import { failureText } from '~/stores/base/failureText';
 import { type Meet, MeetMatch, MeetMatchScore } from '~/stores/meets';
 import { isChosen, playsIn, sidesOf } from '../sides';
 import { SCORE_SIDES, SetDraft } from './SetDraft';
 
 const { Completed } = CompetitionMatchStatus;
+
+/** Milliseconds until a draft that didn't reach the server is sent again. */
+const NEXT_ATTEMPT = 5000;
+/** Services show each failure, and a draft is tried again and again. */
+const SILENT = { silent: true };
+/** The drafts that didn't reach the server, by match. */
+const unsent = new Map<string, ScoreDraft>();
+
+/** With the points that were entered earlier and are still unsent. */
+export function draftOf(meet: Meet, match: MeetMatch): ScoreDraft {
+  const held = unsent.get(match.id);
+  return held?.meet === meet ? held : new ScoreDraft(meet, match);
+}
 
 const placeOf = ({ round, sublocationIdx }: MeetMatch) => ({ round, sublocationIdx });
 
@@ -18,6 +34,8 @@ export class ScoreDraft {
   readonly match: MeetMatch;
   @observableRef accessor sets: readonly SetDraft[] = [];
   private initial: Pick<MeetMatch, 'round' | 'sublocationIdx'>;
+  private delivery: Promise<unknown> = Promise.resolve();
+  private timer?: ReturnType<typeof setTimeout>;
 
   constructor(meet: Meet, stored: MeetMatch) {
     this.meet = meet;
@@ -90,66 +108,89 @@ export class ScoreDraft {
   }
 
   /**
-   * The match is completed only after its sets are stored, since summaries and ratings are computed from them. Returns
-   * false if something wasn't saved; the draft then still has it.
+   * Returns false if something wasn't saved; the draft then still has it. Without a connection it is sent again while
+   * the app is open, also once its page is closed.
    */
-  async save(): Promise<boolean> {
-    if (!this.canUpdateScore) return true;
-    const areSetsSaved = (await Promise.all(this.sets.map((set) => this.saveSet(set)))).every(Boolean);
+  async save({ isRetry = false } = {}): Promise<boolean> {
+    clearTimeout(this.timer);
+    // One attempt after the other, or both would add the same sets.
+    const delivery = this.delivery.then(() => this.send());
+    this.delivery = delivery;
+    const failure = await delivery;
+    const { ui } = stores.services.app;
+    if (failure?.isWorthRetrying) {
+      unsent.set(this.match.id, this);
+      this.timer = setTimeout(this.retry, NEXT_ATTEMPT);
+      if (!isRetry) ui.indicateError(i18n.s('matches:score_unsaved'));
+      return false;
+    }
+    unsent.delete(this.match.id);
+    if (failure && !failure.isOutdated) ui.indicateError(failureText(failure));
+    else if (!failure && isRetry) ui.indicate(i18n.s('common:saved'));
+    return !failure;
+  }
+
+  /** Unless the user has signed out, the match is gone or somebody else has to score it now. */
+  private readonly retry = (): void => {
+    const isCurrent = this.meet === stores.states.meets.getByMeetId(this.meet.id);
+    if (isCurrent && this.stored && this.canUpdateScore) void this.save({ isRetry: true });
+    else unsent.delete(this.match.id);
+  };
+
+  /**
+   * The match is completed only after its sets are stored, since summaries and ratings are computed from them. Returns
+   * the first failure.
+   */
+  private async send(): Promise<APIResponse | undefined> {
+    if (!this.canUpdateScore) return undefined;
+    const responses = await Promise.all(this.sets.map((set) => this.saveSet(set)));
+    const failure = responses.find((response) => response && !response.isSuccess);
     const { meet, match, initial, stored } = this;
-    if (!stored) return true;
-    const hasResult =
-      areSetsSaved && this.canScore && this.sets.some((set) => !set.isRemoved && set.hasValue);
+    if (!stored) return undefined;
+    const hasResult = !failure && this.canScore && this.sets.some((set) => !set.isRemoved && set.hasValue);
     const isCorrection =
       meet.endDateTime < getCurrentTimestamp() && this.sets.some((set) => set.isChanged || set.isRemoved);
     const completes = hasResult && (stored.status !== Completed || isCorrection);
-    if (!completes && !this.hasMoved) return areSetsSaved;
+    if (!completes && !this.hasMoved) return failure;
     const latest = (key: keyof typeof initial) => (match[key] === initial[key] ? stored[key] : match[key]);
     const status = completes ? Completed : stored.status;
-    const { isSuccess } = await stores.services.meets.matches.updateMatch(
+    const response = await stores.services.meets.matches.updateMatch(
       meet.id,
       stored.id,
       latest('round'),
       latest('sublocationIdx'),
       status,
+      SILENT,
     );
-    return areSetsSaved && isSuccess;
+    return failure ?? (response.isSuccess ? undefined : response);
   }
 
-  /** False when the server rejected it. The services show the error. */
-  private async saveSet(set: SetDraft): Promise<boolean> {
+  /** Undefined when there is nothing to send. */
+  private async saveSet(set: SetDraft): Promise<APIResponse | undefined> {
     const { meet, stored } = this;
-    if (!stored) return false;
     const { score } = stores.services.competitions;
-    const existing = stored.scores.find(({ id }) => id === set.id);
-    if (set.isRemoved)
-      return !existing || (await score.deleteScore(set.id, meet.id, null, stored.id)).isSuccess;
-    if (!set.isChanged) return true;
+    const existing = stored?.scores.find(({ id }) => id === set.id);
+    if (!stored || (set.isRemoved ? !existing : !set.isChanged)) return undefined;
+    if (set.isRemoved) return score.deleteScore(set.id, meet.id, null, stored.id, SILENT);
     if (!existing) return this.createSet(set, stored);
     const { changes } = set;
     const before = Object.fromEntries(SCORE_SIDES.map((side) => [side, existing[side]]));
     runInAction(() => Object.assign(existing, changes));
-    const { isSuccess } = await score._updateScore(
-      set.id,
-      existing,
-      Object.assign(new MeetMatchScore(meet.states), changes),
-    );
-    if (!isSuccess) runInAction(() => Object.assign(existing, before));
-    return isSuccess;
+    const change = Object.assign(new MeetMatchScore(meet.states), changes);
+    const response = await score._updateScore(set.id, existing, change, SILENT);
+    if (!response.isSuccess) runInAction(() => Object.assign(existing, before));
+    return response;
   }
 
-  private async createSet({ id, createdAt, changes }: SetDraft, stored: MeetMatch): Promise<boolean> {
+  private async createSet({ id, createdAt, changes }: SetDraft, stored: MeetMatch): Promise<APIResponse> {
     const created = Object.assign(
       new MeetMatchScore(this.meet.states, { id, created_at: createdAt }),
       changes,
     );
     stored.scores = [...stored.scores, created];
-    const { isSuccess } = await stores.services.competitions.score.createScore(
-      created,
-      stored.id,
-      this.meet.id,
-    );
-    if (!isSuccess) stored.scores = stored.scores.filter((set) => set.id !== id);
-    return isSuccess;
+    const { score } = stores.services.competitions;
+    const response = await score.createScore(created, stored.id, this.meet.id, null, SILENT);
+    if (!response.isSuccess) stored.scores = stored.scores.filter((set) => set.id !== id);
+    return response;
   }
 }

@@ -11,7 +11,7 @@ import { Button, IconButton, LinkButton, Text } from '~/components/ui';
 import { IconLink } from '../IconLink';
 import { openMatchEditor } from '../links';
 import { MeetMatchHeader } from './MeetMatchHeader';
-import { ScoreDraft } from './ScoreDraft';
+import { draftOf, type ScoreDraft } from './ScoreDraft';
 import { ScoreSets } from './ScoreSets';
 
 /** Shows the sets of a meet's match, and lets those who may do so enter them. Nothing is sent before Done. */
@@ -52,7 +52,7 @@ export default class UpsertMeetMatchScoreOverlay extends BaseOverlay<{ meetId: s
     const { meetId, matchId } = this.route.data;
     const meet = this.stores.states.meets.getByMeetId(Number(meetId));
     const match = meet?.matches.find(({ id }) => id === matchId);
-    return meet && match ? new ScoreDraft(meet, match) : null;
+    return meet && match ? draftOf(meet, match) : null;
   }
 
   private async onSave(draft: ScoreDraft): Promise<void> {
