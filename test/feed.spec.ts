@@ -63,6 +63,12 @@ test('a post is written, discussed, edited and deleted, and failed requests lose
     await marcus
       .getByRole('textbox', { name: word('common:write_your_option') })
       .pressSequentially('One tube\nTwo tubes');
+    const allowsMultiple = marcus.getByRole('checkbox', {
+      name: word('CreatePollOverlay:multiple_selection_allowance'),
+    });
+    await allowsMultiple.click();
+    await expect(allowsMultiple).not.toBeChecked();
+    await allowsMultiple.click();
     await press(marcus, 'Save');
     await refuseOnce(backEnd, 'POST', '/content');
     await press(marcus, 'Post');

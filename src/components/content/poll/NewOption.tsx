@@ -24,7 +24,7 @@ export const NewOptionField = observer(({ entry }: { entry: OptionEntry }) => {
           blurOnSubmit={false}
           onChangeText={entry.type}
           onSubmitEditing={entry.save}
-          onBlur={entry.save}
+          onBlur={entry.leave}
           style={pollStyles.input}
         />
         <IconButton

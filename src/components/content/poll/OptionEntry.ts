@@ -48,6 +48,11 @@ export class OptionEntry {
     return true;
   };
 
+  /** The option takes the place of the field, so that a press which leaves the field hits what it was meant for. */
+  readonly leave = async (): Promise<void> => {
+    if (this.text.trim() && (await this.save())) this.isOpen = false;
+  };
+
   readonly close = (): void => {
     this.type('');
     this.isOpen = false;
