@@ -121,6 +121,19 @@ test('a page whose code an update has removed loads the new version', async ({ p
   await expect(page.getByRole('heading', { name: 'Notifications' })).toBeVisible();
 });
 
+test('an update of the site does not reload a page with a form that is being filled in', async ({ page }) => {
+  await page.route('**/CreatePollOverlay-*.js', (route) => route.fulfill({ status: 404 }));
+  await tab(page, 'Community').click();
+  await press(page, 'Write a post');
+  await page.getByRole('button', { name: /^Cầu lông Sao Mai Select$/ }).click();
+  await page.getByLabel('Title').fill('New balls');
+  await page.evaluate(() => (performance.now = () => 3_600_000));
+  await press(page, 'Attachment');
+  await press(page, 'Poll');
+  await sees(page, /^Something went wrong/);
+  await expect(page.getByLabel('Title')).toHaveValue('New balls');
+});
+
 test('a link opens the terms, but not a page that needs more than its URL', async ({ page }) => {
   await page.goto('/overlays/help/terms-of-service');
   await expect(page).toHaveTitle(/^Terms/);

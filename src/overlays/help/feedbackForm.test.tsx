@@ -42,3 +42,17 @@ test('the thank-you page opens beneath what the user opened in the meantime', as
     ]),
   );
 });
+
+test('sent feedback closes its form, even if the thank-you page can not be loaded', async () => {
+  const { services, states } = stores;
+  jest.spyOn(services.feedback, 'sendUserFeedback').mockResolvedValue(nothingToSend());
+  await openPage('/overlays/help/send-feedback/report_bug');
+  const field = await screen.findByLabelText(i18n.s('FeedbackFormOverlay:report_bug_paragraph'));
+  await fireEvent.changeText(field, 'The map is blank');
+  const { route } = services.navigation.router.handle('/overlays/send-feedback-success/report_bug')!;
+  route.Component = undefined;
+  jest.spyOn(route, 'importComponent').mockRejectedValue(new Error('Offline'));
+  await send();
+  await waitFor(() => expect(states.navigation.allUris).toEqual([]));
+  expect(screen.queryByText(i18n.s('common:error_occurs'))).toBeNull();
+});

@@ -1,5 +1,6 @@
 import { Logger } from '~/common/logging';
 import type { BackKey, BackKeyHandlers } from './BackKey';
+import { changedForms, watchForms } from './changedForms';
 
 /** An open dialog covers all pages, so Back closes it like the Escape key, as on a phone. */
 function closeDialog(): boolean {
@@ -8,15 +9,7 @@ function closeDialog(): boolean {
   return dialog !== null;
 }
 
-/** The forms in which something was typed or pressed. */
-const changedForms = new WeakSet<Element>();
-const noteChange = ({ target }: Event) => {
-  const form = (target as Element).closest('[data-form]');
-  if (form) changedForms.add(form);
-};
-
-const hasChangedForm = () =>
-  [...document.querySelectorAll('[data-form]:not([inert] *)')].some((form) => changedForms.has(form));
+const isInChangedForm = () => changedForms().some((form) => !form.closest('[inert]'));
 
 let address: string | undefined;
 let depth = 0;
@@ -86,18 +79,16 @@ export const backKey: BackKey = {
     // Dialogs handle Escape themselves and stop it. In a field it dismisses a suggestion or ends a
     // composition.
     const onKey = ({ key, target }: KeyboardEvent) => {
-      if (key !== 'Escape' || (target as Element).matches('input, textarea') || hasChangedForm()) return;
+      if (key !== 'Escape' || (target as Element).matches('input, textarea') || isInChangedForm()) return;
       handlers.onEscape();
     };
     window.addEventListener('popstate', onPopState);
     window.addEventListener('keyup', onKey);
-    window.addEventListener('input', noteChange);
-    window.addEventListener('click', noteChange);
+    const stopWatching = watchForms();
     return () => {
       window.removeEventListener('popstate', onPopState);
       window.removeEventListener('keyup', onKey);
-      window.removeEventListener('input', noteChange);
-      window.removeEventListener('click', noteChange);
+      stopWatching();
     };
   },
 

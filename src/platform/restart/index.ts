@@ -4,4 +4,4 @@ import { reloadAppAsync } from 'expo';
 export const restartApp = (_address?: string): Promise<void> => reloadAppAsync();
 
 /** An installed app has all of its code. */
-export const isCodeOutdated = async (_error: unknown): Promise<boolean> => false;
+export const shouldRestart = async (_error: unknown): Promise<boolean> => false;

@@ -4,7 +4,7 @@ import { Logger, maskSecrets } from '~/common/logging';
 import { Timings } from '~/common/timings';
 import { TransitionConfig, TransitionTypes } from '~/common/transitions';
 import { matchesWholeSegment, timeout } from '~/common/utilities';
-import { isCodeOutdated, restartApp } from '~/platform/restart';
+import { restartApp, shouldRestart } from '~/platform/restart';
 import { BaseService } from '../base';
 import type { StoresServices } from '../StoresServices';
 import type { StoresStates } from '../StoresStates';
@@ -127,7 +127,7 @@ export class NavigationServices extends BaseService {
       const { route, match, query } = found;
       const { key, isRoot, isModal } = route;
       const record = { key, uri, data: { ...match, ...query, ...data }, callback, isRoot, isModal };
-      if (!route.Component && !(await this.fetchPage(route, uri))) return end();
+      if (!route.Component && !(await this.fetchPage(route, { uri, pushType, from }))) return end();
       await this.push(this.take(route, record), pushType ?? route.pushType, from);
       const [, , name = route.pattern] = route.pattern.split('/');
       this.services.app.analytics.logScreenView(name.replace('(', '').replace(')', ''), route.pattern);
@@ -136,16 +136,26 @@ export class NavigationServices extends BaseService {
   }
 
   /** A browser fetches the code of a page when it is first opened. It may be offline then, or the site updated. */
-  private async fetchPage(route: Route, uri: string): Promise<boolean> {
+  private async fetchPage(route: Route, { uri, pushType, from }: Opening): Promise<boolean> {
     try {
       await route.importComponent();
       return true;
     } catch (error) {
       Logger.warn('NAVIGATION', error);
-      if (await isCodeOutdated(error)) await restartApp(route.addressable ? uri : undefined);
+      // A form that has been saved closes all the same. An error would have the user send it again.
+      const done = from && pushType ? this.replacedBy(pushType, this.upTo(from)) : [];
+      for (const { componentId } of done) void this.pop(componentId);
+      if (done.length) return false;
+      if (await shouldRestart(error)) await restartApp(route.addressable ? uri : undefined);
       else this.services.app.ui.indicateError();
       return false;
     }
+  }
+
+  /** The overlay and those beneath it. */
+  private upTo(overlay: NavigableComponent): readonly NavigableComponent[] {
+    const { overlays } = this.state;
+    return overlays.slice(0, overlays.indexOf(overlay) + 1);
   }
 
   /** The existing screen for this route, or a new component. Overlays are never reused. */
