@@ -36,6 +36,9 @@ test('screen readers say messages and events in words', async () => {
   };
   expect(await arrive(1, 'Who brings balls?', 2000)).toMatch(/: Who brings balls\?$/);
   expect(await arrive(2, 'meet.cancelled', 3000)).toBe('This meet was canceled');
-  stores.states.players.merge([{ user_id: HANH, name: 'Hanh' } as never]);
-  expect(await arrive(3, 'left', 4000)).toBe('Hanh left the chat');
+  // Once her name is known.
+  expect(await arrive(3, 'left', 4000)).not.toMatch(/left/);
+  await act(() => void stores.states.players.merge([{ user_id: HANH, name: 'Hanh' } as never]));
+  await act(() => jest.runOnlyPendingTimers());
+  expect(say.mock.lastCall?.[0]).toBe('Hanh left the chat');
 });

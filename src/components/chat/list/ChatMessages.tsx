@@ -14,6 +14,7 @@ import { ErrorState, FailedLine, RowBoundary, verticalScale } from '~/components
 import stores from '~/stores';
 import type { ChannelMessage as Message } from '~/stores/channels';
 import { ChatMessage } from '../message/ChatMessage';
+import { datedAbove } from '../message/neighbours';
 import { ChatLoading } from './ChatLoading';
 import type { Conversation } from './Conversation';
 import { reversedKeys } from './reversedKeys';
@@ -81,6 +82,7 @@ export const ChatMessages = observer(({ conversation }: { conversation: Conversa
         conversation={conversation}
         message={item}
         older={messages[index + 1]}
+        dated={datedAbove(messages, index)}
         newer={messages[index - 1]}
       />
     </RowBoundary>

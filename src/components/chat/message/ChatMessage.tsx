@@ -17,6 +17,8 @@ interface Props {
   message: Message;
   /** The message above. */
   older?: Message;
+  /** The nearest message above that can carry a date. */
+  dated?: Message;
   /** The message below. */
   newer?: Message;
 }
@@ -24,9 +26,9 @@ interface Props {
 const { Gate, System, User } = ChannelMessageType;
 
 /** One row of a conversation, below its date, unread divider and author name, where those apply. */
-export const ChatMessage = observer(({ conversation, message, older, newer }: Props) => {
+export const ChatMessage = observer(({ conversation, message, older, dated, newer }: Props) => {
   const { channel, firstUnreadId } = conversation;
-  const day = newDay(message, older);
+  const day = newDay(message, dated);
   const isFirstUnread = message.messageId === firstUnreadId;
   const author = authorAbove(channel, message, older, stores.states.user.userId);
   const advancingSide = older && areOneRun(message, older) && !day && !isFirstUnread;

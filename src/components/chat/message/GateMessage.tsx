@@ -8,6 +8,8 @@ import { gatingOf } from './systemEvents';
 /** Who joined or left. Each name opens the player's profile. */
 export const GateMessage = observer(({ message }: { message: ChannelMessage }) => {
   const { people, action } = gatingOf(message);
+  // The line keeps its place meanwhile.
+  if (!people.length) return <Notice>{'\u00a0'}</Notice>;
   return (
     <Notice>
       {people.map(({ userId, name }, place) => (

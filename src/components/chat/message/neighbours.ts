@@ -15,6 +15,13 @@ const { Gate, User } = ChannelMessageType;
 export const areOneRun = (message: ChannelMessage, other: Neighbour): boolean =>
   message.typeId === User && other?.typeId === User && other.userId === message.userId;
 
+/** The message above, past the lines on who came and went: those carry no date. */
+export function datedAbove(messages: readonly ChannelMessage[], index: number): Neighbour {
+  let place = index + 1;
+  while (messages[place]?.typeId === Gate) place += 1;
+  return messages[place];
+}
+
 /** The date label above the first message of a day; null for the others. */
 export function newDay({ typeId, createdAt }: ChannelMessage, older: Neighbour): string | null {
   if (typeId === Gate) return null;
@@ -38,7 +45,8 @@ export function authorAbove(
 ): string | null {
   if (message.typeId !== User || message.userId === viewerId || older?.userId === message.userId) return null;
   if (type === ChannelType.None && players.length === 1) return null;
-  return message.user?.name ?? null;
+  // The label keeps its place until the name is known.
+  return message.user?.hasName === false ? '\u00a0' : (message.user?.name ?? null);
 }
 
 /** True for the last message before another author's, or before a pause. */

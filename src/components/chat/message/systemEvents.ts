@@ -18,12 +18,12 @@ export function speakerOf({ userId, user }: ChannelMessage): string {
   return user?.name ?? i18n.s('common:unknown');
 }
 
-/** The people who joined or left, and which of the two they did. */
+/** The people who joined or left, once their names are known, and which of the two they did. */
 export function gatingOf({ gating }: ChannelMessage) {
-  const people = (gating?.userIds ?? []).map((id) => stores.states.players.getByUserId(id));
+  const people = stores.states.players.getByUserIds(gating?.userIds ?? []);
   const hasJoined = gating?.dir === ChannelGateDirection.Joined;
   return {
-    people: people.filter((player) => player !== null),
+    people: people.every(({ hasName }) => hasName) ? people : [],
     action: i18n.s(hasJoined ? 'channels:gating.joined' : 'channels:gating.left'),
   };
 }
