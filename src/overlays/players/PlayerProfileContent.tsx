@@ -13,12 +13,19 @@ import { PlayerProfileCommunities } from './PlayerProfileCommunities';
 import { PlayerProfileSports } from './PlayerProfileSports';
 import { ReviewPlayerCard } from './reviews/ReviewPlayerCard';
 
+/** Milliseconds for the review card to arrive before what is below it shows. */
+const PATIENCE = 1000;
+
 /** The body of a profile: bio, reviews, sports, clubs and communities. */
 export class PlayerProfileContent extends BaseComponent<{ player: Player }> {
-  /** What is below the review card waits for it, or it would be pushed down. */
+  /** What is below the review card waits a moment for it, or it would be pushed down at every visit. */
   @observable private accessor isReviewKnown = false;
   private readonly stats = createRef<ReviewStats>();
   private readonly ownReview = createRef<ReviewPlayerCard>();
+
+  override async init() {
+    setTimeout(() => (this.isReviewKnown = true), PATIENCE);
+  }
 
   /** Reloads on return, because the user may have written a review there. */
   private openReviews(isReviewing: boolean) {

@@ -7,6 +7,7 @@ import stores from '~/stores';
 import { UserRelation } from '~/stores/user';
 import { PlayerActions } from './PlayerActions';
 import { PlayerMenu } from './PlayerMenu';
+import { PlayerProfileContent } from './PlayerProfileContent';
 import PlayerProfileOverlay from './PlayerProfileOverlay';
 import { ReviewPlayerCard } from './reviews/ReviewPlayerCard';
 
@@ -101,6 +102,13 @@ test.each([
   await render(<ReviewPlayerCard targetUser={ana!} shouldHideLoader isViewingOther />);
   if (text) expect(await screen.findByText(text)).toBeTruthy();
   else expect(screen.toJSON()).toBeNull();
+});
+
+test('a profile does not wait for reviews that take long', async () => {
+  jest.spyOn(services.playerReview, 'getReviews').mockReturnValueOnce(new Promise(() => {}));
+  const [ana] = states.players.merge([{ user_id: ANA, name: 'Ana' } as never]);
+  await render(<PlayerProfileContent player={ana!} />);
+  expect(await screen.findByText('Communities', {}, { timeout: 10_000 })).toBeTruthy();
 });
 
 test('a password counts as changed only once the server has accepted it', async () => {
