@@ -4,7 +4,7 @@ import {
   type ClubMembershipRecord,
   type ClubUserStatusMap,
 } from '../../contract/index.ts';
-import { oneOf } from '../core/http/input.ts';
+import { oneOf, orNull } from '../core/http/input.ts';
 import type { Call } from '../core/http/call.ts';
 import { conflict, invalid, notFound } from '../core/http/errors.ts';
 import { users } from '../core/data/users.ts';
@@ -130,9 +130,8 @@ export function memberRoutes(on: Routes): void {
       const { isAdmin, isHandler } = requireClubFrontPage(call.viewer, club);
       need(isHandler);
       // Declining a request, or cancelling an invitation, doesn't remove somebody who has become a member meanwhile.
-      const seen = call.input.integer('status');
-      if (seen != null && !IN_CLUB.includes(seen as never) && isIn(membership))
-        throw conflict('already_member');
+      const seen = orNull(GroupUserStatus, call.input.integer('status'));
+      if (seen != null && !isIn({ status: seen }) && isIn(membership)) throw conflict('already_member');
       need(isAdmin || membership.status === Request);
     }
     removeMembership(club, userId, call.viewer.id);
