@@ -96,6 +96,15 @@ export function changeMeet(
   return meet;
 }
 
+/**
+ * Removes a link to a deleted schedule or club. Only meets to come are announced: after years there are hundreds of past
+ * ones, and every member's device would load each.
+ */
+export function unlinkMeet(id: Id, unlink: (meet: MeetDocument) => void): void {
+  if (meets.get(id)!.end_datetime > clock.now()) changeMeet(id, { by: null }, unlink);
+  else indexClubsOf(meets.edit(id, unlink));
+}
+
 /** Updates what depends on a meet: user and club indexes, scheduled jobs, its chat and connected clients. */
 export function afterMeetChange(meet: Meet, before: Meet | null, by: Id | null): void {
   linkPeople(meet, before, by);

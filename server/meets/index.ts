@@ -5,7 +5,7 @@ export * from './hooks.ts';
 export { statusCounts } from './lists/clubPages.ts';
 export { createMeet, defaultName } from './editing/create.ts';
 export { withSettings } from './editing/editor.ts';
-export { changeMeet } from './changes.ts';
+export { changeMeet, unlinkMeet } from './changes.ts';
 export { matches as meetMatches, matchesOf, matchOfSet, type Match } from './matches/stored.ts';
 export { mayScore, maySeeSides } from './matches/rights.ts';
 export { competitionSets } from './matches/sets.ts';

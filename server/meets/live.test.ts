@@ -1,7 +1,10 @@
 /** @jest-environment node */
+import { randomUUID } from 'node:crypto';
 import { GroupUserStatus, MeetParticipantStatus, MeetPrivacy } from '../../contract/index.ts';
+import { clock } from '../core/clock.ts';
 import { clubs, setStatus } from '../groups/index.ts';
-import { startServer } from '../testing.ts';
+import { newClub, startServer } from '../testing.ts';
+import { meets } from './stored.ts';
 import { answer, newMeet } from './testing.ts';
 
 const [SAIGON, LOS_ANGELES] = [1, 4];
@@ -49,4 +52,37 @@ test("changes are published to the meet's audience, and to nobody else in town",
   expect(await heard()).toEqual(['', '', 'load_meet']);
   await host.put(`/meets/${closed.id}`, { groups: [] });
   expect(await heard()).toEqual(['', '', 'load_meet']);
+});
+
+test('deleting a schedule or a club makes nobody load its past meets', async () => {
+  const [host, player] = [server.newPerson('Host'), server.newPerson('Player')];
+  const club = await newClub(host, [player]);
+  const groups = [{ groupId: club.id, groupTagIds: [] }];
+  const schedule = {
+    id: randomUUID(),
+    context: 'group',
+    context_id: club.id,
+    frequency_unit: 2,
+    start_time: 0,
+    duration: 3600,
+    num_players: 4,
+    participants: [{ reference_type: 1, reference_id: host.id, status: 1, is_host: true, tags: '' }],
+  };
+  expect((await host.post('/schedules', schedule)).status).toBe(200);
+  const past = await newMeet(host, { groups, start_datetime: clock.now() + 60, duration: 60 });
+  const coming = await newMeet(host, { groups });
+  for (const { id } of [past, coming]) meets.patch(id, { schedule_id: schedule.id });
+  clock.set((clock.now() + 3600) * 1000);
+  const inbox = await server.heardBy(player);
+  const toLoad = async (path: string) => {
+    await server.takeHeard(inbox);
+    expect((await host.del(path)).status).toBe(204);
+    const [heard] = await server.takeHeard(inbox);
+    return heard!.flatMap(({ type, payload }) => (type === 'load_meet' ? payload.meet_id : []));
+  };
+  for (const path of [`/schedules/${schedule.id}`, `/groups/${club.id}`]) {
+    const ids = await toLoad(path);
+    expect([ids.includes(coming.id), ids.includes(past.id)]).toEqual([true, false]);
+  }
+  expect(meets.get(past.id)).toMatchObject({ schedule_id: null, groups: [] });
 });

@@ -30,6 +30,7 @@ import {
   meets,
   settingsIn,
   announceChanges,
+  unlinkMeet,
   withSettings,
   type Meet,
 } from '../meets/index.ts';
@@ -241,7 +242,7 @@ export function deleteSchedule(schedule: Schedule): void {
   stopPublishing(schedule.id);
   schedules.remove(schedule.id);
   for (const { id } of meets.where({ schedule_id: schedule.id }))
-    changeMeet(id, { by: null }, (meet) => {
+    unlinkMeet(id, (meet) => {
       meet.schedule_id = null;
       meet.schedule_week = null;
     });

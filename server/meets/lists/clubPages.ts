@@ -22,7 +22,7 @@ import {
   playOfClub,
 } from '../../groups/index.ts';
 import { kudosOf } from '../hooks.ts';
-import { changeMeet } from '../changes.ts';
+import { unlinkMeet } from '../changes.ts';
 import { locationRecord } from '../../core/locations.ts';
 import { entryOf, hasPlayed, maySeeMeet, peopleOf } from '../people.ts';
 import { ownEntryRecord } from '../records.ts';
@@ -169,7 +169,7 @@ playOfClub.implement((clubId, { from, to }) => {
 clubDeleted.on((club) => {
   const rows = sql('SELECT meet_id FROM meet_clubs WHERE group_id = ?').all(club.id);
   for (const { id } of meets.all(rows.map((row) => row.meet_id as number)))
-    changeMeet(id, { by: null }, (meet) => {
+    unlinkMeet(id, (meet) => {
       meet.groups = meet.groups.filter(({ groupId }) => groupId !== club.id);
     });
 });
