@@ -62,20 +62,14 @@ export const MOST_NAMED_PLAYERS = 20;
 export const MOST_MATCH_SUMMARIES = 100;
 /** Pictures in the album of a club, meet or competition. */
 export const MOST_PICTURES = 3000;
-/** Those that one person may add to the album of a club or meet which they don't run. */
-export const MOST_OWN_PICTURES = 200;
 /** Awards of a competition, which also show on the profiles of their winners. */
 export const MOST_AWARDS = 100;
 /** Payments that can be recorded for one participant of a meet. */
 export const MOST_PAYMENTS = 10;
-/** Options that one reader may add to somebody else's poll. */
-export const MOST_ADDED_OPTIONS = 10;
 /** Tags of a club. */
 export const MOST_TAGS = 100;
 /** People in a group chat. */
 export const MOST_CHAT_MEMBERS = 250;
-/** Guests whom one player may bring to a meet. Hosts may add any number. */
-export const MOST_GUESTS = 20;
 /** Notifications that one user may cause for another within a day. Later ones are dropped. */
 export const MOST_NOTIFICATIONS = 200;
 /** Unanswered invitations to a competition team. */

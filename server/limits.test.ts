@@ -13,12 +13,9 @@ import {
   MeetParticipantStatus,
   MeetParticipantType,
   MeetPrivacy,
-  MOST_ADDED_OPTIONS,
   MOST_AWARDS,
-  MOST_GUESTS,
   MOST_TEAM_INVITATIONS,
   MOST_NAMED_PLAYERS,
-  MOST_OWN_PICTURES,
   MOST_PAYMENTS,
   MOST_PICTURES,
   MOST_ROWS,
@@ -37,6 +34,7 @@ import { countBytes, countCreation, MOST_CREATED } from './core/http/dailyLimits
 import { matches as matchesInMeets } from './meets/matches/stored.ts';
 import { meets } from './meets/stored.ts';
 import { answer, newMeet } from './meets/testing.ts';
+import { clubs } from './groups/index.ts';
 import { pictureOf } from './permissionTable.ts';
 import { newClub, startServer, wholeList, type Client } from './testing.ts';
 
@@ -189,20 +187,9 @@ test('neither private competitions nor large or abandoned ones push another out 
   expect((await wholeList(bo, town)).length).toBe(MOST_ROWS + 3);
 });
 
-test('a player brings only so many guests', async () => {
+test('an album has only so many pictures, and made-up ones push none out of it', async () => {
   const { id } = await newMeet(ana);
   await answer(bo, id, Approved);
-  const bring = (host: Client) =>
-    host.post(`/meets/${id}/participants`, { ref_type: MeetParticipantType.PlusOne, ref_id: bo.id });
-  for (let i = 0; i < MOST_GUESTS; i++) expect((await bring(bo)).status).toBe(200);
-  expect(refusal(await bring(bo))).toEqual([409, 'too_many_guests']);
-  expect((await bring(ana)).status).toBe(200);
-});
-
-test('nobody fills the album of others, or pushes their pictures out of it', async () => {
-  const { id } = await newMeet(ana);
-  await answer(bo, id, Approved);
-  const club = await newClub(ana, [bo]);
   const chat = (await bo.get(`/channels/by-reference?type=${ChannelType.Meet}&ids=${id}`)).body[0].id;
   const send = (references: string[]) => {
     const attachments = references.map((reference) => ({ type_id: ChannelAttachmentType.Media, reference }));
@@ -212,25 +199,27 @@ test('nobody fills the album of others, or pushes their pictures out of it', asy
   for (let i = 0; i < MOST_PICTURES / 20; i++) await send(times(20, () => randomUUID()));
   expect((await ana.get(`/meets/${id}/media`)).body.media).toHaveLength(1);
 
+  const club = await newClub(ana, [bo]);
+  const pictures = times(MOST_PICTURES - 1, () => pictureOf(ana));
+  meets.patch(id, { media: pictures.map((picture) => ({ id: picture, added_by: ana.id })) });
+  clubs.patch(club.id, { media: pictures.map((picture) => ({ id: picture, is_cover: false })) });
   for (const album of [`/meets/${id}/media`, `/groups/${club.id}/media`]) {
-    const add = (who: Client) => who.post(album, { media_id: pictureOf(who) });
-    for (let i = 0; i < MOST_OWN_PICTURES; i++) expect((await add(bo)).status).toBe(200);
-    expect(refusal(await add(bo))).toEqual([409, 'too_many_pictures']);
-    expect((await add(ana)).status).toBe(200);
+    const add = () => bo.post(album, { media_id: pictureOf(bo) });
+    expect((await add()).status).toBe(200);
+    expect(refusal(await add())).toEqual([409, 'too_many_pictures']);
   }
 });
 
-test('a reader adds only so many options to a poll', async () => {
+test('a poll has only so many options', async () => {
   const source_channel = { type: ContentChannelType.Sport, sport_id: 2 };
-  const options = times(MOST_ADDED_OPTIONS + 1, (i) => ({ answer: `Day ${i}` }));
+  const options = times(30, (i) => ({ answer: `Day ${i}` }));
   const { content_id } = (await ana.post('/content', { source_channel, poll: { options } })).body;
   const add = (who: Client, count: number) =>
     who.put(`/content/${content_id}`, {
       poll: { options: times(count, (i) => ({ answer: `${who.id} ${i}` })) },
     });
-  expect((await add(bo, MOST_ADDED_OPTIONS)).status).toBe(200);
-  expect(refusal(await add(bo, MOST_ADDED_OPTIONS + 1))).toEqual([409, 'too_many_options']);
-  expect((await add(ana, 1)).status).toBe(200);
+  expect((await add(bo, 20)).status).toBe(200);
+  expect(refusal(await add(bo, 21))).toEqual([409, 'too_many_options']);
 });
 
 test('awards are few and short, as everybody who lists competitions downloads them', async () => {

@@ -1,4 +1,4 @@
-import { MAX_LENGTH, MOST_ADDED_OPTIONS, type ContentPollRecord, type Id } from '../../contract/index.ts';
+import { MAX_LENGTH, type ContentPollRecord, type Id } from '../../contract/index.ts';
 import type { Frozen } from '../core/data/db.ts';
 import { conflict, invalid } from '../core/http/errors.ts';
 import { atMost, Input, visibleText } from '../core/http/input.ts';
@@ -33,20 +33,13 @@ export function pollIn(sent: Record<string, unknown>, author: Id, before: Poll |
 }
 
 /** Adds a reader's new options, and ignores the rest of their copy of the poll. */
-export function withNewOptions(
-  poll: Poll,
-  sent: Record<string, unknown>,
-  reader: Id,
-  isAuthor: boolean,
-): Poll {
+export function withNewOptions(poll: Poll, sent: Record<string, unknown>, reader: Id): Poll {
   const known = new Set(poll.options.map(({ answer }) => answer));
   const added = answersIn(new Input(sent))
     .filter((answer) => !known.has(answer))
     .map((answer): Option => ({ answer, created_by: reader, user_ids: [] }));
   const options = [...poll.options, ...added];
-  const own = options.filter(({ created_by }) => created_by === reader);
-  if (options.length > MOST_OPTIONS || (!isAuthor && own.length > MOST_ADDED_OPTIONS))
-    throw conflict('too_many_options');
+  if (options.length > MOST_OPTIONS) throw conflict('too_many_options');
   return { ...poll, options };
 }
 

@@ -167,7 +167,7 @@ export function editPost({ post, access }: PostAccess, input: Input, body: strin
       ? mayPost(access)
       : mayComment(access.feed.type, access.role);
   if (!mayWrite) throw conflict('read_only');
-  if (addsOptions) return posts.patch(post.id, { poll: withNewOptions(post.poll!, sent, viewer.id, isOwn) });
+  if (addsOptions) return posts.patch(post.id, { poll: withNewOptions(post.poll!, sent, viewer.id) });
   const changed = {
     ...post,
     ...(isPost ? wordsIn(input, body) : commentIn(input)),

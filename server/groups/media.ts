@@ -1,4 +1,4 @@
-import { MOST_OWN_PICTURES, MOST_PICTURES, type ClubMediaRecord } from '../../contract/index.ts';
+import { MOST_PICTURES, type ClubMediaRecord } from '../../contract/index.ts';
 import { conflict, forbidden, invalid } from '../core/http/errors.ts';
 import type { User } from '../core/data/users.ts';
 import { need } from '../core/auth/permissions.ts';
@@ -16,10 +16,7 @@ export function addMedia(access: ClubAccess, id: string, is_cover: boolean): Clu
   if (!picture) throw invalid('nothing_uploaded');
   if (picture.created_by !== viewer.id) throw forbidden();
   const held = club.media.some((item) => item.id === id);
-  const isOwn = (item: { id: string }) => media.get(item.id)?.created_by === viewer.id;
-  const isFull =
-    club.media.length >= MOST_PICTURES || (!isAdmin && club.media.filter(isOwn).length >= MOST_OWN_PICTURES);
-  if (!held && isFull) throw conflict('too_many_pictures');
+  if (!held && club.media.length >= MOST_PICTURES) throw conflict('too_many_pictures');
   const added = { id, is_cover };
   // The first cover is the one displayed.
   const list = is_cover ? [added, ...club.media] : [...club.media, added];

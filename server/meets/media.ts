@@ -1,4 +1,4 @@
-import { MOST_OWN_PICTURES, MOST_PICTURES } from '../../contract/index.ts';
+import { MOST_PICTURES } from '../../contract/index.ts';
 import type { User } from '../core/data/users.ts';
 import { conflict, invalid } from '../core/http/errors.ts';
 import { need } from '../core/auth/permissions.ts';
@@ -19,9 +19,7 @@ export function addPicture(meet: Meet, viewer: User, id: string) {
   if (!picture) throw invalid();
   need(picture.created_by === viewer.id);
   if (meet.media.some((held) => held.id === id)) return pictureRecords(meet);
-  const own = meet.media.filter(({ added_by }) => added_by === viewer.id);
-  if (meet.media.length >= MOST_PICTURES || (!isHostOf(meet, viewer) && own.length >= MOST_OWN_PICTURES))
-    throw conflict('too_many_pictures');
+  if (meet.media.length >= MOST_PICTURES) throw conflict('too_many_pictures');
   const saved = meets.edit(meet.id, (draft) => void draft.media.push({ id, added_by: viewer.id }));
   publishMeet('load_meet_media', saved);
   return pictureRecords(saved);

@@ -2,7 +2,6 @@ import {
   MeetParticipantStatus,
   MeetParticipantType,
   MeetType,
-  MOST_GUESTS,
   UserPermissions,
   type Id,
 } from '../../../contract/index.ts';
@@ -71,10 +70,6 @@ function addGuest(
   const bringer = entryOf(meet, reference_id);
   const hasSpot = bringer != null && [Approved, Waitlist, Hold].some((status) => status === bringer.status);
   if (!isHost && !(meet.allow_plus_one && hasSpot)) throw forbidden();
-  const isGuestOfBringer = (entry: Entry) =>
-    entry.reference_type === PlusOne && entry.reference_id === reference_id;
-  if (!isHost && meet.participants.filter(isGuestOfBringer).length >= MOST_GUESTS)
-    throw conflict('too_many_guests');
   const wanted = { status: wish.status ?? Requested, slot: wish.slot ?? null };
   const gate = gateForGuest(meet, wish.external_reference ?? null);
   const asker = { ...askerOf(meet, viewer, bringer), isHost, gate };

@@ -10,7 +10,6 @@ const TEXTS = new Map<unknown, string>([
   ['full', 'meets:error.full'],
   ['in_another_team', 'competitions:errors.in_another_team'],
   ['last_admin', 'common:last_admin'],
-  ['too_many_guests', 'meets:error.too_many_guests'],
   ['meet_over', 'meets:error.meet_over'],
   ['not_assigned_pools', 'competitions:errors.not_assigned_pools'],
   ['not_eligible', 'competitions:errors.not_eligible'],
