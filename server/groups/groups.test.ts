@@ -165,6 +165,7 @@ test('a private club shows strangers its public fields, invitees the front page,
   expect((await bo.get('/groups?keyword=hide')).body.groups).toEqual([]);
   expect((await bo.get(`/groups/by-ids?ids=${id}`)).body.groups).toEqual([]);
 
+  expect((await bo.get(`/groups?keyword=${ref_code}`)).body.groups).toMatchObject([{ id }]);
   const byCode = (await bo.get(`/groups/by-code/${ref_code.toLowerCase()}`)).body;
   expect(byCode).toMatchObject({ name: 'Hideout', user: null, payment_info: null });
   expect(byCode.access_token).not.toBe(access_token);
@@ -186,23 +187,6 @@ test('a private club shows strangers its public fields, invitees the front page,
 
   await put(ana, id, bo, Member);
   expect((await bo.get(page)).body).toMatchObject({ payment_info: 'Bank 123', user: { status: Member } });
-});
-
-test('nobody finds private clubs by trying codes', async () => {
-  const { ref_code, name } = await found({ visibility: Private });
-  const lookUp = async (who: Client, code: string) => (await who.get(`/groups/by-code/${code}`)).status;
-  const search = async (who: Client) => {
-    const { status, body } = await who.get(`/groups?keyword=${ref_code}`);
-    return status === 200 ? body.groups[0]?.name : status;
-  };
-  for (let count = 0; count < 30; count++) expect(await lookUp(bo, ref_code)).toBe(200);
-  expect(await search(bo)).toBe(name);
-  for (let digit = 2; digit < 7; digit++)
-    for (const letter of 'BCDF') expect(await lookUp(bo, `XXX${letter}${digit}`)).toBe(404);
-  expect([await lookUp(bo, ref_code), await search(bo)]).toEqual([429, 429]);
-  expect([await lookUp(cy, ref_code), await search(cy)]).toEqual([200, name]);
-  clock.set(clock.nowMs() + 901_000);
-  expect(await lookUp(bo, ref_code)).toBe(200);
 });
 
 test('the previous link of a renamed club still leads to it, and to no other', async () => {

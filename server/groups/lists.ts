@@ -5,8 +5,6 @@ import {
   type ClubRecord,
   type GroupType,
 } from '../../contract/index.ts';
-import { attempts } from '../core/http/attempts.ts';
-import type { Call } from '../core/http/call.ts';
 import { changedOnly } from '../core/http/hash.ts';
 import { links } from '../core/data/links.ts';
 import type { User } from '../core/data/users.ts';
@@ -22,10 +20,6 @@ export const clubsByIds = (viewer: User, ids: Iterable<number>, scopes: readonly
     const access = clubAccessOrNull(viewer, club);
     return access ? [clubRecord(access, scopes)] : [];
   });
-
-const QUARTER_HOUR = 900;
-const ofUser = attempts(20, QUARTER_HOUR);
-const ofAddress = attempts(200, QUARTER_HOUR);
 
 const latestFirst = (a: Club, b: Club) => b.updated_at - a.updated_at || a.id - b.id;
 
@@ -52,13 +46,12 @@ interface Filter {
 }
 
 export function clubsByFilter(
-  call: Call,
+  viewer: User,
   { communities, sports, type, keyword }: Filter,
   page: { offset: number; limit: number },
 ): Club[] {
-  const { viewer } = call;
   const wanted = folded(keyword.trim());
-  const byCode = clubByCode(call, keyword)?.id;
+  const byCode = clubByCode(keyword)?.id;
   return clubs.page(
     communities.length ? { community_id: communities } : {},
     { order: '-updated_at', ...page },
@@ -69,22 +62,9 @@ export function clubsByFilter(
   );
 }
 
-/**
- * The club with this code, or null. A code also finds private clubs, so nobody may try many: unknown ones are counted
- * for the user and, with more to spare for those who share it, the network address.
- */
-export function clubByCode({ viewer, request }: Call, code: string): Club | null {
-  if (!isClubCode(code)) return null;
-  const by = `user ${viewer.id}`;
-  ofUser.check(by);
-  ofAddress.check(request.ip);
-  const club = clubs.first({ ref_code: normaliseCode(code) });
-  if (!club) {
-    ofUser.count(by);
-    ofAddress.count(request.ip);
-  }
-  return club;
-}
+/** The club with this code, or null. A code also finds private clubs, but only lets a user ask to join. */
+export const clubByCode = (code: string): Club | null =>
+  isClubCode(code) ? clubs.first({ ref_code: normaliseCode(code) }) : null;
 
 /** A user's status in these clubs. Viewers who may invite see any status; others see only memberships. */
 export function statusesOf(viewer: User, userId: number, clubIds: Iterable<number>) {

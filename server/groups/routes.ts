@@ -68,7 +68,7 @@ export function groupsRoutes(on: Routes): void {
     const hashes = atMost(input.texts('hashes'), MOST_IDS);
     if (userId != null) return { groups: clubsOfPerson(viewer, userId, hashes, scopesIn(call)) };
     const found = clubsByFilter(
-      call,
+      viewer,
       {
         communities: input.integers('community_ids'),
         sports: input.integers('sport_ids'),
@@ -92,7 +92,7 @@ export function groupsRoutes(on: Routes): void {
   );
 
   on.get('/groups/by-code/:code', (call) => {
-    const club = clubByCode(call, call.param('code'));
+    const club = clubByCode(call.param('code'));
     if (!club) throw notFound();
     const access = clubAccessFor(call.viewer, club);
     const access_token = access.isAdmin ? club.access_token : joinRequestToken(call.viewer, club);
