@@ -1,10 +1,10 @@
+import { normaliseCode } from '../../contract/index.ts';
 import type { Call } from '../core/http/call.ts';
 import { forbidden, notFound } from '../core/http/errors.ts';
 import { need } from '../core/auth/permissions.ts';
 import { isHostOf, managesMatches, maySeeMeet } from './people.ts';
 import { publicFields } from './records.ts';
 import { meets, type Meet } from './stored.ts';
-import { normaliseCode } from '../../contract/index.ts';
 
 export function existingMeet(id: number): Meet {
   const meet = meets.get(id);

@@ -4,9 +4,12 @@ import { clock } from '../core/clock.ts';
 import { conflict, invalid } from '../core/http/errors.ts';
 import { jobs } from '../core/jobs.ts';
 import { links } from '../core/data/links.ts';
+import { restoreLink, revokeLink } from '../core/auth/permissions.ts';
 import { meetEvent, meetSaved } from './hooks.ts';
-import { blockedByHosts, hostsOf, peopleOf } from './people.ts';
+import { publishMeet } from './live.ts';
+import { notifyNewCollector, notifyOfSpots } from './notifications/participants.ts';
 import { notifyOfNewPlans } from './notifications/plans.ts';
+import { blockedByHosts, hostsOf, peopleOf } from './people.ts';
 import { accessLinkEffect } from './rules/accessLinks.ts';
 import { bringerOf, hasRole, fillFromWaitlist, statusOfGuest, wantsSpot } from './rules/spots.ts';
 import { followTeeTimes } from './rules/teeTimes.ts';
@@ -20,9 +23,6 @@ import {
   type Meet,
   type MeetDocument,
 } from './stored.ts';
-import { publishMeet } from './live.ts';
-import { restoreLink, revokeLink } from '../core/auth/permissions.ts';
-import { notifyNewCollector, notifyOfSpots } from './notifications/participants.ts';
 
 const { Declined, Hold, Waitlist } = MeetParticipantStatus;
 

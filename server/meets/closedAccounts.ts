@@ -6,11 +6,11 @@ import { notify } from '../core/live/notify.ts';
 import { changeMeet, setStatus } from './changes.ts';
 import { markCancelled } from './editing/ending.ts';
 import { aboutMeet, tookOverMeetNotice } from './notifications/notices.ts';
-import { notifyOfCancelled } from './notifications/plans.ts';
-import { MEET, meets, type Meet } from './stored.ts';
 import { notifyOfAnswer } from './notifications/participants.ts';
+import { notifyOfCancelled } from './notifications/plans.ts';
 import { makeHost } from './participants/writeEntry.ts';
 import { entryOf, hostsOf } from './people.ts';
+import { MEET, meets, type Meet } from './stored.ts';
 
 const { Declined } = MeetParticipantStatus;
 

@@ -3,15 +3,15 @@ import {
   MeetParticipantType,
   MeetPrivacy,
   wasAbsent,
-  type Id,
   areTeamsBlind,
+  type Id,
 } from '../../contract/index.ts';
 import type { User } from '../core/data/users.ts';
 import { blockedFor, isLinkRevoked, mayOpen } from '../core/auth/permissions.ts';
+import { clock } from '../core/clock.ts';
 import { isForMember } from './clubs.ts';
 import { hasRole, isIn, isOut } from './rules/spots.ts';
 import { MEET, type Entry, type Meet } from './stored.ts';
-import { clock } from '../core/clock.ts';
 
 const { PlusOne } = MeetParticipantType;
 const { Approved, Requested, Waitlist } = MeetParticipantStatus;

@@ -10,12 +10,12 @@ import {
 import { withHash } from '../core/http/hash.ts';
 import type { User } from '../core/data/users.ts';
 import { provesToken } from '../core/auth/permissions.ts';
-import { clubs } from '../groups/index.ts';
-import { mediaItem } from '../media/index.ts';
-import { chatPicturesOf, kudosOf, statLineOf, transactionsOf } from './hooks.ts';
-import { isInClubOf } from './clubs.ts';
 import { without } from '../core/objects.ts';
 import { locationRecord } from '../core/locations.ts';
+import { clubs } from '../groups/index.ts';
+import { mediaItem } from '../media/index.ts';
+import { isInClubOf } from './clubs.ts';
+import { chatPicturesOf, kudosOf, statLineOf, transactionsOf } from './hooks.ts';
 import { entryOf, isHostOf, seesTeams } from './people.ts';
 import type { Entry, Meet, MeetDocument } from './stored.ts';
 

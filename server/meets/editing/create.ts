@@ -8,8 +8,8 @@ import {
   MeetType,
   firstNameIn,
   sportsById,
-  type Language,
   UserPermissions,
+  type Language,
   type Id,
   type MeetOnlySettings,
 } from '../../../contract/index.ts';
@@ -20,18 +20,18 @@ import { isActive, languageOf, users, type User } from '../../core/data/users.ts
 import { blockedFor, may } from '../../core/auth/permissions.ts';
 import { secureRandom } from '../../core/auth/tokens.ts';
 import { touchClub } from '../../groups/index.ts';
-import { meetEvent } from '../hooks.ts';
 import { afterMeetChange } from '../changes.ts';
-import { newEntry } from '../participants/newEntry.ts';
-import type { EntryChange } from '../rules/entries.ts';
-import { assignTeeTimes } from '../rules/teeTimes.ts';
-import { bringerOf } from '../rules/spots.ts';
-import { isInPast, timesOf } from '../rules/times.ts';
-import { consistent, formatOf, initialMeetSettings } from './settings.ts';
-import { meets, type EntryDocument, type Meet, type StoredSettings } from '../stored.ts';
-import { makeOnlyCollector } from '../participants/writeEntry.ts';
-import { limitNewEntry } from '../participants/consent.ts';
+import { meetEvent } from '../hooks.ts';
 import { announce } from '../notifications/invitations.ts';
+import { limitNewEntry } from '../participants/consent.ts';
+import { newEntry } from '../participants/newEntry.ts';
+import { makeOnlyCollector } from '../participants/writeEntry.ts';
+import type { EntryChange } from '../rules/entries.ts';
+import { bringerOf } from '../rules/spots.ts';
+import { assignTeeTimes } from '../rules/teeTimes.ts';
+import { isInPast, timesOf } from '../rules/times.ts';
+import { meets, type EntryDocument, type Meet, type StoredSettings } from '../stored.ts';
+import { consistent, formatOf, initialMeetSettings } from './settings.ts';
 
 /** The input for a new meet. Other fields are derived or take initial values. */
 export interface NewMeet extends Partial<StoredSettings & MeetOnlySettings> {

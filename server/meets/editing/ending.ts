@@ -4,14 +4,14 @@ import { Refusal } from '../../core/http/errors.ts';
 import { links } from '../../core/data/links.ts';
 import { forgetNotices } from '../../core/live/notify.ts';
 import type { User } from '../../core/data/users.ts';
-import { hasPayments, meetDeleted, meetEvent } from '../hooks.ts';
 import { changeMeet, forgetDue } from '../changes.ts';
+import { hasPayments, meetDeleted, meetEvent } from '../hooks.ts';
+import { publishMeet } from '../live.ts';
 import { matchesOf } from '../matches/stored.ts';
 import { cancelledMeetNotice } from '../notifications/notices.ts';
-import { idsOf } from '../people.ts';
 import { notifyParticipants, planningToCome } from '../notifications/plans.ts';
+import { idsOf } from '../people.ts';
 import { MEET, meets, indexClubsOf, type Meet } from '../stored.ts';
-import { publishMeet } from '../live.ts';
 
 /** The caller notifies the participants. */
 export function markCancelled(meet: Meet, by: User): void {

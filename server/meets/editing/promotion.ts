@@ -6,7 +6,6 @@ import {
   PlayerAgeGroup,
   PlayerGender,
   PromoteMeetAudience,
-  sportsById,
   UserStatus,
   type Id,
 } from '../../../contract/index.ts';
@@ -16,15 +15,13 @@ import { clock } from '../../core/clock.ts';
 import { conflict, invalid } from '../../core/http/errors.ts';
 import type { Input } from '../../core/http/input.ts';
 import { links } from '../../core/data/links.ts';
-import { notify } from '../../core/live/notify.ts';
 import { users, type User } from '../../core/data/users.ts';
 import { blockedFor } from '../../core/auth/permissions.ts';
-import { clubsReachedBy, membersFor } from '../clubs.ts';
 import { changeMeet } from '../changes.ts';
-import { aboutMeet, promotedMeetNotice } from '../notifications/notices.ts';
-import { locationRecord } from '../../core/locations.ts';
+import { clubsReachedBy, membersFor } from '../clubs.ts';
+import { notifyOfFreeSpots } from '../notifications/invitations.ts';
 import { idsOf, maySeeMeet, peopleOf } from '../people.ts';
-import { freeSpots, isFull } from '../rules/spots.ts';
+import { isFull } from '../rules/spots.ts';
 import type { Meet } from '../stored.ts';
 
 const { COMMUNITY, GROUP } = PromoteMeetAudience;
@@ -75,18 +72,10 @@ export function promoteMeet(meet: Meet, by: User, input: Input): { reach: number
   const promoted = changeMeet(meet.id, { by: by.id }, (draft) => {
     draft.flags[flag] = true;
   });
-  const about = {
-    ...aboutMeet(promoted),
-    by: by.name,
-    open: freeSpots(promoted),
-    sport: sportsById.get(promoted.sport_id)!,
-    place: locationRecord(promoted.location_id)?.name ?? null,
-  };
-  notify(
+  notifyOfFreeSpots(
+    promoted,
     reached.map(({ id }) => id),
-    promotedMeetNotice,
-    about,
-    by.id,
+    by,
   );
   return { reach: reached.length };
 }

@@ -8,12 +8,12 @@ import { blockedFor, isSelf, managesUsers, need } from '../../core/auth/permissi
 import type { Routes } from '../../core/http/routes.ts';
 import { clubs, isClubAdmin } from '../../groups/index.ts';
 import { countsOf } from '../../players/index.ts';
-import { activitiesOf } from './activities.ts';
 import { meetEvent } from '../hooks.ts';
+import { needsInvitation } from '../participants/consent.ts';
 import { entryOf, hasPlayed, isHostOf, peopleOf } from '../people.ts';
 import { isIn } from '../rules/spots.ts';
 import { MEET, meets, type Meet } from '../stored.ts';
-import { needsInvitation } from '../participants/consent.ts';
+import { activitiesOf } from './activities.ts';
 
 const RECENT = 10;
 const RECENT_SPORTS = 10;

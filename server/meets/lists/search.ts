@@ -14,16 +14,16 @@ import type { Input } from '../../core/http/input.ts';
 import { atMost, oneOf } from '../../core/http/input.ts';
 import { links } from '../../core/data/links.ts';
 import type { User } from '../../core/data/users.ts';
-import { kilometres } from '../../maps/index.ts';
-import { clubsOf, isForMember } from '../clubs.ts';
-import { chatPicturesOf } from '../hooks.ts';
 import { locationRecord } from '../../core/locations.ts';
+import { kilometres } from '../../maps/index.ts';
+import { meetByCode } from '../access.ts';
+import { clubsOf, isForMember } from '../clubs.ts';
+import { LONGEST_MEET } from '../editing/settings.ts';
+import { chatPicturesOf } from '../hooks.ts';
 import { entryOf, maySeeMeet } from '../people.ts';
 import { meetRecord, summaryRecord } from '../records.ts';
 import { isFull } from '../rules/spots.ts';
 import { MEET, meets, meetsOfClub, type Meet } from '../stored.ts';
-import { LONGEST_MEET } from '../editing/settings.ts';
-import { meetByCode } from '../access.ts';
 
 const HOUR = 3600;
 /** The participants in one list of meets: 200 meets of 50. A picture takes a third of the bytes of a participant. */

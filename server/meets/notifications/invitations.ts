@@ -1,12 +1,14 @@
-import { MeetParticipantStatus, MeetType, type Id } from '../../../contract/index.ts';
+import { MeetParticipantStatus, MeetType, sportsById, type Id } from '../../../contract/index.ts';
 import type { User } from '../../core/data/users.ts';
 import { notify } from '../../core/live/notify.ts';
+import { locationRecord } from '../../core/locations.ts';
 import { clubs } from '../../groups/index.ts';
 import { clubsReachedBy, membersFor } from '../clubs.ts';
 import { meetEvent } from '../hooks.ts';
 import { idsOf, peopleOf } from '../people.ts';
+import { freeSpots } from '../rules/spots.ts';
 import type { Meet } from '../stored.ts';
-import { aboutMeet, invitedToMeetNotice, newClubMeetNotice } from './notices.ts';
+import { aboutMeet, invitedToMeetNotice, newClubMeetNotice, promotedMeetNotice } from './notices.ts';
 import { changedParts } from './plans.ts';
 
 /** Notifies the eligible club members who are not participants yet. */
@@ -33,6 +35,18 @@ export function announce(
 
 export function invite(meet: Meet, people: Iterable<Id>, by: User, weeks = 0): void {
   notify(people, invitedToMeetNotice, { ...aboutMeet(meet), weeks, by: by.name }, by.id);
+}
+
+/** Advertises the meet to people who may not know it. */
+export function notifyOfFreeSpots(meet: Meet, people: readonly Id[], by: User): void {
+  const about = {
+    ...aboutMeet(meet),
+    by: by.name,
+    open: freeSpots(meet),
+    sport: sportsById.get(meet.sport_id)!,
+    place: locationRecord(meet.location_id)?.name ?? null,
+  };
+  notify(people, promotedMeetNotice, about, by.id);
 }
 
 /** Posts the changes in the meet's chat, and invites the members of new clubs unless `silent`. */

@@ -9,19 +9,19 @@ import { clock } from '../../core/clock.ts';
 import { notify, type Notice } from '../../core/live/notify.ts';
 import { reportBatched } from '../../core/live/batchedChanges.ts';
 import { locationRecord } from '../../core/locations.ts';
+import { groupedByNews, type PlanNews } from '../../core/live/planWords.ts';
+import { idsOf, peopleOf } from '../people.ts';
+import { startFor } from '../rules/times.ts';
+import { meets, type Entry, type Meet } from '../stored.ts';
 import {
   aboutMeet,
   changedMeetNotice,
   feeText,
   lostTeeTimeNotice,
-  type AboutMeet,
   cancelledMeetsNotice,
   cancelledMeetNotice,
+  type AboutMeet,
 } from './notices.ts';
-import { idsOf, peopleOf } from '../people.ts';
-import { groupedByNews, type PlanNews } from '../../core/live/planWords.ts';
-import { startFor } from '../rules/times.ts';
-import { meets, type Entry, type Meet } from '../stored.ts';
 
 const { Approved, Declined } = MeetParticipantStatus;
 

@@ -2,10 +2,10 @@ import { MeetParticipantStatus, MeetParticipantType, type Id } from '../../../co
 import { clock } from '../../core/clock.ts';
 import { invalid } from '../../core/http/errors.ts';
 import { setStatus } from '../changes.ts';
-import { describedOnly, newEntry } from './newEntry.ts';
 import { entryOf } from '../people.ts';
 import type { EntryChange } from '../rules/entries.ts';
 import type { EntryDocument, MeetDocument } from '../stored.ts';
+import { describedOnly, newEntry } from './newEntry.ts';
 
 const { Declined, Hold, Invited, Spectator, Waitlist } = MeetParticipantStatus;
 
