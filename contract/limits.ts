@@ -71,6 +71,6 @@ export const MOST_TAGS = 100;
 /** People in a group chat. */
 export const MOST_CHAT_MEMBERS = 250;
 /** Notifications that one user may cause for another within a day. Later ones are dropped. */
-export const MOST_NOTIFICATIONS = 200;
+export const MOST_NOTIFICATIONS = 1000;
 /** Unanswered invitations to a competition team. */
 export const MOST_TEAM_INVITATIONS = 100;

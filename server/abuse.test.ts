@@ -2,7 +2,6 @@
 import { randomUUID } from 'node:crypto';
 import {
   ChannelAttachmentType,
-  ChannelGateDirection,
   ChannelType,
   CompetitionDrawFormatType,
   CompetitionParticipantRole,
@@ -17,7 +16,6 @@ import {
   sportsById,
   UserPermissions,
   UserRole,
-  type ChannelMessageRecord,
 } from '../contract/index.ts';
 import { network } from '../test/network.ts';
 import { newCompetition } from './competitions/testing.ts';
@@ -273,16 +271,4 @@ test('an id chosen by the client never replaces or clears what belongs to others
   expect((await cy.put(`${rows}/${row}`, own)).status).toBe(200);
   const { participants } = (await bo.get(`/competitions/matches/by-id/${match}`)).body;
   expect(participants).toMatchObject([{ id: row, is_referee: true }, own]);
-});
-
-test('nobody buries a chat or a list of notifications by joining and leaving', async () => {
-  const { id } = await newMeet(ana);
-  const path = `/meets/${id}/participants`;
-  for (let i = 0; i < 10; i++) await bo.del(`${path}/${(await answer(bo, id, 1)).id}`);
-  const [chat] = (
-    await ana.get(`/channels/by-reference?type=${ChannelType.Meet}&ids=${id}&messages_limit=50`)
-  ).body;
-  const directions = chat.messages.flatMap(({ gating }: ChannelMessageRecord) => gating?.dir ?? []);
-  expect(directions).toEqual([ChannelGateDirection.Left, ChannelGateDirection.Joined]);
-  expect((await ana.get('/notifications')).body).toHaveLength(2);
 });

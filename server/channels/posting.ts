@@ -73,14 +73,6 @@ export function postEvent(
   publishMessage(said, null);
 }
 
-/** The messages among which an earlier one about the same people is looked for. */
-const LATEST = 20;
-
-/** Replaces the latest one that says the same, so that nobody buries a chat by joining and leaving it. */
 export function postMemberChange(channel: Channel, dir: ChannelGateDirection, user_ids: Id[]): void {
-  const repeated = messages
-    .where({ channel_id: channel.id }, { order: '-created_at', limit: LATEST })
-    .find(({ gating }) => gating?.dir === dir && gating.user_ids.join() === user_ids.join());
-  if (repeated) messages.remove(repeated.id);
   publishMessage(saveMessage(channel, { type_id: ChannelMessageType.Gate, gating: { dir, user_ids } }), null);
 }

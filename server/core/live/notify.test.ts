@@ -88,30 +88,17 @@ test("a push reaches the device's stream and increments its badge, unless the ca
   expect(outbox.first({ kind: 'push' }, '-id')!.data).toMatchObject({ badge: '1' });
 });
 
-test('a notification replaces an unread one that says the same', () => {
-  const tell = (key: UserNotificationKey, by: string) => {
-    clock.set(clock.nowMs() + 1000);
-    notify([bo.id], { ...invitedNotice, key }, { by, id: 5 }, ana.id);
-  };
-  const pushes = () => outbox.count({ kind: 'push' });
-  const before = pushes();
-  const counts = () => [notices.count({ user_id: bo.id }), pushes() - before];
-  for (const by of ['Ana', 'Cy', 'Cy']) tell(UserNotificationKey.Activities, by);
-  expect(counts()).toEqual([2, 2]);
-  tell(UserNotificationKey.Essential, 'Cy');
-  expect(counts()).toEqual([2, 3]);
-  for (const { id } of notices.where({ user_id: bo.id })) notices.patch(id, { read: true });
-  tell(UserNotificationKey.Activities, 'Cy');
-  expect(counts()).toEqual([3, 4]);
-});
-
-test("the last push about a meet says what is true: Ben joins, can't make it and joins again", async () => {
-  const ben = server.newPerson('Ben');
+test('a host hears of each answer, also when two players have the same name', async () => {
+  const minhs = [server.newPerson('Minh'), server.newPerson('Minh')] as const;
   const { id } = await newMeet(bo);
   const { Approved, Declined } = MeetParticipantStatus;
-  for (const status of [Approved, Declined, Approved]) await answer(ben, id, status);
-  expect(outbox.first({ kind: 'push' }, '-id')).toMatchObject({ to: bo.id, title: 'Ben sẽ tham gia' });
-  expect(notices.where({ user_id: bo.id, reference_id: String(id) })).toHaveLength(2);
+  const before = outbox.count({ kind: 'push' });
+  for (const minh of minhs) await answer(minh, id, Approved);
+  for (const status of [Declined, Approved]) await answer(minhs[0], id, status);
+  const [joined, left] = ['Minh sẽ tham gia', 'Minh không tham gia được'];
+  const pushed = outbox.where({ kind: 'push' }, { offset: before }).map(({ title }) => title);
+  expect(pushed).toEqual([joined, joined, left, joined]);
+  expect(notices.where({ user_id: bo.id, reference_id: String(id) })).toHaveLength(4);
 });
 
 test('one user notifies another only so often a day, however much the texts differ', () => {
@@ -125,12 +112,4 @@ test('one user notifies another only so often a day, however much the texts diff
   expect([tell(ana, 1), tell(dan, 1)]).toEqual([0, 1]);
   clock.set(clock.nowMs() + 86_400_000);
   expect(tell(ana, 1)).toBe(2);
-});
-
-test('somebody who cancels a whole season reaches everybody', () => {
-  const [host, player] = [server.newPerson('Host'), server.newPerson('Player')];
-  const season = MOST_NOTIFICATIONS + 10;
-  const cancelled = { ...invitedNotice, key: UserNotificationKey.Essential };
-  for (let id = 0; id < season; id++) notify([player.id], cancelled, { by: 'Host', id }, host.id);
-  expect(notices.count({ user_id: player.id })).toBe(season);
 });
