@@ -1,5 +1,5 @@
 /** @jest-environment node */
-// Limits are made against abuse. These are the busiest customers who mean well: a limit that they meet is wrong.
+// The busiest customers who mean well. A limit that they meet is wrong.
 import { randomUUID } from 'node:crypto';
 import { StatementSync } from 'node:sqlite';
 import {
