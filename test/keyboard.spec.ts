@@ -105,6 +105,22 @@ test('a field that is to be filled in has the focus when its dialog opens', asyn
   await expect(button(page, 'Is there a fee?')).toContainText('$5');
 });
 
+test("an error in a dialog's form leads to its field, and the focus returns to what opened it", async ({
+  page,
+}) => {
+  await openSignedIn(page, 'marcus@demo.test');
+  await button(page, /^Create/).click();
+  await button(page, /^Create a competition/).click();
+  await button(page, 'Continue').click();
+  await button(page, 'Entry fee').press('Enter');
+  const amount = page.getByLabel('Regular fee').first();
+  await amount.fill('many');
+  await button(page, 'Confirm').press('Enter');
+  await expect(amount).toBeFocused();
+  await page.keyboard.press('Escape');
+  await expect(button(page, 'Entry fee')).toBeFocused();
+});
+
 test('Tab goes down a list of recycled rows, and down a chat', async ({ page, backEnd }) => {
   /** How far the focus moves down with each Tab, as long as it stays in the list. */
   async function steps(count: number): Promise<number[]> {
