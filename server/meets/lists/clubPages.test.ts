@@ -2,6 +2,7 @@ import {
   GroupStatisticsDimensions as Dimension,
   GroupStatisticsTimeframe,
   MeetParticipantStatus,
+  MeetType,
   type ClubStatisticRecord,
 } from '../../../contract/index.ts';
 import { clock } from '../../core/clock.ts';
@@ -32,11 +33,12 @@ test("a club's next activity isn't a canceled meet", async () => {
   expect(body.next_activity).toEqual({ name, start_datetime });
 });
 
-test("a club doesn't count those who stayed away as having played", async () => {
+test("a club's report counts neither those who stayed away as having played, nor listings as empty places", async () => {
   const admin = server.newPerson('Hanh');
   const [ana, bo, chi] = [server.newPerson('Ana'), server.newPerson('Bo'), server.newPerson('Chi')];
   const club = (await admin.post('/groups', { name: 'Sao Mai', community_id: 1, sport_id: 2, type: 1 })).body;
   const meet = await newMeet(admin, { groups: [{ groupId: club.id }] });
+  await newMeet(admin, { groups: [{ groupId: club.id }], type: MeetType.Listing });
   for (const [member, tags] of [
     [ana, ['checked_in']],
     [bo, ['no_show']],

@@ -4,6 +4,7 @@ import {
   MeetParticipantStatus,
   MeetParticipantTag,
   MeetStatus,
+  MeetType,
   UserPermissions,
   wasAbsent,
   type ClubMeetActivityRecord,
@@ -151,9 +152,11 @@ playOfClub.implement((clubId, { from, to }) => {
   const players = new Map<number, number>();
   let [spots, taken] = [0, 0];
   for (const meet of played) {
-    spots += meet.num_players;
+    // Nobody signs up for a listing in the app.
+    const capacity = meet.type === MeetType.Listing ? 0 : meet.num_players;
+    spots += capacity;
     // A spot was taken even if its player didn't come.
-    taken += Math.min(meet.participants.filter(({ status }) => status === Approved).length, meet.num_players);
+    taken += Math.min(meet.participants.filter(({ status }) => status === Approved).length, capacity);
     for (const { reference_id } of peopleOf(meet).filter(hasPlayed))
       players.set(reference_id!, (players.get(reference_id!) ?? 0) + 1);
   }
