@@ -2,7 +2,7 @@ import { MeetParticipantTagScopes } from 'contract';
 import { observer } from 'mobx-react-lite';
 import { StyleSheet, View } from 'react-native';
 import i18n from '~/common/i18n';
-import { MeetParticipantAvatar, MeetParticipantTags } from '~/components/participants';
+import { displayName, MeetParticipantAvatar, MeetParticipantTags } from '~/components/participants';
 import { Colors, LoadingMark, scale, SvgIcon, Text, Touchable } from '~/components/ui';
 import type { Meet, MeetParticipant } from '~/stores/meets';
 import { participantActionsHandler } from '../participantActionsHandler';
@@ -20,12 +20,13 @@ interface Props {
 }
 
 export const PaymentParticipantItem = observer(({ model, meet, participant }: Props) => {
+  const name = displayName(meet, participant);
   const hasReceipt = model.transactions.has(participant.id);
   const isUploading = model.isUploading(participant.id);
   const color = hasReceipt ? DARK_GREEN : Colors.BLUE;
   const label = hasReceipt ? 'payment:payment_manager.see_receipt' : 'payment:payment_manager.upload_receipt';
   return (
-    <View role="group" aria-label={participant.name} style={styles.row}>
+    <View role="group" aria-label={name} style={styles.row}>
       <View style={styles.line}>
         <Touchable style={styles.person} onPress={participantActionsHandler(meet, participant)}>
           <View aria-hidden style={styles.avatar}>
@@ -33,7 +34,7 @@ export const PaymentParticipantItem = observer(({ model, meet, participant }: Pr
           </View>
           <View style={styles.names}>
             <Text size={14} weight={700} numberOfLines={2}>
-              {participant.name}
+              {name}
             </Text>
             {model.grouping === 'by_teams' && (
               <Text type="note">{i18n.s(`meets:${STATUS_KEYS[participant.status]}`)}</Text>
