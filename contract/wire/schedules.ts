@@ -8,7 +8,7 @@ import type {
 } from '../schedules.ts';
 import type { ScheduleErrorCode } from '../service.ts';
 import type { ClubMeetActivityRecord } from './activities.ts';
-import type { MeetRecord, MeetSettings } from './meets.ts';
+import type { MeetRecord, MeetSettings, RefusedMeetRecord } from './meets.ts';
 import type { Duration, Id, TimeOfDay, Uuid } from './units.ts';
 
 /** A golf schedule starts at its earliest slot and has four players per slot. */
@@ -57,3 +57,8 @@ export interface SavedScheduleRecord {
 /** A meet as its schedule lists it. */
 export type ScheduleMeetRecord = MeetRecord &
   Pick<ClubMeetActivityRecord, 'user_participant' | 'participants_status_count'>;
+
+/** One that the viewer may not open, such as a meet for a tag that they don't have. */
+export type RefusedScheduleMeetRecord = RefusedMeetRecord & Pick<MeetRecord, 'status' | 'schedule_week'>;
+
+export type AnyScheduleMeetRecord = ScheduleMeetRecord | RefusedScheduleMeetRecord;

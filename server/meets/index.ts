@@ -25,7 +25,7 @@ export { makeHost } from './participants/writeEntry.ts';
 export { announceChanges } from './notifications/invitations.ts';
 export { notifyEntered, notifyNewCollector } from './notifications/participants.ts';
 export { newEntry } from './participants/newEntry.ts';
-export { meetRecord, ownEntryRecord } from './records.ts';
+export { meetRecord, ownEntryRecord, publicFields } from './records.ts';
 export { isIn, isOut } from './rules/spots.ts';
 export { meetsRoutes } from './routes.ts';
 export { consistent, formatOf, initialSettings, settingsIn, sharedSettings } from './editing/settings.ts';

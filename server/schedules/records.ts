@@ -1,10 +1,17 @@
-import { MeetPrivacy, type ScheduleMeetRecord, type ScheduleRecord } from '../../contract/index.ts';
+import { MeetPrivacy, type AnyScheduleMeetRecord, type ScheduleRecord } from '../../contract/index.ts';
 import { withHash } from '../core/http/hash.ts';
 import type { User } from '../core/data/users.ts';
 import { isClubAdmin, isIn, clubAccessOrNull, membershipOf } from '../groups/index.ts';
 import { without } from '../core/objects.ts';
 import { locationRecord } from '../core/locations.ts';
-import { meetRecord, ownEntryRecord, statusCounts, type Meet } from '../meets/index.ts';
+import {
+  maySeeMeet,
+  meetRecord,
+  ownEntryRecord,
+  publicFields,
+  statusCounts,
+  type Meet,
+} from '../meets/index.ts';
 import { clubOf, comingMeetsOf } from './publish.ts';
 import type { Schedule, ScheduleDraft } from './stored.ts';
 
@@ -31,9 +38,12 @@ export function scheduleRecord(schedule: Schedule, viewer: User): ScheduleRecord
   return withHash('schedules', schedule.id, viewer, [], record);
 }
 
-/** A meet as listed on its schedule's pages. */
-export const scheduledMeetRecord = (meet: Meet, viewer: User): ScheduleMeetRecord => ({
-  ...meetRecord(meet, viewer),
-  user_participant: ownEntryRecord(meet, viewer),
-  participants_status_count: statusCounts(meet),
-});
+/** A meet as listed on its schedule's pages. A week shows that it has its meet even to those who may not open it. */
+export const scheduledMeetRecord = (meet: Meet, viewer: User): AnyScheduleMeetRecord =>
+  maySeeMeet(viewer, meet)
+    ? {
+        ...meetRecord(meet, viewer),
+        user_participant: ownEntryRecord(meet, viewer),
+        participants_status_count: statusCounts(meet),
+      }
+    : { ...publicFields(meet), status: meet.status, schedule_week: meet.schedule_week };

@@ -16,7 +16,7 @@ import { isSelf, need } from '../core/auth/permissions.ts';
 import { redirect } from '../core/http/reply.ts';
 import type { Routes } from '../core/http/routes.ts';
 import { clubs, clubAccessOrNull } from '../groups/index.ts';
-import { maySeeMeet, meetRecord, meets } from '../meets/index.ts';
+import { maySeeMeet, meets } from '../meets/index.ts';
 import { changeStatus, createSchedule, deleteSchedule, leaveSchedule, saveSchedule } from './changes.ts';
 import { clubOf, makeMeet, meetOfWeek, publishSchedule, zoneOf } from './publish.ts';
 import { isScheduleAdmin, maySeeSchedule, ownPart, scheduledMeetRecord, scheduleRecord } from './records.ts';
@@ -64,10 +64,12 @@ function meetsIn(call: Call) {
   const [min, max] = [input.integer('min_start_datetime'), input.integer('max_start_datetime')];
   const order = input.integer('sort_dir') === -1 ? '-start_datetime' : 'start_datetime';
   const start_datetime = { min: min ?? undefined, max: max ?? undefined };
+  // Of past meets only those that the viewer can open. A week to come has its meet in any case.
+  const isPast = min == null && max != null;
   const { offset, limit } = input.page(200);
   return meets
     .where({ schedule_id: schedule.id, start_datetime }, { order })
-    .filter((meet) => maySeeMeet(viewer, meet))
+    .filter((meet) => !isPast || maySeeMeet(viewer, meet))
     .slice(offset, offset + limit)
     .map((meet) => scheduledMeetRecord(meet, viewer));
 }
@@ -84,7 +86,7 @@ function publishNow(call: Call) {
   if (!held && start <= clock.now()) throw invalid('start_datetime_in_past');
   const meet = held ?? makeMeet(schedule, start, call.viewer.id);
   if (!held) publishSchedule('load_schedule', schedule);
-  return { meet: meetRecord(meet, call.viewer) };
+  return { meet: scheduledMeetRecord(meet, call.viewer) };
 }
 
 /** The shared link of the schedule's next meet, or of its club. */

@@ -298,6 +298,31 @@ test('lists omit schedules that are cached or not visible to the viewer', async 
   expect((await admin.get(`/groups/${clubId}?scopes=COUNTS`)).body.counts.schedule_days).toContain(2);
 });
 
+test("a week shows its meet also to an admin without the tag that it is for, who can't open it", async () => {
+  const tag = { id: randomUUID(), tag: 'Juniors', user_ids: [member.id] };
+  await admin.post(`/groups/${clubId}/tags`, tag);
+  const others = [{ reference_id: member.id, status: 1, is_host: true }];
+  const schedule = await newSchedule({
+    context_data: tag.id,
+    participants: others,
+    publish_lead_time: 7 * DAY,
+  });
+  const path = `/schedules/${schedule.id}/meets`;
+  const [{ id }] = (await meetsOf(schedule)) as [MeetRecord];
+  expect((await admin.get(`/meets/${id}`)).status).toBe(403);
+  const refused = { not_authorized: true, id, start_datetime: FIRST, status: 1, schedule_week: '2027-W10' };
+  const [listed] = (await admin.get(path)).body;
+  expect(listed).toMatchObject(refused);
+  expect(listed).not.toHaveProperty('participants');
+  expect((await admin.post(path, { start_datetime: FIRST })).body).toEqual({ meet: listed });
+  goTo(FIRST + DAY);
+  const past = `max_start_datetime=${clock.now()}`;
+  expect([(await admin.get(`${path}?${past}`)).body, await meetsOf(schedule, past)]).toMatchObject([
+    [],
+    [{ id }],
+  ]);
+});
+
 test('meets outlive their schedule, and its permanent link redirects to the next one', async () => {
   const schedule = await newSchedule({ publish_lead_time: 7 * DAY });
   const [meet] = (await meetsOf(schedule)) as [MeetRecord];

@@ -1,7 +1,6 @@
 import type {
-  MeetRecord,
+  AnyScheduleMeetRecord,
   SavedScheduleRecord,
-  ScheduleMeetRecord,
   ScheduleParticipantType,
   ScheduleRecord,
   ScheduleStatus,
@@ -23,7 +22,7 @@ export interface ScheduleMeetsQuery {
 
 export class ScheduleAPI extends BaseAPI {
   loadScheduleMeets(id: string, query: ScheduleMeetsQuery) {
-    return this.gateway.sendWithToken<ScheduleMeetRecord[]>('GET', path`/schedules/${id}/meets`, {
+    return this.gateway.sendWithToken<AnyScheduleMeetRecord[]>('GET', path`/schedules/${id}/meets`, {
       min_start_datetime: query.minStartDateTime,
       max_start_datetime: query.maxStartDateTime,
       sort_dir: query.sortDir,
@@ -47,7 +46,7 @@ export class ScheduleAPI extends BaseAPI {
     return this.gateway.sendWithToken('PUT', path`/schedules/${id}/status`, { status });
   }
   createScheduledMeet(id: string, start_datetime: number) {
-    return this.gateway.sendWithToken<{ meet: MeetRecord }>('POST', path`/schedules/${id}/meets`, {
+    return this.gateway.sendWithToken<{ meet: AnyScheduleMeetRecord }>('POST', path`/schedules/${id}/meets`, {
       start_datetime,
     });
   }

@@ -1,7 +1,6 @@
 import {
-  type MeetRecord,
+  type AnyScheduleMeetRecord,
   type SavedScheduleRecord,
-  type ScheduleMeetRecord,
   ScheduleParticipantType,
   type ScheduleRecord,
   type ScheduleStatus,
@@ -23,7 +22,7 @@ export class ScheduleServices extends BaseService {
   async loadScheduleMeets(
     id: string,
     query: ScheduleMeetsQuery,
-  ): Promise<WithModels<Meet, ScheduleMeetRecord[]>> {
+  ): Promise<WithModels<Meet, AnyScheduleMeetRecord[]>> {
     const response = await this.api.loadScheduleMeets(id, query);
     return attachModels(response, (records) => records.map((record) => new Meet(this.states, record)));
   }
@@ -71,13 +70,16 @@ export class ScheduleServices extends BaseService {
 
   /** Creates one week's meet ahead of schedule. */
   @asyncTime()
-  async createScheduledMeet(id: string, startDateTime: number): Promise<APIResponse<{ meet: MeetRecord }>> {
+  async createScheduledMeet(
+    id: string,
+    startDateTime: number,
+  ): Promise<APIResponse<{ meet: AnyScheduleMeetRecord }>> {
     const response = await this.api.createScheduledMeet(id, startDateTime);
     const meet = response.body?.meet;
     if (!response.isSuccess || !meet) return this.showFailure(response);
     const held = this.states.schedules.getByScheduleId(id);
     runInAction(() => {
-      this.states.meets.merge([meet]);
+      if (!('not_authorized' in meet)) this.states.meets.merge([meet]);
       if (held && !held.meetIds.includes(meet.id)) held.meetIds = [...held.meetIds, meet.id];
     });
     return response;

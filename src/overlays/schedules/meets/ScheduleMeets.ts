@@ -58,7 +58,8 @@ export class ScheduleMeets {
     this.past = new PagedList({
       load: async ({ offset: skip, limit }) => {
         const { isSuccess, body } = await this.request({ maxStartDateTime, sortDir: -1, skip, limit });
-        return isSuccess ? body.map(asActivity) : null;
+        // The server leaves out past meets that the user may not open.
+        return isSuccess ? (body as ScheduleMeetRecord[]).map(asActivity) : null;
       },
       keyOf: ({ id }) => id,
       pageSize: PAST_PAGE_SIZE,
@@ -77,7 +78,8 @@ export class ScheduleMeets {
     if (!isSuccess) return;
     // The server returns the week's meet if there is one already.
     if (!meetIds.includes(body.meet.id)) app.ui.indicate(i18n.s('ScheduleDetailOverlay:meet_created'));
-    await navigation.postFrom(top, `/overlays/meet-detail/${body.meet.id}`);
+    if (!('not_authorized' in body.meet))
+      await navigation.postFrom(top, `/overlays/meet-detail/${body.meet.id}`);
   }
 
   private request(query: ScheduleMeetsQuery) {

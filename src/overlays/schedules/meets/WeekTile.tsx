@@ -63,7 +63,10 @@ export const WeekTile = observer((props: Props) => {
     : `/overlays/schedules/scheduled-meet-detail/${schedule.id}/${start}`;
   return (
     <View style={[styles.tile, !meet && styles.placeholder]}>
-      <Touchable onPress={() => stores.services.navigation.post(uri)} style={styles.date}>
+      <Touchable
+        onPress={opened?.notAuthorized ? undefined : () => stores.services.navigation.post(uri)}
+        style={styles.date}
+      >
         <Text size={11} weight={800} uppercase color={Colors.BLUE}>
           {day.format('MMM')}
         </Text>
