@@ -5,7 +5,10 @@ import { as, openPage } from '../../../../test/pages';
 
 test('guests and reserved spots have the names that they have among the participants', async () => {
   const host = await as('hanh');
-  const id = await createMatchMeet(host, { guests: 0, fields: { fee_type: MeetFeeType.PerPax, fee_amount: 5 } });
+  const id = await createMatchMeet(host, {
+    guests: 0,
+    fields: { fee_type: MeetFeeType.PerPax, fee_amount: 5 },
+  });
   const add = (entry: object) =>
     host.send('POST', `/meets/${id}/participants`, { status: MeetParticipantStatus.Approved, ...entry });
   await add({ ref_type: MeetParticipantType.PlusOne, ref_id: host.id });
