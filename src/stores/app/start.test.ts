@@ -201,12 +201,13 @@ test.each(['{"userId": 5, "pub', '{"publicId":"x","userId":1,"coaches":7}', '[]'
   },
 );
 
-test('an update of the app keeps the user signed in', async () => {
+test('an update of the app keeps the user signed in, and the chats with their unsent messages', async () => {
   await signedInBefore();
   network.isOffline = true;
   const app = await open({ version: '1.1 (2)' });
   expect(pageOf(app)).toBe('/screens/home');
-  expect(kept()).toEqual(['ACCESS_TOKEN', 'USER_ID', 'USER_STATE', 'VERSION'].map((key) => `zumaro:${key}`));
+  const keys = ['ACCESS_TOKEN', 'CHANNELS_STATE', 'USER_ID', 'USER_STATE', 'VERSION'];
+  expect(kept()).toEqual(keys.map((key) => `zumaro:${key}`));
 });
 
 test.each([
