@@ -37,6 +37,7 @@ export function UpsertScoreScoreBox(props: Props) {
       align="center"
       numberOfLines={1}
       selectable={false}
+      keepsSize
       style={{ lineHeight: scale(fullSize) }}
     >
       {points}

@@ -1,5 +1,5 @@
 import { render, screen } from '@testing-library/react-native';
-import { StyleSheet, type TextStyle } from 'react-native';
+import { PixelRatio, Platform, StyleSheet, type TextStyle } from 'react-native';
 import { LARGEST_TEXT, scale } from '~/common/scaling';
 import { Text, type TextProps } from './Text';
 
@@ -19,6 +19,40 @@ test.each<[string, TextProps, TextStyle]>([
 ])('%s', async (_, props, style) => {
   await render(<Text {...props}>words</Text>);
   expect(StyleSheet.flatten(screen.getByText('words').props.style)).toMatchObject(style);
+});
+
+const lookOf = (text: string | RegExp): TextStyle => StyleSheet.flatten(screen.getByText(text).props.style);
+
+afterEach(() => jest.restoreAllMocks());
+
+test('on iOS, capitals with two marks have room above them, which moves nothing', async () => {
+  await render(
+    <>
+      <Text type="groupLabel" style={{ marginTop: 10 }}>
+        Chỗ <Text>{3}</Text>
+      </Text>
+      <Text size={20}>Chỗ ngồi</Text>
+    </>,
+  );
+  const { marginTop, paddingTop } = lookOf(/Chỗ 3/);
+  expect(paddingTop).toBeCloseTo(scale(3));
+  expect(Number(marginTop) + Number(paddingTop)).toBe(10);
+  expect(lookOf('Chỗ ngồi').paddingTop).toBeUndefined();
+});
+
+test('on Android, lines grow no further than their letters', async () => {
+  jest.replaceProperty(Platform, 'OS', 'android');
+  jest.spyOn(PixelRatio, 'getFontScale').mockReturnValue(2);
+  await render(
+    <Text size={20} style={{ lineHeight: 30 }}>
+      words
+    </Text>,
+  );
+  expect(screen.getByText('words').props.allowFontScaling).toBe(false);
+  expect(lookOf('words')).toMatchObject({
+    fontSize: scale(20) * LARGEST_TEXT,
+    lineHeight: 30 * LARGEST_TEXT,
+  });
 });
 
 test.each([

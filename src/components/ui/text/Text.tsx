@@ -2,6 +2,7 @@ import type { ComponentProps } from 'react';
 import { Platform, Text as PlatformText, StyleSheet, type TextStyle } from 'react-native';
 import { Colors } from '~/common/colors';
 import { fontScale, LARGEST_TEXT } from '~/common/scaling';
+import { exceeds, phoneStyle } from './phoneStyle';
 import { type TextTypeName, textType } from './TextTypes';
 import { face } from './typeface';
 
@@ -134,23 +135,25 @@ export function Text({
     uppercase,
   });
   const isClamped = IS_BROWSER && (rest.numberOfLines ?? 0) > 1;
+  const multiplier = keepsSize ? 1 : LARGEST_TEXT;
+  const shown =
+    isClamped || keepsSize || style
+      ? [
+          look,
+          isClamped && styles[align === 'right' ? 'clampedRight' : 'clamped'],
+          keepsSize && styles.keepsSize,
+          fitted(style),
+        ]
+      : look;
   return (
     <PlatformText
-      maxFontSizeMultiplier={keepsSize ? 1 : LARGEST_TEXT}
+      maxFontSizeMultiplier={multiplier}
+      {...(exceeds(multiplier) && { allowFontScaling: false })}
       {...(hasEvenLines({ type, size, align }) && EVEN_ON_PHONES)}
       // A page's title is its level 1 heading; all other headings rank below it.
       {...(rest.role === 'heading' && { 'aria-level': isTitle({ type, size }) ? 1 : 2 })}
       {...rest}
-      style={
-        isClamped || keepsSize || style
-          ? [
-              look,
-              isClamped && styles[align === 'right' ? 'clampedRight' : 'clamped'],
-              keepsSize && styles.keepsSize,
-              fitted(style),
-            ]
-          : look
-      }
+      style={IS_BROWSER ? shown : phoneStyle(shown, rest.children, multiplier)}
     />
   );
 }

@@ -29,7 +29,7 @@ export const ScoreBox = observer(({ set, side, label, canEdit }: Props) => {
   const points = set[side] ?? 0;
   const isAhead = points > (set[side === 'team1Score' ? 'team2Score' : 'team1Score'] ?? 0);
   const number = (
-    <Text size={48} weight={900} align="center" numberOfLines={1} style={styles.number}>
+    <Text size={48} weight={900} align="center" numberOfLines={1} keepsSize style={styles.number}>
       {points}
     </Text>
   );
