@@ -5,6 +5,7 @@ import { Colors } from '~/common/colors';
 import { scale } from '~/common/scaling';
 import { Image, SvgIcon } from '~/components/ui';
 import type { Group } from '~/stores/groups';
+import { discUrl } from '~/stores/media';
 import { SportDisc } from '../sports/SportDisc';
 
 const SIZE = 50;
@@ -17,7 +18,7 @@ export const ClubAvatar = observer(({ club, style }: { club?: Group; style?: Sty
   return (
     <View style={[styles.frame, style]}>
       {club.imageUrl ? (
-        <Image source={club.imageUrl} loadingDisabled containStyles={styles.picture} />
+        <Image source={discUrl(club.imageUrl, SIZE)} loadingDisabled containStyles={styles.picture} />
       ) : (
         <SportDisc
           sportId={club.sportId}

@@ -2,6 +2,7 @@ import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { Colors } from '~/common/colors';
 import { scale } from '~/common/scaling';
 import { Image } from '~/components/ui';
+import { discUrl } from '~/stores/media';
 import { SportDisc } from '../sports/SportDisc';
 
 interface Props {
@@ -28,7 +29,7 @@ export function GroupAvatar({ imageUrl, sportId, size = 'md', style }: Props) {
   const round = { width: scale(disc), height: scale(disc), borderRadius: scale(disc) };
   return (
     <View style={[round, styles.disc, style]}>
-      <Image source={imageUrl} loadingDisabled containStyles={styles.picture} />
+      <Image source={discUrl(imageUrl, disc)} loadingDisabled containStyles={styles.picture} />
     </View>
   );
 }

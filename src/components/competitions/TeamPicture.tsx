@@ -2,6 +2,7 @@ import { observer } from 'mobx-react-lite';
 import { StyleSheet, View } from 'react-native';
 import { Colors, Image, scale, SvgIcon } from '~/components/ui';
 import type { CompetitionTeam } from '~/stores/competitions';
+import { discUrl } from '~/stores/media';
 
 const { PALEBLUE, MEDIUMTEAL, GREEN, MEDIUMPINK, YELLOW, PALERED } = Colors;
 const BACKGROUNDS = [PALEBLUE, MEDIUMTEAL, GREEN, MEDIUMPINK, YELLOW, PALERED];
@@ -30,7 +31,7 @@ export const TeamPicture = observer(({ team, size = 64, isRound }: Props) => {
   return (
     <View aria-hidden style={[styles.frame, shape]}>
       {picture ? (
-        <Image source={picture} loadingDisabled containStyles={StyleSheet.absoluteFill} />
+        <Image source={discUrl(picture, size)} loadingDisabled containStyles={StyleSheet.absoluteFill} />
       ) : (
         <SvgIcon name="ico-bibs" size={size * (isRound ? 0.5 : 0.42)} />
       )}

@@ -5,6 +5,7 @@ import { PlayerAvatar } from '~/components/players/PlayerAvatar';
 import { Colors, Image, scale, SvgIcon, Text, Touchable } from '~/components/ui';
 import stores from '~/stores';
 import { type ContentChannel, getChannelRoute } from '~/stores/content';
+import { discUrl } from '~/stores/media';
 
 const { Group, Sport, SportRegion, Zumaro } = ContentChannelType;
 
@@ -34,7 +35,7 @@ export const ChannelBadge = observer(({ channel, size }: { channel: ContentChann
         </Text>
       ) : null}
       {image ? (
-        <Image source={image} loadingDisabled containStyles={[styles.image, disc]} />
+        <Image source={discUrl(image, size)} loadingDisabled containStyles={[styles.image, disc]} />
       ) : (
         <SvgIcon name={icon} size={size * (region ? 0.4 : 0.6)} color={ink} />
       )}

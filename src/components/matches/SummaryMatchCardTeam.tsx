@@ -6,6 +6,7 @@ import { TeamBib } from '~/components/participants/TeamBib';
 import { PlayerAvatar } from '~/components/players/PlayerAvatar';
 import { Colors, Image, scale, SvgIcon, Text } from '~/components/ui';
 import stores from '~/stores';
+import { discUrl } from '~/stores/media';
 import type { MatchSummary, MatchSummaryTeam } from '~/stores/statistics';
 
 interface Props {
@@ -43,7 +44,7 @@ const Picture = observer(({ match, team, pos }: Omit<Props, 'isWinner'> & { team
   return (
     <>
       {imageUrl ? (
-        <Image source={imageUrl} loadingDisabled containStyles={styles.disc} />
+        <Image source={discUrl(imageUrl, 26)} loadingDisabled containStyles={styles.disc} />
       ) : hasBib ? (
         <TeamBib teamId={name} align={pos} size={26} />
       ) : (
@@ -52,7 +53,7 @@ const Picture = observer(({ match, team, pos }: Omit<Props, 'isWinner'> & { team
         </View>
       )}
       {user.imageUrl && players.some(({ userId }) => userId === user.userId) ? (
-        <Image source={user.imageUrl} loadingDisabled containStyles={styles.own} />
+        <Image source={discUrl(user.imageUrl, 16)} loadingDisabled containStyles={styles.own} />
       ) : null}
     </>
   );

@@ -5,6 +5,7 @@ import { Colors } from '~/common/colors';
 import { scale } from '~/common/scaling';
 import { Image, SvgIcon, Text, Touchable } from '~/components/ui';
 import stores from '~/stores';
+import { discUrl } from '~/stores/media';
 import type { Player } from '~/stores/players';
 import { Initial } from './Initial';
 
@@ -50,7 +51,7 @@ export const PlayerAvatar = observer((props: Props) => {
         <View style={[look.disc, styles.player, props.imageStyle]}>
           {player.hasName && !plusOne && <Initial name={player.name} size={size * 0.42} />}
           {player.imageUrl && (
-            <Image source={player.imageUrl} loadingDisabled containStyles={styles.picture} />
+            <Image source={discUrl(player.imageUrl, size)} loadingDisabled containStyles={styles.picture} />
           )}
         </View>
       ) : (

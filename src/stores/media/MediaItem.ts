@@ -14,6 +14,13 @@ export function contentUrl(id: string, size?: MediaSize): string {
   return size ? `${url}?${size}` : url;
 }
 
+/** The largest disc, in design units, for which the small image is sharp on phones. */
+const SMALL_DISC = 72;
+
+/** The URL of a face or logo in a disc of this size. Records have that of the medium image. */
+export const discUrl = (url: string, size: number) =>
+  size > SMALL_DISC ? url : url.replace(/(\/content_url\?)md$/, '$1sm');
+
 /** An image that is stored on the server or being uploaded to it. */
 export class MediaItem extends model<MediaItemRecord>()({
   id: text('id'),

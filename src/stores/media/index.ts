@@ -1,2 +1,2 @@
-export { contentUrl, MediaItem, type MediaSize } from './MediaItem';
+export { contentUrl, discUrl, MediaItem, type MediaSize } from './MediaItem';
 export { MediaServices } from './MediaServices';

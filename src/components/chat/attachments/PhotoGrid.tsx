@@ -53,7 +53,7 @@ export const PhotoGrid = observer(({ channel, photos, isOwn }: Props) => {
             ref={(view) => void views.current.set(reference, view)}
             id={reference}
             media={media ?? undefined}
-            size="lg"
+            size="md"
           />
         </Touchable>
       ))}

@@ -8,6 +8,7 @@ import { PlayerAvatar } from '~/components/players/PlayerAvatar';
 import { Colors, type IconName, Image, scale, SvgIcon } from '~/components/ui';
 import stores from '~/stores';
 import type { Channel } from '~/stores/channels';
+import { discUrl } from '~/stores/media';
 import type { Player } from '~/stores/players';
 import { MeetLeaf } from './MeetLeaf';
 
@@ -37,7 +38,9 @@ const Split = ({ players }: { players: readonly Player[] }) => (
     {players.map(({ userId, imageUrl, name }, place) => (
       <View key={userId} style={[styles.part, PARTS[place]]}>
         <Initial name={name} size={13} />
-        {imageUrl && <Image source={imageUrl} loadingDisabled containStyles={StyleSheet.absoluteFill} />}
+        {imageUrl && (
+          <Image source={discUrl(imageUrl, SIZE)} loadingDisabled containStyles={StyleSheet.absoluteFill} />
+        )}
       </View>
     ))}
   </View>

@@ -3,6 +3,7 @@ import { type ReactNode, useEffect, useState } from 'react';
 import {
   type ImageSourcePropType,
   type ImageStyle,
+  Platform,
   type StyleProp,
   StyleSheet,
   View,
@@ -40,6 +41,17 @@ const FITS: Record<NonNullable<Props['resizeMode']>, ImageContentFit> = {
 /** In the browser, bundled images have relative URLs. */
 const isLoadable = (source: ImageSource | number) =>
   typeof source === 'number' || !source.uri || /http|file|base64|^\//.test(source.uri);
+
+/**
+ * On phones, a recycled row would show the face of the row before until its own has come, and Android would decode a
+ * picture again for each row.
+ */
+const cacheOf = (subject: string): Pick<ImageProps, 'recyclingKey' | 'cachePolicy'> =>
+  Platform.select({
+    ios: { recyclingKey: subject },
+    android: { recyclingKey: subject, cachePolicy: 'memory-disk' },
+    default: {},
+  });
 
 const START = { index: 0, isLoading: true, isError: false, attempt: 0 };
 
@@ -96,6 +108,7 @@ export function Image({
         accessibilityLabel={label ?? ''}
         onLoad={() => setProgress({ ...progress, isLoading: false })}
         onError={onError}
+        {...cacheOf(subject)}
         {...rest}
         style={styles.picture}
       />

@@ -12,6 +12,7 @@ import { RadioGroup } from '~/components/forms';
 import { ageGroupOptions, genderOptions } from '~/components/players/choices';
 import { levelName } from '~/components/sports/sportNames';
 import { Colors, Image, scale, SvgIcon, Text, TextInput, verticalScale } from '~/components/ui';
+import { discUrl } from '~/stores/media';
 
 interface Props {
   name?: string | null;
@@ -85,7 +86,7 @@ const SpotBadge = ({ context, imageUrl, isDroppin }: Props) => (
   <View style={styles.badge}>
     {context === MeetParticipantType.PlusOne && imageUrl ? (
       <>
-        <Image source={imageUrl} loadingDisabled containStyles={StyleSheet.absoluteFill} />
+        <Image source={discUrl(imageUrl, 40)} loadingDisabled containStyles={StyleSheet.absoluteFill} />
         <View style={styles.shade} />
         <Text size={18} weight={800} color={Colors.WHITE}>
           +1
