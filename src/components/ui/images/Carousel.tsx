@@ -8,7 +8,7 @@ import {
   useRef,
   useState,
 } from 'react';
-import { ScrollView, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { Platform, type ScrollView, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { Colors } from '~/common/colors';
 import i18n from '~/common/i18n';
 import { scale } from '~/common/scaling';
@@ -78,11 +78,13 @@ export function Carousel<Item>({
         onLayout={({ nativeEvent }) => setWidth(nativeEvent.layout.width)}
         onScroll={({ nativeEvent }) => onScroll(nativeEvent.contentOffset.x)}
       >
-        {items.map((item, place) => (
-          <View key={keyOf(item, place)} style={{ width }}>
-            {renderItem(item, place)}
-          </View>
-        ))}
+        {/* WebKit would stay at the last of them when they get their width. */}
+        {(width > 0 || Platform.OS !== 'web') &&
+          items.map((item, place) => (
+            <View key={keyOf(item, place)} style={{ width }}>
+              {renderItem(item, place)}
+            </View>
+          ))}
       </SideScroll>
       {hasDots && items.length > 1 && (
         <View style={[styles.dots, hasDotsInside && styles.inside, dotsStyle]}>
