@@ -33,6 +33,9 @@ export const verticalScale = (size: number) => (size * scaledHeight) / FRAME.hei
 
 export const fontScale = scale;
 
+/** The text size of a field: Safari on iPhones zooms into one with text under 16 px, and stays there. */
+export const fieldFontScale = (size: number) => Math.max(fontScale(size), Platform.OS === 'web' ? 16 : 0);
+
 /** How many times as large as designed a phone's text size setting can make the app's text. */
 export const LARGEST_TEXT = 1.3;
 

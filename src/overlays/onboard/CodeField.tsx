@@ -1,7 +1,7 @@
 import { type ComponentProps, type ComponentRef, type Ref, useState } from 'react';
 import { StyleSheet, TextInput, View } from 'react-native';
 import { Colors } from '~/common/colors';
-import { scale, verticalScale } from '~/common/scaling';
+import { fieldFontScale, scale, verticalScale } from '~/common/scaling';
 import { Text } from '~/components/ui';
 
 interface Props {
@@ -11,6 +11,11 @@ interface Props {
   value: string;
   onChange: (code: string) => void;
 }
+
+/** What a Vietnamese Telex keyboard makes of a code's letters. Codes have no vowels, so nothing else can be meant. */
+const TELEX: Record<string, string> = { Đ: 'DD', Ư: 'W', Ứ: 'WS', Ừ: 'WF', Ử: 'WR', Ữ: 'WX', Ự: 'WJ' };
+const asTyped = (text: string) =>
+  text.replace(/[ĐƯỨỪỬỮỰ]/gi, (letter) => TELEX[letter.toUpperCase()] ?? letter);
 
 /**
  * A code input with one cell per character. A hidden field behind the cells receives typed and pasted text.
@@ -45,7 +50,7 @@ export function CodeField({ ref, label, length, value, onChange }: Props) {
         aria-label={label}
         value={value}
         maxLength={length}
-        onChangeText={onChange}
+        onChangeText={(text) => onChange(asTyped(text))}
         onFocus={() => setFocused(true)}
         onBlur={() => setFocused(false)}
         caretHidden
@@ -71,5 +76,10 @@ const styles = StyleSheet.create({
   },
   next: { borderWidth: scale(2), borderColor: Colors.BLUE },
   cursor: { width: scale(1.5), height: verticalScale(24), backgroundColor: Colors.BLUE },
-  field: { ...StyleSheet.absoluteFill, color: Colors.TRANSPARENT, backgroundColor: Colors.TRANSPARENT },
+  field: {
+    ...StyleSheet.absoluteFill,
+    fontSize: fieldFontScale(14),
+    color: Colors.TRANSPARENT,
+    backgroundColor: Colors.TRANSPARENT,
+  },
 });
