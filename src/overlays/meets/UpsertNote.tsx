@@ -48,6 +48,7 @@ export default class UpsertNote extends BaseOverlay<NotesReference> {
         />
         <TextInput
           multiline
+          scrollEnabled
           autoFocus
           aria-label={title}
           placeholder={i18n.s('MeetDetailOverlay:add_your_notes')}

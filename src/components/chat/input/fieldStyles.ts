@@ -1,8 +1,10 @@
 import { StyleSheet } from 'react-native';
-import { Colors, fontScale, scale } from '~/components/ui';
+import { fieldFontScale } from '~/common/scaling';
+import { Colors, scale } from '~/components/ui';
 import { face } from '~/components/ui/text/typeface';
 
-const LINE = fontScale(19);
+const SIZE = fieldFontScale(14);
+const LINE = SIZE * 1.36;
 const FINGER = 44;
 
 export const fieldStyles = StyleSheet.create({
@@ -11,7 +13,7 @@ export const fieldStyles = StyleSheet.create({
     paddingHorizontal: 0,
     color: Colors.BLACK,
     fontFamily: face(500),
-    fontSize: fontScale(14),
+    fontSize: SIZE,
     lineHeight: LINE,
   },
   box: { maxHeight: scale(120) },

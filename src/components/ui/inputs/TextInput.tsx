@@ -1,7 +1,7 @@
 import { type ComponentProps, useState } from 'react';
 import { type StyleProp, StyleSheet, TextInput as PlatformInput, type TextStyle } from 'react-native';
 import { Colors } from '~/common/colors';
-import { fontScale, LARGEST_TEXT, scale } from '~/common/scaling';
+import { fieldFontScale, LARGEST_TEXT, scale } from '~/common/scaling';
 import { face } from '../text/typeface';
 
 type PlatformProps = ComponentProps<typeof PlatformInput>;
@@ -9,12 +9,24 @@ type PlatformProps = ComponentProps<typeof PlatformInput>;
 interface Props extends Omit<PlatformProps, 'ref'> {
   variant?: 'blue-stroke';
   hasError?: boolean;
+  /** For a field of several lines with a fixed height. */
+  scrollEnabled?: boolean;
   /** Lets callers focus and blur the input. */
   _ref?: PlatformProps['ref'];
   style?: StyleProp<TextStyle>;
 }
 
-export function TextInput({ variant, hasError, multiline, style, _ref, onFocus, onBlur, ...rest }: Props) {
+export function TextInput({
+  variant,
+  hasError,
+  multiline,
+  scrollEnabled = !multiline,
+  style,
+  _ref,
+  onFocus,
+  onBlur,
+  ...rest
+}: Props) {
   const [isFocused, setFocused] = useState(false);
   return (
     <PlatformInput
@@ -25,6 +37,8 @@ export function TextInput({ variant, hasError, multiline, style, _ref, onFocus, 
       {...rest}
       ref={_ref}
       multiline={multiline}
+      // On iOS only a field that doesn't scroll itself is kept clear of the keyboard while it grows.
+      scrollEnabled={scrollEnabled}
       onFocus={(event) => {
         setFocused(true);
         onFocus?.(event);
@@ -56,7 +70,7 @@ const styles = StyleSheet.create({
     backgroundColor: Colors.WHITE,
     color: Colors.BLACK,
     fontFamily: face(600),
-    fontSize: fontScale(14),
+    fontSize: fieldFontScale(14),
   },
   focused: { borderColor: Colors.BLUE, boxShadow: `0 0 0 ${scale(3)}px ${Colors.PALEBLUE}` },
   blue: { borderColor: Colors.BLUE, color: Colors.BLUE },

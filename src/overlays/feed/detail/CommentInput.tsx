@@ -3,7 +3,8 @@ import { observer } from 'mobx-react-lite';
 import { ActivityIndicator, Platform, StyleSheet, View } from 'react-native';
 import i18n from '~/common/i18n';
 import { safeBottomSpace } from '~/common/scaling';
-import { Colors, fontScale, IconButton, Image, scale, SvgIcon, Text, Touchable } from '~/components/ui';
+import { fieldFontScale } from '~/common/scaling';
+import { Colors, IconButton, Image, scale, SvgIcon, Text, Touchable } from '~/components/ui';
 import { BottomSheetTextInput } from '~/components/ui/sheets';
 import { face } from '~/components/ui/text/typeface';
 import stores from '~/stores';
@@ -127,8 +128,8 @@ const styles = StyleSheet.create({
     paddingVertical: scale(10),
     paddingHorizontal: scale(12),
     fontFamily: face(500),
-    fontSize: fontScale(14),
-    lineHeight: fontScale(20),
+    fontSize: fieldFontScale(14),
+    lineHeight: fieldFontScale(14) * 1.43,
   },
   send: { width: 44, height: 44, alignItems: 'center', justifyContent: 'center' },
 });

@@ -11,7 +11,7 @@ export const DiagPane = observer(() => {
   const log = stores.states.app.debug.logs.join('\n');
   return (
     <View style={styles.pane}>
-      <TextInput multiline readOnly aria-label="Log" value={log} style={styles.log} />
+      <TextInput multiline scrollEnabled readOnly aria-label="Log" value={log} style={styles.log} />
       <Touchable style={styles.copy} onPress={() => copyText(log)}>
         <Text size={18} color={Colors.BLUE}>
           Copy

@@ -19,6 +19,7 @@ const NotesForm = observer((props: SheetProps) => {
     <View style={styles.form}>
       <CountedField
         multiline
+        scrollEnabled
         label={text('notes')}
         placeholder={i18n.s('JoinCompetitionOverlay:write_your_notes')}
         maxLength={MAX_LENGTH.playerNotes}
