@@ -3,6 +3,7 @@ import {
   FlatList,
   type NativeScrollEvent,
   type NativeSyntheticEvent,
+  Platform,
   Pressable,
   type StyleProp,
   StyleSheet,
@@ -78,7 +79,8 @@ export function Wheel({ label, rows, chosen, onChoose, flex = 1 }: Props) {
         data={rows}
         keyExtractor={(row) => row}
         getItemLayout={(_, index) => ({ length: ROW, offset: ROW * index, index })}
-        contentOffset={{ x: 0, y: start * ROW }}
+        // iOS would not report the position, and the list show no rows there: the effect scrolls to it.
+        contentOffset={Platform.OS === 'ios' ? undefined : { x: 0, y: start * ROW }}
         snapToInterval={ROW}
         decelerationRate="fast"
         showsVerticalScrollIndicator={false}

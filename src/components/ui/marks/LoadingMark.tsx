@@ -1,4 +1,4 @@
-import { StyleSheet } from 'react-native';
+import { Platform, StyleSheet } from 'react-native';
 import { scale } from '~/common/scaling';
 import { Images } from '../artwork';
 import { Image } from '../images/Image';
@@ -12,5 +12,7 @@ export const LoadingMark = ({ size }: { size: number }) => (
   />
 );
 
-// The picture's dots are grey.
-const styles = StyleSheet.create({ white: { alignSelf: 'center', filter: 'brightness(2)' } });
+// The picture's dots are grey. iOS would brighten the box around them too.
+const styles = StyleSheet.create({
+  white: { alignSelf: 'center', ...(Platform.OS !== 'ios' && { filter: 'brightness(2)' }) },
+});
