@@ -9,6 +9,7 @@ import { type ChannelMessage, ChannelMessageStatus } from '~/stores/channels';
 import { BubbleColor } from './BubbleColor';
 import { MessageText } from './MessageText';
 import { showsTime } from './neighbours';
+import { speakerOf } from './systemEvents';
 
 interface Props {
   message: ChannelMessage;
@@ -37,6 +38,7 @@ export const Bubble = observer(({ message, newer, isOwn, isInMenu }: Props) => {
       ]}
     >
       <MessageText
+        speaker={speakerOf(message)}
         text={isInMenu ? truncateString(content, LONGEST_IN_MENU) : content}
         isOwn={isOwn}
         time={hasTime ? formatUTCTimestamp(createdAt, i18n.s('datetime:time_format')) : null}

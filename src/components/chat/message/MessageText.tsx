@@ -1,11 +1,14 @@
-import { MENTION, mentionedName } from 'contract';
+import { MENTION, mentionedName, withoutMentionIds } from 'contract';
+import { use } from 'react';
 import { Colors, onAutolinkPress, scale, Text } from '~/components/ui';
+import { LongPressContext } from '~/components/ui/buttons/LongPressContext';
 import type { LinkMatch, LinkRule } from '~/components/ui/links/findLinks';
 import { LinkedText } from '~/components/ui/links/LinkedText';
 import { MinNumPhoneMatcher } from '~/components/ui/links/MinNumPhoneMatcher';
 import { face } from '~/components/ui/text/typeface';
 import { isEmojiOnly } from '~/common/utilities';
 import stores from '~/stores';
+import { spokenText } from './menuKeys';
 
 const MENTIONED = 'mention';
 const LEADING = 1.42;
@@ -30,6 +33,7 @@ function follow(url: string, match: LinkMatch): void {
 }
 
 interface Props {
+  speaker: string;
   text: string;
   isOwn: boolean;
   /** Rendered at the end of the last line. */
@@ -37,10 +41,16 @@ interface Props {
 }
 
 /** Message text with links and mentions. A few emoji on their own are enlarged. */
-export function MessageText({ text, isOwn, time }: Props) {
+export function MessageText({ speaker, text, isOwn, time }: Props) {
+  const openMenu = use(LongPressContext);
   const size = isEmojiOnly(text) && [...text].length < FEW ? EMOJI : 14;
   return (
-    <Text size={size} weight={500} style={{ lineHeight: scale(size * LEADING) }}>
+    <Text
+      {...spokenText(speaker, [withoutMentionIds(text), time].filter(Boolean).join(' '), openMenu)}
+      size={size}
+      weight={500}
+      style={{ lineHeight: scale(size * LEADING) }}
+    >
       <LinkedText
         text={text}
         size={size}

@@ -16,3 +16,6 @@ export const menuKeys = (speaker: string, open: () => void) => ({
     if (event.key === 'Enter' && event.target === event.currentTarget) open();
   },
 });
+
+/** In browsers the whole message is named, and reached by keyboard. */
+export const spokenText = (_speaker: string, _text: string, _open?: () => void) => ({});

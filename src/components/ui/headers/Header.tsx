@@ -4,6 +4,7 @@ import { Colors, type IconName } from '~/common/colors';
 import { scale, verticalScale } from '~/common/scaling';
 import { Images, SvgIcon } from '../artwork';
 import { Image } from '../images/Image';
+import { PageAnnouncement } from '../text/announce';
 import { Text } from '../text/Text';
 import { Touchable } from '../buttons/Touchable';
 import { headerTitleSize } from './OverlayHeader';
@@ -52,6 +53,7 @@ export const Header = ({
   shadowless,
 }: Props) => (
   <View style={{ backgroundColor }}>
+    <PageAnnouncement title={title} />
     <TopSpace color={backgroundColor} />
     <View style={[styles.bar, !shadowless && styles.shadow, containerStyle]}>
       <Touchable onPress={left?.onPress} aria-label={left?.label} style={[styles.side, left?.style]}>
@@ -100,7 +102,7 @@ const itemContent = (item: Item, iconStyle: StyleProp<TextStyle>, textColor?: st
   item.icon ? (
     <SvgIcon name={item.icon} size={20} color={item.iconColor} style={iconStyle} />
   ) : (
-    <Text size={15} weight={700} color={textColor} style={item.textStyle}>
+    <Text size={15} weight={700} color={textColor} keepsSize style={item.textStyle}>
       {item.text}
     </Text>
   );

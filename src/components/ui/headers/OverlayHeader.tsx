@@ -13,6 +13,7 @@ import i18n from '~/common/i18n';
 import { scale, verticalScale } from '~/common/scaling';
 import { BaseComponent } from '../../base/BaseComponent';
 import { SvgIcon } from '../artwork';
+import { PageAnnouncement } from '../text/announce';
 import { Text } from '../text/Text';
 import { Touchable } from '../buttons/Touchable';
 import { type HeaderButton, HeaderButtons } from './HeaderButtons';
@@ -61,6 +62,7 @@ export class OverlayHeader extends BaseComponent<Props> {
     const subtitle = props.subtitle?.trim();
     return (
       <View style={[styles.block, shadow && styles.shadow, bottomBorder && styles.rule, style]}>
+        <PageAnnouncement title={title} />
         {!hideTopSpace && <TopSpace />}
         <View style={styles.row}>
           <View style={side}>

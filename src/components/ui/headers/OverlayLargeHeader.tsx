@@ -4,6 +4,7 @@ import i18n from '~/common/i18n';
 import { scale, verticalScale } from '~/common/scaling';
 import { BaseComponent } from '../../base/BaseComponent';
 import { IconButton } from '../buttons/IconButton';
+import { PageAnnouncement } from '../text/announce';
 import { Text } from '../text/Text';
 import { type HeaderButton, HeaderButtons } from './HeaderButtons';
 import { TopSpace } from './TopSpace';
@@ -37,6 +38,7 @@ export class OverlayLargeHeader extends BaseComponent<Props> {
       buttons.push({ icon: 'ico-cancel', label: i18n.s('common:close'), action: this.leave });
     return (
       <View style={[styles.block, borderLess ? styles.open : styles.rule, props.style]}>
+        <PageAnnouncement title={title} />
         <TopSpace />
         {(showBackButton || buttons.length > 0) && (
           <View style={styles.controls}>

@@ -6,6 +6,7 @@ import { BaseComponent } from '../../base/BaseComponent';
 import { SvgIcon } from '../artwork';
 import { BackButton } from '../buttons/BackButton';
 import { IconButton } from '../buttons/IconButton';
+import { PageAnnouncement } from '../text/announce';
 import { Text } from '../text/Text';
 import { TopSpace } from './TopSpace';
 
@@ -42,6 +43,7 @@ export class ScreenHeader extends BaseComponent<Props> {
     const isLong = title.length > SHORT_TITLE;
     return (
       <View style={style}>
+        <PageAnnouncement title={title} />
         <TopSpace extraSpace={4} />
         <View style={styles.row}>
           {showBackButton && <BackButton onPress={this.goBack} />}

@@ -1,4 +1,4 @@
-import { View, type ViewProps } from 'react-native';
+import { Platform, View, type ViewProps } from 'react-native';
 
 const STEPS: Record<string, number | undefined> = {
   ArrowRight: 1,
@@ -8,6 +8,12 @@ const STEPS: Record<string, number | undefined> = {
   PageDown: 5,
   PageUp: -5,
 };
+
+/** VoiceOver steps only through what has this trait, and lists named actions a second time. */
+const STEPPED: ViewProps =
+  Platform.OS === 'ios'
+    ? { accessibilityRole: 'adjustable' }
+    : { role: 'slider', accessibilityActions: [{ name: 'increment' }, { name: 'decrement' }] };
 
 interface Props extends ViewProps {
   onTurn: (steps: number) => void;
@@ -28,8 +34,7 @@ export function Adjustable({ onTurn, ...rest }: Props) {
     <View
       accessible
       tabIndex={0}
-      role="slider"
-      accessibilityActions={[{ name: 'increment' }, { name: 'decrement' }]}
+      {...STEPPED}
       onAccessibilityAction={({ nativeEvent }) => onTurn(nativeEvent.actionName === 'increment' ? 1 : -1)}
       {...keys}
       {...rest}

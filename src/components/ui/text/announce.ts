@@ -1,4 +1,4 @@
-import { use, useEffect, useEffectEvent, useRef } from 'react';
+import { use, useEffect, useEffectEvent, useRef, useState } from 'react';
 import { AccessibilityInfo } from 'react-native';
 import { OnTopContext } from '../../base/OnTopContext';
 
@@ -20,4 +20,12 @@ export function useAnnouncement(text: string | undefined, isKnown = false): void
     last.current = text;
   });
   useEffect(() => follow(), [text]);
+}
+
+/** Announces a page that opens, by the first title that it has. */
+export function PageAnnouncement({ title }: { title: string | undefined }) {
+  const [first, setFirst] = useState(title);
+  if (!first && title) setFirst(title);
+  useAnnouncement(first);
+  return null;
 }
