@@ -81,6 +81,17 @@ export function isEmojiOnly(text: string): boolean {
   return ONLY_EMOJI.test(text.replaceAll(' ', ''));
 }
 
+/** `localeCompare` would make a collator for each call, which takes phones long. */
+const collators = new Map<string, Intl.Collator>();
+
+/** Sorts names in the user's language; "Team 2" comes before "Team 10". */
+export function compareNames(a: string, b: string): number {
+  const { language } = i18n;
+  const collator = collators.get(language) ?? new Intl.Collator(language, { numeric: true });
+  collators.set(language, collator);
+  return collator.compare(a, b);
+}
+
 const byWords = new Intl.Collator(undefined, { numeric: true });
 
 /** Natural sort, word by word: "Court 2" comes before "Court 10". */

@@ -3,6 +3,7 @@ import { computed, observable } from 'mobx';
 import { StyleSheet, View } from 'react-native';
 import { Colors } from '~/common/colors';
 import i18n from '~/common/i18n';
+import { compareNames } from '~/common/utilities';
 import { safeBottomSpace, scale, verticalScale } from '~/common/scaling';
 import { Storage } from '~/common/storage';
 import { TransitionConfig, TransitionTypes } from '~/common/transitions';
@@ -48,7 +49,7 @@ export default class ManageSportsOverlay extends BaseOverlay<{ context: string }
       .getAll()
       .filter(this.isOffered)
       .map((sport) => ({ sport, name: sportName(sport) }))
-      .toSorted((a, b) => a.name.localeCompare(b.name, i18n.language))
+      .toSorted((a, b) => compareNames(a.name, b.name))
       .map(({ sport }) => sport);
   }
 

@@ -4,7 +4,7 @@ import { Colors } from '~/common/colors';
 import i18n from '~/common/i18n';
 import { safeBottomSpace, scale, verticalScale } from '~/common/scaling';
 import { Storage } from '~/common/storage';
-import { calculateDistance } from '~/common/utilities';
+import { calculateDistance, compareNames } from '~/common/utilities';
 import { BaseOverlay } from '~/components/base';
 import { isLookedFor } from '~/components/communities/communityNames';
 import { CircularRightArrowButton, IconButton, SearchInput, Text } from '~/components/ui';
@@ -64,7 +64,7 @@ export default class SelectCommunityCenterOverlay extends BaseOverlay<RouteData>
       distance: calculateDistance(distanceUnit, latitude, longitude, community.latitude, community.longitude),
     }));
     if (app.ui.locationAware) return all.sort((a, b) => (a.distance ?? Infinity) - (b.distance ?? Infinity));
-    return this.keyword ? all.sort((a, b) => a.name.localeCompare(b.name, i18n.language)) : all;
+    return this.keyword ? all.sort((a, b) => compareNames(a.name, b.name)) : all;
   }
 
   @computed get sectionedCommunities() {

@@ -1,6 +1,7 @@
 import type { ChannelReactionTypes } from 'contract';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import i18n from '~/common/i18n';
+import { compareNames } from '~/common/utilities';
 import { safeBottomSpace } from '~/common/scaling';
 import { TransitionConfig, TransitionTypes } from '~/common/transitions';
 import { BaseOverlay } from '~/components/base';
@@ -35,7 +36,7 @@ export default class ChatMessageReactionsOverlay extends BaseOverlay<RouteData> 
       .flatMap(([kind, ids]) => ids.map((id) => ({ kind: kind as ChannelReactionTypes, id })))
       .filter(({ id }) => id !== user.userId)
       .map(({ kind, id }) => ({ kind, player: players.getByUserId(id)! }))
-      .sort((a, b) => a.player.name.localeCompare(b.player.name, i18n.language));
+      .sort((a, b) => compareNames(a.player.name, b.player.name));
   }
 
   readonly onToggleReact = (kind: ChannelReactionTypes | null) => {

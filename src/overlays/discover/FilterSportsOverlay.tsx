@@ -1,6 +1,7 @@
 import { observableRef } from 'mobx';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import i18n from '~/common/i18n';
+import { compareNames } from '~/common/utilities';
 import { sportName } from '~/components/sports/sportNames';
 import { ChoicePill, scale, Text, window } from '~/components/ui';
 import { BottomModalOverlay } from './BottomModalOverlay';
@@ -11,7 +12,7 @@ export default class FilterSportsOverlay extends BottomModalOverlay {
   @observableRef accessor selectedSportIds = this.stores.states.filters.filterSportIds;
   private readonly allIds = this.storage.sports.getAll().map(({ id }) => id);
   private readonly sports = [...this.storage.sports.getAll()].sort((a, b) =>
-    sportName(a).localeCompare(sportName(b), i18n.language),
+    compareNames(sportName(a), sportName(b)),
   );
 
   private get myIds(): readonly number[] {

@@ -1,5 +1,6 @@
 import { StyleSheet } from 'react-native';
 import i18n from '~/common/i18n';
+import { compareNames } from '~/common/utilities';
 import { Colors, scale, SvgIcon, Text, Touchable } from '~/components/ui';
 import { BaseBottomSheet, BottomSheetUI } from '~/components/ui/sheets';
 import { SheetHeader } from './SheetHeader';
@@ -33,7 +34,7 @@ export default class SwitchCommunity extends BaseBottomSheet {
 
   override template() {
     const communities = [...this.stores.states.filters.userCommunities].sort((a, b) =>
-      a.name.localeCompare(b.name, i18n.language),
+      compareNames(a.name, b.name),
     );
     const add = { label: i18n.s('common:add'), onPress: this.onAdd };
     return (

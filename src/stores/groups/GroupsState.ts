@@ -1,6 +1,6 @@
 import { normaliseCode } from 'contract';
 import { computed, observable, observableRef, runInAction } from 'mobx';
-import i18n from '~/common/i18n';
+import { compareNames } from '~/common/utilities';
 import { LocalsStorageKeys, Storage } from '~/common/storage';
 import { time } from '~/common/timings';
 import { BaseState, type Wire } from '../base';
@@ -31,9 +31,7 @@ export class GroupsState extends BaseState {
   }
 
   @computed get joinedGroups(): readonly Group[] {
-    return this.known
-      .filter((group) => group.isUserInGroup)
-      .toSorted((a, b) => a.name.localeCompare(b.name, i18n.language));
+    return this.known.filter((group) => group.isUserInGroup).toSorted((a, b) => compareNames(a.name, b.name));
   }
 
   /** The clubs in which the user has no membership. */

@@ -9,7 +9,7 @@ import { computed, observable, runInAction } from 'mobx';
 import { Configuration } from '~/common/configuration';
 import i18n from '~/common/i18n';
 import { LocalsStorageKeys, Storage } from '~/common/storage';
-import { firstNameOf } from '~/common/utilities';
+import { compareNames, firstNameOf } from '~/common/utilities';
 import { defaultSticker } from './defaultSticker';
 import { UserBadges } from './UserBadges';
 import { nobody, type UserFields, UserFieldsState } from './UserFields';
@@ -72,7 +72,7 @@ export class UserState extends UserFieldsState {
     return Storage.sports
       .getSportsByLevelIds(this.sportsLevelsIds)
       .map((sport) => ({ sport, name: i18n.s(`sports:${sport.key}`) }))
-      .toSorted((a, b) => a.name.localeCompare(b.name, i18n.language))
+      .toSorted((a, b) => compareNames(a.name, b.name))
       .map(({ sport }) => sport);
   }
 

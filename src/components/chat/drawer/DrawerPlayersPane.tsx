@@ -3,6 +3,7 @@ import { observer } from 'mobx-react-lite';
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import i18n from '~/common/i18n';
+import { compareNames } from '~/common/utilities';
 import { Loader } from '~/common/loading';
 import { PlayerAvatar } from '~/components/players/PlayerAvatar';
 import { RadioGroup } from '~/components/forms';
@@ -26,7 +27,7 @@ export const DrawerPlayersPane = observer(({ channel }: { channel: Channel }) =>
   const people = ids
     ?.map((id) => players.getByUserId(id))
     .filter((player) => player !== null)
-    .sort((a, b) => a.name.localeCompare(b.name, i18n.language));
+    .sort((a, b) => compareNames(a.name, b.name));
 
   const choose = (wantsRecent: boolean) => {
     setRecent(wantsRecent);

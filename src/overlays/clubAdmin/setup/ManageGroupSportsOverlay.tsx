@@ -1,5 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 import i18n from '~/common/i18n';
+import { compareNames } from '~/common/utilities';
 import { Storage } from '~/common/storage';
 import { Form, RadioGroup } from '~/components/forms';
 import { sportName } from '~/components/sports/sportNames';
@@ -33,7 +34,7 @@ export default class ManageGroupSportsOverlay extends ClubAdminOverlay {
     const selectedSport = sportId === null ? undefined : Storage.sports.getSportById(sportId);
     const sports = this.stores.states.user.sports
       .map((sport) => ({ value: sport.id, label: sportName(sport), icon: SPORT_ICON_MAP[sport.key] }))
-      .toSorted((a, b) => a.label.localeCompare(b.label));
+      .toSorted((a, b) => compareNames(a.label, b.label));
     const title = i18n.s('GroupSettings:select_sport');
     return (
       <SetupStep title={title} onBack={this.close} next={sportId !== null && form.button()}>

@@ -1,6 +1,5 @@
 import { PlayerAgeGroup, PlayerGender } from 'contract';
-import i18n from '~/common/i18n';
-import { searchable } from '~/common/utilities';
+import { compareNames, searchable } from '~/common/utilities';
 import type { GroupUser } from '~/stores/groups';
 import { PLAYER_AGE_GROUP_DESCRIPTION, PLAYER_GENDER_DESCRIPTION } from './descriptions';
 
@@ -11,10 +10,9 @@ export const memberName = ({ user }: GroupUser) => user?.name ?? '';
 
 /** Sorts by name in the user's language. Each name is read once, since there may be thousands. */
 export function sortByName(members: readonly GroupUser[]): GroupUser[] {
-  const { compare } = new Intl.Collator(i18n.language);
   return members
     .map((member) => ({ member, name: memberName(member) }))
-    .toSorted((a, b) => compare(a.name, b.name))
+    .toSorted((a, b) => compareNames(a.name, b.name))
     .map(({ member }) => member);
 }
 

@@ -1,4 +1,5 @@
 import { duprSubmissionOf } from '~/components/matches/duprSubmission';
+import { compareNames } from '~/common/utilities';
 import type { DUPRMatchEligibility } from '~/stores/dupr';
 import type { MatchSummary } from '~/stores/statistics';
 
@@ -33,7 +34,7 @@ export function splitMatches(
 /** The matches under each error code, in ascending match id. A match with two errors is in two groups. */
 export function groupByError(ineligible: readonly MatchSummary[], eligibility: Eligibility) {
   const groups = new Map<string, MatchSummary[]>();
-  const byId = ineligible.toSorted((a, b) => a.matchId.localeCompare(b.matchId, 'en', { numeric: true }));
+  const byId = ineligible.toSorted((a, b) => compareNames(a.matchId, b.matchId));
   for (const summary of byId)
     for (const { code } of eligibility.get(summary.matchId)?.errors ?? []) {
       if (!groups.has(code)) groups.set(code, []);

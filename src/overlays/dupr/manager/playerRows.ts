@@ -1,4 +1,5 @@
 import { isGuest, isLinked, ownName } from '~/components/participants/participantDetails';
+import { compareNames } from '~/common/utilities';
 import type { Competition } from '~/stores/competitions';
 import type { Meet } from '~/stores/meets';
 
@@ -15,7 +16,7 @@ export interface PlayerRow {
 
 /** Rows without a name come last. */
 const byName = (a: PlayerRow, b: PlayerRow) =>
-  Number(!a.name) - Number(!b.name) || a.name.localeCompare(b.name);
+  Number(!a.name) - Number(!b.name) || compareNames(a.name, b.name);
 
 export const meetRows = (meet: Meet): PlayerRow[] =>
   meet.approvedParticipants

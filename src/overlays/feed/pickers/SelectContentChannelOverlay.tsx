@@ -1,6 +1,7 @@
 import { ContentChannelType } from 'contract';
 import { StyleSheet } from 'react-native';
 import i18n from '~/common/i18n';
+import { compareNames } from '~/common/utilities';
 import { Loader } from '~/common/loading';
 import { CommonContentEmptyView } from '~/components/content';
 import { ChannelBadge } from '~/components/content/ContentChannelAvatar';
@@ -17,7 +18,7 @@ const SNAP_POINTS = ['82%'];
 const sectionsOf = (channels: readonly ContentChannel[]) =>
   SECTIONS.map((type) => ({
     title: i18n.s(ContentChannelTypeNameKey[type]),
-    data: channels.filter((channel) => channel.type === type).sort((a, b) => a.title.localeCompare(b.title)),
+    data: channels.filter((channel) => channel.type === type).sort((a, b) => compareNames(a.title, b.title)),
   })).filter(({ data }) => data.length);
 
 /** Chooses the channel for a new post, and then opens the editor. */

@@ -1,6 +1,7 @@
 import { observable } from 'mobx';
 import { StyleSheet, View } from 'react-native';
 import i18n from '~/common/i18n';
+import { compareNames } from '~/common/utilities';
 import { Loader } from '~/common/loading';
 import { LoaderPane } from '~/components/loading';
 import { PlayerAvatar } from '~/components/players/PlayerAvatar';
@@ -55,7 +56,7 @@ export default class SelectPlayerOverlay extends PickerOverlay {
       // A reserved spot has no user.
       .filter((player) => player !== null)
       .map(({ userId, name }): PickedRow => ({ id: String(userId), name }))
-      .sort((a, b) => a.name.localeCompare(b.name));
+      .sort((a, b) => compareNames(a.name, b.name));
     return (
       <FlashList
         data={rows}

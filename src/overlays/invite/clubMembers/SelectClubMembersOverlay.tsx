@@ -4,7 +4,7 @@ import { Observer } from 'mobx-react-lite';
 import { StyleSheet, View } from 'react-native';
 import i18n from '~/common/i18n';
 import { Loader } from '~/common/loading';
-import { localeIncludes } from '~/common/utilities';
+import { compareNames, localeIncludes } from '~/common/utilities';
 import { BaseOverlay } from '~/components/base';
 import { AsyncAction } from '~/components/forms';
 import { LoaderPane } from '~/components/loading';
@@ -80,7 +80,7 @@ export default class SelectClubMembersOverlay extends BaseOverlay<RouteData> {
     const all = players.getByUserIds(ids);
     const keyword = this.keyword.trim();
     return keyword
-      ? all.filter(({ name }) => localeIncludes(name, keyword)).sort((a, b) => a.name.localeCompare(b.name))
+      ? all.filter(({ name }) => localeIncludes(name, keyword)).sort((a, b) => compareNames(a.name, b.name))
       : all.sort((a, b) => b.lastSeen - a.lastSeen);
   }
 

@@ -8,6 +8,7 @@ import {
   MeetType,
   type Sport,
 } from 'contract';
+import { compareNames } from '~/common/utilities';
 import { getMoment } from '~/common/time';
 import { sportName } from '~/components/sports/sportNames';
 import type { Wire } from '~/stores/base';
@@ -46,7 +47,7 @@ export const ownHostEntry = (states: StoresStates) =>
 /** The club's sport, then the user's own by name. */
 export function sportsToOffer(own: readonly Sport[], ofClub?: Sport): Sport[] {
   const others = own.filter(({ id }) => id !== ofClub?.id);
-  const sorted = others.toSorted((a, b) => sportName(a).localeCompare(sportName(b)));
+  const sorted = others.toSorted((a, b) => compareNames(sportName(a), sportName(b)));
   return ofClub ? [ofClub, ...sorted] : sorted;
 }
 

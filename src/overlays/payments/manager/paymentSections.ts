@@ -1,4 +1,5 @@
 import { MeetParticipantStatus } from 'contract';
+import { compareNames } from '~/common/utilities';
 import { isSettled } from '~/components/payments';
 import type { MeetParticipant } from '~/stores/meets';
 
@@ -30,7 +31,7 @@ export function paymentSections(
     .filter(({ status }) => STATUS_KEYS[status])
     .filter(({ id }) => !receiptOnly || hasReceipt(id))
     .filter((each) => !notPaid || !isSettled(each))
-    .sort((a, b) => (a.name ?? '').localeCompare(b.name ?? ''));
+    .sort((a, b) => compareNames(a.name ?? '', b.name ?? ''));
   const sections = new Map<string, MeetParticipant[]>();
   for (const each of listed) {
     const key = grouping === 'by_status' ? STATUS_KEYS[each.status]! : each.teamId || UNASSIGNED;

@@ -1,6 +1,6 @@
 import { type Sport, type SportStat, SportStatType, SportStatUnit } from 'contract';
 import i18n from '~/common/i18n';
-import { removeDiacriticsAccents } from '~/common/utilities';
+import { compareNames, removeDiacriticsAccents } from '~/common/utilities';
 import { statName } from '~/components/sports/sportNames';
 import { statWithValue } from '~/components/sports/statTexts';
 
@@ -75,7 +75,6 @@ function valuesByParticipant<Person extends Named>(input: StatsInput<Person>, st
 
 /** Everybody who has a value, by name. */
 export function playerRows<Person extends Named>(input: StatsInput<Person>) {
-  const collator = new Intl.Collator(i18n.language);
   return valuesByParticipant(input, input.sport?.stats ?? [])
     .map(({ participant, values }) => ({
       participant,
@@ -84,7 +83,7 @@ export function playerRows<Person extends Named>(input: StatsInput<Person>) {
         .map(({ stat, value }) => statWithValue(input.sport!, stat, Math.round(value * 100) / 100))
         .join(' · '),
     }))
-    .sort((a, b) => collator.compare(a.sortName, b.sortName));
+    .sort((a, b) => compareNames(a.sortName, b.sortName));
 }
 
 export const statsOfCategory = (sport: Sport | undefined, category: StatCategory) =>

@@ -1,4 +1,5 @@
 import { observer } from 'mobx-react-lite';
+import { compareNames } from '~/common/utilities';
 import { StyleSheet, View } from 'react-native';
 import { TeamAvatar } from '~/components/competitions/TeamAvatar';
 import { Colors, scale, Tappable, Text } from '~/components/ui';
@@ -16,7 +17,7 @@ interface Props {
 export const TeamChoices = observer(({ competition, title, selectedId, onSelect }: Props) => {
   const choices = competition.confirmedTeams
     .map((team) => ({ team, name: teamName(competition, team) }))
-    .sort((a, b) => Number(!a.name) - Number(!b.name) || a.name.localeCompare(b.name));
+    .sort((a, b) => Number(!a.name) - Number(!b.name) || compareNames(a.name, b.name));
   return (
     <View role="group" aria-label={title} style={styles.side}>
       <Text type="section" role="heading">

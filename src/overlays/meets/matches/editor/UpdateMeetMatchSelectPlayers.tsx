@@ -3,7 +3,7 @@ import { useState } from 'react';
 import { ScrollView, StyleSheet } from 'react-native';
 import i18n from '~/common/i18n';
 import { scale } from '~/common/scaling';
-import { toggled } from '~/common/utilities';
+import { compareNames, toggled } from '~/common/utilities';
 import { displayName } from '~/components/participants';
 import { Button } from '~/components/ui';
 import { PlayerGrid } from '../PlayerGrid';
@@ -17,7 +17,7 @@ export const UpdateMeetMatchSelectPlayers = observer(({ meet, side, opponent, on
   const [ids, setIds] = useState(current);
   const players = meet.participants
     .filter(({ id, isConfirm }) => isConfirm || ids.includes(id))
-    .toSorted((a, b) => displayName(meet, a).localeCompare(displayName(meet, b), i18n.language));
+    .toSorted((a, b) => compareNames(displayName(meet, a), displayName(meet, b)));
   const disabledIds = memberIdsOf(opponent).filter((id) => !current.includes(id));
   const onToggle = (id: number) => setIds((selected) => toggled(selected, id));
   return (

@@ -1,6 +1,7 @@
 import { observer } from 'mobx-react-lite';
 import { View } from 'react-native';
 import i18n from '~/common/i18n';
+import { compareNames } from '~/common/utilities';
 import { ownName } from '~/components/participants';
 import { Button } from '~/components/ui';
 import type { MeetParticipant } from '~/stores/meets';
@@ -11,7 +12,7 @@ import type { GenerateMeetMatchesModel } from './GenerateMeetMatchesModel';
 import { PickerHeading } from './PickerHeading';
 
 const byName = (a: MeetParticipant, b: MeetParticipant) =>
-  Number(!ownName(a)) - Number(!ownName(b)) || ownName(a).localeCompare(ownName(b), i18n.language);
+  Number(!ownName(a)) - Number(!ownName(b)) || compareNames(ownName(a), ownName(b));
 
 export const PlayerPicker = observer(({ model }: { model: GenerateMeetMatchesModel }) => {
   const { meet, confirmedParticipants } = model;

@@ -2,6 +2,7 @@ import { observer } from 'mobx-react-lite';
 import { SectionList, StyleSheet, View } from 'react-native';
 import { Colors } from '~/common/colors';
 import i18n from '~/common/i18n';
+import { compareNames } from '~/common/utilities';
 import { scale, verticalScale } from '~/common/scaling';
 import { ownName } from '~/components/participants';
 import { Button, Footer, OverlayHeader, Text } from '~/components/ui';
@@ -38,7 +39,7 @@ export const GenerateTeams = observer(({ model, onSelect, onBack }: Props) => {
   const forced = drafts.filter(({ isForced }) => isForced);
   const free = drafts
     .filter(({ isForced }) => !isForced)
-    .toSorted((a, b) => nameOf(a).localeCompare(nameOf(b), 'en', { numeric: true }));
+    .toSorted((a, b) => compareNames(nameOf(a), nameOf(b)));
   const sections = [
     { key: 'GenerateTeamsOverlay:assigned', data: forced },
     { key: 'common:players', data: free },
