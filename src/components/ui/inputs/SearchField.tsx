@@ -60,6 +60,8 @@ const styles = StyleSheet.create({
   input: {
     flex: 1,
     width: 'auto',
+    // A browser would keep it as wide as 20 letters.
+    minWidth: 0,
     borderWidth: 0,
     boxShadow: 'none',
     paddingHorizontal: scale(8),
