@@ -9,7 +9,6 @@ import { observable } from 'mobx';
 import { StyleSheet, View } from 'react-native';
 import { Colors } from '~/common/colors';
 import i18n from '~/common/i18n';
-import { verticalScale } from '~/common/scaling';
 import { BaseComponent } from '~/components/base';
 import { Button, Footer, OverlayHeader, StatusPill } from '~/components/ui';
 import type { ActionSheetOption } from '~/stores/app';
@@ -140,14 +139,7 @@ export class MeetListing extends BaseComponent<Props> {
 
 const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: Colors.WHITE },
-  /** Overlaps the edge of the header. */
-  label: {
-    zIndex: 1,
-    height: 0,
-    flexDirection: 'row',
-    justifyContent: 'center',
-    transform: [{ translateY: verticalScale(-14) }],
-  },
+  label: { flexDirection: 'row', justifyContent: 'center' },
   added: { borderColor: Colors.DARKGRAY },
   gray: { color: Colors.DARKGRAY },
 });
