@@ -27,7 +27,12 @@ export const ChoicePill = ({ label, icon, isChosen, isOneOfMany, disabled, onPre
     style={[styles.pill, style, isChosen && styles.chosen]}
   >
     <SvgIcon name={icon} size={16} />
-    <Text size={13} weight={isChosen ? 700 : 600} color={disabled ? Colors.GRAY : Colors.BLACK}>
+    <Text
+      size={13}
+      weight={isChosen ? 700 : 600}
+      color={disabled ? Colors.GRAY : Colors.BLACK}
+      style={styles.label}
+    >
       {label}
     </Text>
   </Tappable>
@@ -39,6 +44,7 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     gap: scale(6),
     minHeight: scale(36),
+    maxWidth: '100%',
     paddingVertical: scale(6),
     paddingHorizontal: scale(14),
     borderWidth: scale(1),
@@ -46,5 +52,6 @@ const styles = StyleSheet.create({
     borderColor: Colors.LIGHTGRAY,
     backgroundColor: Colors.WHITE,
   },
+  label: { flexShrink: 1 },
   chosen: { borderColor: Colors.GREEN, backgroundColor: Colors.GREEN },
 });
