@@ -3,7 +3,8 @@ import { StyleSheet, View } from 'react-native';
 import i18n from '~/common/i18n';
 import { RoleMark } from '~/components/participants/RoleMark';
 import { PlayerAvatar } from '~/components/players/PlayerAvatar';
-import { Bone, type IconName, scale, Text, Touchable } from '~/components/ui';
+import { TileName } from '~/components/players/TileName';
+import { Bone, type IconName, scale, Touchable } from '~/components/ui';
 import stores from '~/stores';
 import { RemoveBadge } from './RemoveBadge';
 
@@ -31,9 +32,7 @@ export const PersonCell = observer(
           <RoleMark participant={{ isHost, isCoach, isReferee: false }} moreIcons={moreIcons} size={SIZE} />
         </View>
         {player.hasName ? (
-          <Text size={12} weight={700} align="center" numberOfLines={2}>
-            {player.name}
-          </Text>
+          <TileName name={player.name} />
         ) : (
           <View role="img" aria-label={i18n.s('kit:loading')} style={styles.noName}>
             <Bone width={SIZE} height={10} />

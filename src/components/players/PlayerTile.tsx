@@ -1,9 +1,10 @@
 import { observer } from 'mobx-react-lite';
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { Colors, scale, Tappable, Text, Tick, verticalScale } from '~/components/ui';
+import { Colors, scale, Tappable, Tick, verticalScale } from '~/components/ui';
 import type { Player } from '~/stores/players';
 import { PlayerAvatar } from './PlayerAvatar';
+import { TileName } from './TileName';
 import { type PlayerStatus, StatusText } from './StatusText';
 
 export const TILE_AVATAR_SIZE = 52;
@@ -36,9 +37,7 @@ export const PlayerTile = observer((props: Props) => {
         {isSelected && <Tick size={18} style={styles.tick} />}
         {children}
       </View>
-      <Text size={12} weight={700} align="center" numberOfLines={2}>
-        {player.name}
-      </Text>
+      <TileName name={player.name} />
       {status && <StatusText status={status} size={11} />}
     </Tappable>
   );

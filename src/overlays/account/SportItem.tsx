@@ -26,7 +26,7 @@ export const SportItem = observer(({ sport, context }: Props) => {
         {sportName(sport)}
       </Text>
       {selectedLevel && (
-        <Text size={11} weight={500} align="center">
+        <Text size={11} weight={500} align="center" keepsSize>
           {levelName(sport, selectedLevel)}
         </Text>
       )}

@@ -2,7 +2,8 @@ import type { Mentioned } from 'contract';
 import { useEffect, useState } from 'react';
 import { ScrollView, StyleSheet } from 'react-native';
 import { PlayerAvatar } from '~/components/players/PlayerAvatar';
-import { scale, Text, Touchable, verticalScale } from '~/components/ui';
+import { TileName } from '~/components/players/TileName';
+import { scale, Touchable, verticalScale } from '~/components/ui';
 import stores from '~/stores';
 
 interface Suggestion {
@@ -43,9 +44,7 @@ export function ChatMentionSuggestions({ channelId, keyword, onChoose }: Props) 
       {people.map(({ id, name }) => (
         <Touchable key={id} style={styles.person} onPress={() => onChoose({ id: String(id), name })}>
           <PlayerAvatar userId={id} size={AVATAR} disabled />
-          <Text size={12} weight={700} align="center" numberOfLines={2}>
-            {name}
-          </Text>
+          <TileName name={name} />
         </Touchable>
       ))}
     </ScrollView>

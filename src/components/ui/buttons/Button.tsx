@@ -100,7 +100,7 @@ export function Button({
     <SvgIcon name={name} size={measure.icon} color={color} style={iconStyle} />
   );
   const content = label ? (
-    <Text size={measure.text} keepsSize={!size} color={ink} align="center" style={[styles.words, textStyle]}>
+    <Text size={measure.text} keepsSize color={ink} align="center" style={[styles.words, textStyle]}>
       {label}
     </Text>
   ) : iconLabel ? (

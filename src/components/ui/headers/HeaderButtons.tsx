@@ -33,7 +33,7 @@ export const HeaderButtons = ({ buttons = [], iconSize = 20 }: Props) => (
         <Touchable key={key} aria-label={label} onPress={action} style={[styles.button, containerStyle]}>
           <SvgIcon name={icon} size={iconSize} style={style} />
           {text && (
-            <Text size={14} weight={700} color={Colors.BLUE} style={style}>
+            <Text size={14} weight={700} color={Colors.BLUE} keepsSize style={style}>
               {text}
             </Text>
           )}

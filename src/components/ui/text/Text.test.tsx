@@ -55,17 +55,11 @@ test('on Android, lines grow no further than their letters', async () => {
   });
 });
 
-test.each([
-  ['Linh Trần', LARGEST_TEXT],
-  ['Notifications', 1],
-])(
-  'the label of a tile follows the text size of the phone, unless a long word would break: %s',
-  async (label, most) => {
-    await render(
-      <Text align="center" numberOfLines={2}>
-        {label}
-      </Text>,
-    );
-    expect(screen.getByText(label).props.maxFontSizeMultiplier).toBe(most);
-  },
-);
+test('the labels of tiles all keep their size, since long words would break', async () => {
+  await render(
+    <Text align="center" numberOfLines={2}>
+      Linh Trần
+    </Text>,
+  );
+  expect(screen.getByText('Linh Trần').props.maxFontSizeMultiplier).toBe(1);
+});

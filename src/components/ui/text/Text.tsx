@@ -24,7 +24,10 @@ type PlatformProps = ComponentProps<typeof PlatformText>;
 export type TextProps = Look &
   PlatformProps & {
     'aria-level'?: number;
-    /** Ignores the phone's text size: on bars, whose titles and buttons systems don't enlarge either. */
+    /**
+     * Ignores the phone's text size: on buttons, where words would break, and on bars, which systems don't enlarge
+     * either.
+     */
     keepsSize?: boolean;
   };
 
@@ -37,14 +40,13 @@ const IS_BROWSER = Platform.OS === 'web';
 /** The width of an ellipsis in a name. */
 const ELLIPSIS = fontScale(11);
 
-const LONG_WORD = /\S{8}/;
-/** A centered text of a few lines is the label of a tile, where a long word would break when enlarged. */
-const hasLongWordInTile = ({ align, numberOfLines = 1, children }: TextProps) =>
-  align === 'center' && numberOfLines > 1 && typeof children === 'string' && LONG_WORD.test(children);
-
 const TITLES: readonly (TextTypeName | undefined)[] = ['screenTitle', 'largeTitle', 'header'];
 const TITLE_SIZE = 18;
 const isTitle = ({ type, size = 0 }: Look) => TITLES.includes(type) || size >= TITLE_SIZE;
+
+/** A small centered text of a few lines is the label of a tile, where long words would break when enlarged. */
+const isTileLabel = ({ numberOfLines = 1, ...look }: TextProps) =>
+  look.align === 'center' && numberOfLines > 1 && !isTitle(look);
 
 /** Balances the lines: Vietnamese words are short, and often leave an orphan on the last line. */
 const hasEvenLines = (look: Look) => look.align === 'center' || isTitle(look);
@@ -122,7 +124,7 @@ export function Text({
   style,
   ...rest
 }: TextProps) {
-  const keepsSize = isFixed ?? hasLongWordInTile({ align, ...rest });
+  const keepsSize = isFixed ?? isTileLabel({ type, size, align, numberOfLines: rest.numberOfLines });
   const record = style && !Array.isArray(style) ? (style as TextStyle) : undefined;
   const look = rememberedLook({
     type,
@@ -140,7 +142,8 @@ export function Text({
     isClamped || keepsSize || style
       ? [
           look,
-          isClamped && styles[align === 'right' ? 'clampedRight' : 'clamped'],
+          isClamped &&
+            styles[align === 'right' ? 'clampedRight' : align === 'center' ? 'clampedCenter' : 'clamped'],
           keepsSize && styles.keepsSize,
           fitted(style),
         ]
@@ -163,11 +166,17 @@ const styles = StyleSheet.create({
   keepsSize: { textSizeAdjust: '100%' } as TextStyle,
   /** In a row, a browser would otherwise keep the text as wide as its longest word, and cover the next view. */
   clamped: { minWidth: 0 },
-  /** Chromium puts the ellipsis after the end of a right-aligned line, where it would be cut off. */
+  /** Chromium puts the ellipsis after the end of an aligned line, where it would be cut off. */
   clampedRight: {
     minWidth: 0,
     maxWidth: `calc(100% + ${ELLIPSIS}px)` as '100%',
     paddingRight: ELLIPSIS,
     marginRight: -ELLIPSIS,
+  },
+  clampedCenter: {
+    minWidth: 0,
+    maxWidth: `calc(100% + ${ELLIPSIS}px)` as '100%',
+    paddingHorizontal: ELLIPSIS / 2,
+    marginHorizontal: -ELLIPSIS / 2,
   },
 });

@@ -3,6 +3,7 @@ import { observer } from 'mobx-react-lite';
 import { StyleSheet, View } from 'react-native';
 import i18n from '~/common/i18n';
 import { PlayerAvatar } from '~/components/players/PlayerAvatar';
+import { TileName } from '~/components/players/TileName';
 import { Colors, type IconName, scale, SvgIcon, Text, Touchable, verticalScale } from '~/components/ui';
 import type { ChannelUser } from '~/stores/channels';
 import type { ChatSettingsModel } from './ChatSettingsModel';
@@ -42,9 +43,7 @@ const Member = observer(({ member, onPress }: { member: ChannelUser; onPress: ()
           </View>
         )}
       </View>
-      <Text size={12} weight={700} align="center" numberOfLines={2}>
-        {member.user?.name}
-      </Text>
+      <TileName name={member.user?.name} />
     </Touchable>
   );
 });

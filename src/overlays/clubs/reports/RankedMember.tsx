@@ -1,6 +1,7 @@
 import { observer } from 'mobx-react-lite';
 import { StyleSheet } from 'react-native';
 import { PlayerAvatar } from '~/components/players/PlayerAvatar';
+import { TileName } from '~/components/players/TileName';
 import { scale, Text } from '~/components/ui';
 import stores from '~/stores';
 
@@ -12,10 +13,8 @@ export const RankedMember = observer(({ userId, figure }: { userId: number; figu
   return (
     <>
       <PlayerAvatar player={player} size={RANKED_AVATAR_SIZE} disabled style={styles.avatar} />
-      <Text size={12} weight={700} align="center" numberOfLines={2}>
-        {player?.name}
-      </Text>
-      <Text type="note" size={11} align="center">
+      <TileName name={player?.name} />
+      <Text type="note" size={11} align="center" keepsSize>
         {figure}
       </Text>
     </>

@@ -3,6 +3,7 @@ import { type ReactNode, useEffect } from 'react';
 import { StyleSheet, View } from 'react-native';
 import i18n from '~/common/i18n';
 import { PlayerAvatar } from '~/components/players/PlayerAvatar';
+import { TileName } from '~/components/players/TileName';
 import { BaseStyles, Colors, scale, SvgIcon, Text, Touchable } from '~/components/ui';
 import stores from '~/stores';
 
@@ -28,9 +29,7 @@ export const FaceTile = observer(({ userId, onPress, disabled, mark, children }:
         <PlayerAvatar player={player} size={60} disabled />
         {mark}
       </View>
-      <Text size={12} weight={700} align="center" numberOfLines={2}>
-        {player?.name}
-      </Text>
+      <TileName name={player?.name} />
       {children}
     </Touchable>
   );

@@ -3,6 +3,7 @@ import { observer } from 'mobx-react-lite';
 import { StyleSheet, View } from 'react-native';
 import i18n from '~/common/i18n';
 import { PlayerAvatar } from '~/components/players/PlayerAvatar';
+import { TileName } from '~/components/players/TileName';
 import { Colors, scale, Text, Touchable } from '~/components/ui';
 import stores from '~/stores';
 import { type Review, USER_REVIEW_TYPE_COLORS } from '~/stores/playerReview';
@@ -19,9 +20,7 @@ export const WrittenReview = observer(({ review, onReturn }: { review: Review; o
     <View style={styles.cell}>
       <PlayerAvatar userId={targetUserId} size={AVATAR} style={styles.avatar} />
       <Touchable onPress={() => openReviewOf(targetUserId, onReturn)} style={styles.review}>
-        <Text size={12} weight={700} align="center" numberOfLines={2}>
-          {stores.states.players.getByUserId(targetUserId)?.name}
-        </Text>
+        <TileName name={stores.states.players.getByUserId(targetUserId)?.name} />
         {type === ReviewType.Endorsement ? (
           <EndorsementTagsIcon tags={tags} iconOnly />
         ) : (

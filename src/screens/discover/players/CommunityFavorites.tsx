@@ -2,7 +2,8 @@ import { observer } from 'mobx-react-lite';
 import { StyleSheet, View } from 'react-native';
 import i18n from '~/common/i18n';
 import { PlayerAvatar } from '~/components/players/PlayerAvatar';
-import { EmptyState, Images, scale, Text, Touchable } from '~/components/ui';
+import { TileName } from '~/components/players/TileName';
+import { EmptyState, Images, scale, Touchable } from '~/components/ui';
 import { TileGrid } from '~/components/ui/lists/TileGrid';
 import stores from '~/stores';
 import type { Player } from '~/stores/players';
@@ -16,9 +17,7 @@ const Favorite = observer(({ player }: { player: Player }) => (
     <View aria-hidden>
       <PlayerAvatar player={player} size={56} disabled />
     </View>
-    <Text size={12} weight={700} align="center" numberOfLines={2}>
-      {player.name}
-    </Text>
+    <TileName name={player.name} />
   </Touchable>
 ));
 

@@ -26,7 +26,7 @@ const EligibleTeamTile = observer(({ competition, team, onPress }: TileProps) =>
         {entryName(competition, team)}
       </Text>
       {vacancy && (
-        <Text type="note" size={11} align="center">
+        <Text type="note" size={11} align="center" keepsSize>
           {text(vacancy.isShort ? 'need_players' : 'spot_remaining', { num: vacancy.num })}
         </Text>
       )}

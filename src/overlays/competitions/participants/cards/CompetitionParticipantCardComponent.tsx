@@ -3,6 +3,7 @@ import { observer } from 'mobx-react-lite';
 import { StyleSheet, View } from 'react-native';
 import i18n from '~/common/i18n';
 import { positionName } from '~/components/sports/sportNames';
+import { TileName } from '~/components/players/TileName';
 import { Button, Colors, scale, Text, Touchable } from '~/components/ui';
 import type { Competition, CompetitionParticipant } from '~/stores/competitions';
 import { participantName, profileOpener } from '../participantDetails';
@@ -50,16 +51,14 @@ export const CompetitionParticipantCardComponent = observer((props: Props) => {
           isCaptain={props.isUserCaptain}
           isIneligible={isIneligible}
         />
-        <Text size={12} weight={700} align="center" numberOfLines={2} style={styles.name}>
-          {name}
-        </Text>
+        <TileName name={name} style={styles.name} />
         {sport && position && (
-          <Text type="note" size={11} align="center">
+          <Text type="note" size={11} align="center" keepsSize>
             {positionName(sport, position)}
           </Text>
         )}
         {isIneligible && (
-          <Text size={11} weight={700} align="center" color={Colors.DARKRED}>
+          <Text size={11} weight={700} align="center" color={Colors.DARKRED} keepsSize>
             {i18n.s('common:ineligible')}
           </Text>
         )}
@@ -86,7 +85,7 @@ export const CompetitionParticipantCardComponent = observer((props: Props) => {
 
 const styles = StyleSheet.create({
   person: { flexGrow: 1, alignSelf: 'stretch', alignItems: 'center', gap: scale(1) },
-  name: { maxWidth: '100%', marginTop: scale(3) },
+  name: { marginTop: scale(3) },
   button: { alignSelf: 'stretch', paddingHorizontal: scale(2) },
   cancel: { borderColor: Colors.GRAY },
   cancelText: { color: Colors.DARKGRAY },

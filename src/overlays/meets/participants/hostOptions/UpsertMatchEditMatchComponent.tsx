@@ -62,8 +62,8 @@ const Cell = observer(({ meet, participant, isPicked, isExisting, onSelectPartic
 
 const styles = StyleSheet.create({
   top: { height: verticalScale(10) },
-  cell: { alignItems: 'center', borderRadius: scale(8) },
+  cell: { alignItems: 'center', marginHorizontal: scale(-4), borderRadius: scale(8) },
   faded: { opacity: 0.2 },
   tick: { position: 'absolute', top: scale(-2), right: scale(-4) },
-  name: { minHeight: scale(32), marginTop: verticalScale(4), marginHorizontal: scale(-4) },
+  name: { minHeight: scale(32), marginTop: verticalScale(4) },
 });

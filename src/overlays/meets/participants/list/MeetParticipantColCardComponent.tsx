@@ -5,6 +5,7 @@ import i18n from '~/common/i18n';
 import { scale, verticalScale } from '~/common/scaling';
 import { displayName, isLinked, isUnlinkedSpot, ownName, teeTime } from '~/components/participants';
 import { courtLabel } from '~/components/sports/courtLabel';
+import { TileName } from '~/components/players/TileName';
 import { Text, Touchable } from '~/components/ui';
 import stores from '~/stores';
 import type { MeetParticipant } from '~/stores/meets';
@@ -71,19 +72,15 @@ export const MeetParticipantColCardComponent = observer(({ tab, participant, sec
       style={cellStyle}
     >
       <CardPicture tab={tab} participant={participant} size={PICTURE} showRoles={isOrganizer} />
-      {showsName && (
-        <Text size={12} weight={700} align="center" numberOfLines={2} style={styles.name}>
-          {name}
-        </Text>
-      )}
+      {showsName && <TileName name={name} style={styles.name} />}
       {pictureLabel !== '' && <View role="img" aria-label={pictureLabel} />}
       {notes.length > 0 && (
-        <Text size={11} weight={500} align="center" color={Colors.DARKGRAY}>
+        <Text size={11} weight={500} align="center" color={Colors.DARKGRAY} keepsSize>
           {notes.join('\n')}
         </Text>
       )}
       {court !== '' && (
-        <Text size={11} weight={700} align="center" color={Colors.BLUE}>
+        <Text size={11} weight={700} align="center" color={Colors.BLUE} keepsSize>
           {court}
         </Text>
       )}
