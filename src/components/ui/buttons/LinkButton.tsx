@@ -14,7 +14,7 @@ interface Props extends Pick<TouchableProps, 'role' | 'aria-label' | 'disabled' 
 /** A button that is only coloured text, with a full-height touch area. */
 export const LinkButton = ({ label, color = Colors.BLUE, size = 13, align, style, ...touch }: Props) => (
   <Touchable {...touch} style={[styles.link, style]}>
-    <Text size={size} weight={700} align={align} color={touch.disabled ? Colors.DARKGRAY : color} keepsSize>
+    <Text size={size} weight={700} align={align} color={touch.disabled ? Colors.DARKGRAY : color}>
       {label}
     </Text>
   </Touchable>

@@ -9,7 +9,7 @@ interface Props {
 
 export const TextLink = ({ label, onPress, style }: Props) => (
   <Touchable onPress={onPress} style={[styles.link, style]}>
-    <Text size={13} weight={700} color={Colors.BLUE} keepsSize>
+    <Text size={13} weight={700} color={Colors.BLUE}>
       {label}
     </Text>
   </Touchable>
