@@ -1,6 +1,5 @@
 import type { ChannelReactionTypes } from 'contract';
 import { ScrollView, StyleSheet, View } from 'react-native';
-import i18n from '~/common/i18n';
 import { compareNames } from '~/common/utilities';
 import { safeBottomSpace } from '~/common/scaling';
 import { TransitionConfig, TransitionTypes } from '~/common/transitions';
