@@ -94,7 +94,7 @@ export async function playCompetition({ ana, ben, cleo }: Season) {
     await button(ana, CLEO).click();
     await expect(button(ana, `${CLEO} 1 ace`)).toBeVisible();
   });
-  await sees(cleo, '1 set won');
+  await sees(cleo, '1 game won');
   await press(ana, 'Round 2 · 1');
   await button(ana, /Herons.*Kites/).click();
   await playMatch(ana, 7);
