@@ -48,6 +48,9 @@ const hasTeams = ({ team1_id, team2_id }: Sides) => team1_id != null && team2_id
 export const isForfeited = ({ team1_status, team2_status }: Sides): boolean =>
   team1_status === Forfeit || team2_status === Forfeit;
 
+/** Two teams have a result, if only a walkover. */
+const isPlayed = (match: Sides) => hasTeams(match) && (isCompleted(match) || isForfeited(match));
+
 /**
  * Whether each side has forfeited this match or the competition. The first forfeit decides, and a match that is
  * finalised keeps its result.
@@ -115,6 +118,9 @@ export const isInBracket = ({ stage }: Pick<Drawn, 'stage'>, format: Draw): bool
 const isPoolMatch = (match: Pick<Drawn, 'stage'>, format: Draw) =>
   familyOf(format) === 'pool play' && !isInBracket(match, format);
 
+const bracketsIn = <M extends Drawn>(matches: readonly M[], format: Draw): readonly M[] =>
+  matches.filter((match) => isGenerated(match) && isInBracket(match, format));
+
 /**
  * The matches whose teams follow from this result: after a pool match all brackets, and in a bracket one match in each
  * later round, and the one for third place.
@@ -124,8 +130,7 @@ export function laterMatches<M extends Drawn>(
   matches: readonly M[],
   format: Draw,
 ): readonly M[] {
-  if (isPoolMatch(match, format))
-    return matches.filter((other) => isGenerated(other) && isInBracket(other, format));
+  if (isPoolMatch(match, format)) return bracketsIn(matches, format);
   const { stage, round, number } = match;
   if (!isInBracket(match, format) || round == null || number == null) return [];
   const later = matches.filter(
@@ -146,37 +151,33 @@ export const lockingMatches = <M extends Drawn>(
   format: Draw,
 ): readonly M[] =>
   laterMatches(match, matches, format).filter(
-    (later) => hasTeams(later) && (isCompleted(later) || (isPoolMatch(match, format) && isForfeited(later))),
+    (later) => isPlayed(later) && (isCompleted(later) || isPoolMatch(match, format)),
   );
 
 /** Whether a generated bracket match has a result, which locks the pools and the seeds. */
 export const hasBracketBegun = (matches: readonly Drawn[], format: Draw): boolean =>
-  matches.some(
-    (match) =>
-      isGenerated(match) &&
-      isInBracket(match, format) &&
-      hasTeams(match) &&
-      (isCompleted(match) || isForfeited(match)),
-  );
+  bracketsIn(matches, format).some(isPlayed);
 
 /**
  * What changes with a team that comes back after it has left the competition: its matches that are open but for its
- * forfeit, and the later ones. Until the playoffs begin, their seeds follow from it too.
+ * forfeit, and the later ones. The seeds of the playoffs follow from it too, and once those have begun, it can't get
+ * in.
  */
 export function comebackOf<M extends Drawn>(
   teamId: Uuid,
   matches: readonly M[],
   format: Draw,
 ): { later: readonly M[]; locking: readonly M[] } {
-  const own = matches.filter(
-    (match) =>
-      (match.team1_id === teamId || match.team2_id === teamId) && !isCompleted(match) && !isForfeited(match),
-  );
-  const isSeeding = familyOf(format) === 'pool play' && !hasBracketBegun(matches, format);
+  const isOwn = (match: Drawn) => match.team1_id === teamId || match.team2_id === teamId;
+  const brackets = bracketsIn(matches, format);
+  if (familyOf(format) === 'pool play') {
+    const played = brackets.filter(isPlayed);
+    if (!played.length) return { later: brackets, locking: [] };
+    if (!brackets.some(isOwn)) return { later: [], locking: played };
+  }
+  const open = matches.filter((match) => isOwn(match) && !isCompleted(match) && !isForfeited(match));
   return {
-    later: isSeeding
-      ? matches.filter((match) => isGenerated(match) && isInBracket(match, format))
-      : own.flatMap((match) => laterMatches(match, matches, format)),
-    locking: own.flatMap((match) => lockingMatches(match, matches, format)),
+    later: open.flatMap((match) => laterMatches(match, matches, format)),
+    locking: open.flatMap((match) => lockingMatches(match, matches, format)),
   };
 }

@@ -1,4 +1,5 @@
 import {
+  comebackOf,
   CompetitionDrawFormatType as Type,
   CompetitionMatchSourceType,
   CompetitionMatchStatus,
@@ -423,6 +424,17 @@ describe('pool play', () => {
       expect(round(play, 1, Playoff)).toEqual(semiFinals);
     },
   );
+
+  test('a team whose spot was given to the next can come back until the playoffs have begun', () => {
+    const play = new Play(4, { ...format, num_continue: 1, consolation_bracket: false });
+    play.result('01', '03', set(11, 3));
+    play.result('02', '04', set(11, 3));
+    play.changeTeam('01', { status: GONE, last_status_at: 10 });
+    const locking = () => comebackOf('01', play.now.matches, play.now.format).locking.length;
+    expect([round(play, 1, Playoff), locking()]).toEqual([['02 x 03'], 0]);
+    play.result('02', '03', set(11, 3));
+    expect(locking()).toBe(1);
+  });
 
   test('the last team that has not given up wins the playoffs', () => {
     const play = new Play(4, { ...format, num_continue: 1, consolation_bracket: false });

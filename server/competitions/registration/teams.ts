@@ -136,10 +136,10 @@ function mayChangeStatus(
 /** Throws if the return of a team that has left would change matches that have been played since. */
 function checkComeback(competition: Competition, { id }: Team, isAdmin: boolean): void {
   const { later, locking } = comebackOf(id, matchesOf(competition.id), competition);
-  if (locking.length) throw conflict('later_match_completed');
   const hasPoints = ({ scores }: Match) =>
     scores.some(({ team1_score, team2_score }) => team1_score != null || team2_score != null);
-  if (!isAdmin && later.some(hasPoints)) throw conflict('later_match_begun');
+  if (!isAdmin && (locking.length || later.some(hasPoints))) throw conflict('later_match_begun');
+  if (locking.length) throw conflict('later_match_completed');
 }
 
 export function change(call: Call): Team {
