@@ -60,7 +60,7 @@ const SITUATIONS: [who: string, situation: Situation, menu: string, footer: stri
   ['a referee', { ...going, role: { is_referee: true } }, 'Report meet', "Can't go > Leave meet, Share, Bring a +1"],
   ['the payment collector', { ...going, role: { is_payment_collector: true } }, 'Payments, Report meet', "Can't go > Leave meet, Share, Bring a +1"],
   ['a player', going, 'Report meet', "Can't go > Leave meet, Share, Bring a +1"],
-  ['somebody on the waitlist', { answer: Waitlist, meet: { num_players: 0 } }, 'Report meet', "Can't go > Leave meet, Share, Bring a +1"],
+  ['somebody on the waitlist', { answer: Waitlist, meet: { num_players: 0 } }, 'Report meet', "Can't go > Leave, Share, Bring a +1"],
   ['somebody who asks to join', { ...going, meet: { auto_approval: false } }, 'Report meet', 'Message the host, Requested > Cancel request'],
   ['somebody invited', { isInvited: true }, 'Report meet', "Can't go, Maybe, Accept"],
   ['somebody undecided', { answer: Maybe }, 'Report meet', 'Maybe, Join meet'],

@@ -70,7 +70,7 @@ test("an open score card shows another scorer's points, and keeps what was typed
     act(() => stores.services.navigation.post(`/overlays/meets/${meet.id}/matches/${id}/upsert-score`));
   await open();
   await fireEvent.press(await screen.findByText(/^\+ Add/));
-  await fireEvent.press(screen.getAllByLabelText(/^Add a point: .*Set 2/)[0]!);
+  await fireEvent.press(screen.getAllByLabelText(/^Add a point: .*Game 2/)[0]!);
   await enterScore(host, records[0], 11, 7);
   await reload();
   expect(await screen.findAllByLabelText(/Set 1: (11|7)$/)).toHaveLength(2);
