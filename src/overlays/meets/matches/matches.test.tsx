@@ -73,20 +73,20 @@ test("an open score card shows another scorer's points, and keeps what was typed
   await fireEvent.press(screen.getAllByLabelText(/^Add a point: .*Game 2/)[0]!);
   await enterScore(host, records[0], 11, 7);
   await reload();
-  expect(await screen.findAllByLabelText(/Set 1: (11|7)$/)).toHaveLength(2);
-  expect(screen.getAllByLabelText(/Set 2: (1|0)$/)).toHaveLength(2);
+  expect(await screen.findAllByLabelText(/Game 1: (11|7)$/)).toHaveLength(2);
+  expect(screen.getAllByLabelText(/Game 2: (1|0)$/)).toHaveLength(2);
   // A live update brings one set.
   const news = { ...scores[0], team1_score: 11, team2_score: 9 };
   await act(() => void stores.services.competitions.score.takeScore(meet.matches[0]!, news));
-  expect(screen.getAllByLabelText(/Set 1: (11|9)$/)).toHaveLength(2);
+  expect(screen.getAllByLabelText(/Game 1: (11|9)$/)).toHaveLength(2);
 
   // Each side has its own scorer. The side that this one changes no longer follows, not even while the prompt is open.
-  await fireEvent.press(screen.getAllByLabelText(/Set 1: 11$/)[0]!);
+  await fireEvent.press(screen.getAllByLabelText(/Game 1: 11$/)[0]!);
   await host.send('PUT', `/competitions/scores/${scores[0].id}`, { team1_score: 3, team2_score: 2 });
   await reload();
   await fireEvent.changeText(screen.getByDisplayValue('11'), '12');
   await fireEvent.press(screen.getByText('OK'));
-  await waitFor(() => expect(screen.getAllByLabelText(/Set 1: (12|2)$/)).toHaveLength(2));
+  await waitFor(() => expect(screen.getAllByLabelText(/Game 1: (12|2)$/)).toHaveLength(2));
 
   await host.send('PUT', `/competitions/scores/${scores[0].id}`, { team2_score: 10 });
   await fireEvent.press(screen.getByText('Done'));
