@@ -1,4 +1,5 @@
 import {
+  CompetitionDrawFormatType,
   CompetitionMatchSourceType,
   CompetitionMatchStatus,
   CompetitionMatchTeamStatus,
@@ -121,9 +122,13 @@ const isPoolMatch = (match: Pick<Drawn, 'stage'>, format: Draw) =>
 const bracketsIn = <M extends Drawn>(matches: readonly M[], format: Draw): readonly M[] =>
   matches.filter((match) => isGenerated(match) && isInBracket(match, format));
 
+/** Orders the matches of a team in double elimination: the losers of upper round 3 enter lower round 4. */
+const orderInDouble = ({ stage, round }: Pick<Drawn, 'stage' | 'round'>) =>
+  stage === CompetitionStage.Consolation ? round! + 1 : 2 * round! - 1.5;
+
 /**
  * The matches whose teams follow from this result: after a pool match all brackets, and in a bracket one match in each
- * later round, and the one for third place.
+ * later round, and the one for third place. In double elimination, those that either team has reached since.
  */
 export function laterMatches<M extends Drawn>(
   match: Drawn,
@@ -133,6 +138,15 @@ export function laterMatches<M extends Drawn>(
   if (isPoolMatch(match, format)) return bracketsIn(matches, format);
   const { stage, round, number } = match;
   if (!isInBracket(match, format) || round == null || number == null) return [];
+  if (format.draw_format === CompetitionDrawFormatType.DoubleElimination) {
+    const teams = new Set([match.team1_id, match.team2_id].filter((id) => id != null));
+    return matches.filter(
+      (other) =>
+        isGenerated(other) &&
+        orderInDouble(other) > orderInDouble(match) &&
+        [other.team1_id, other.team2_id].some((id) => id != null && teams.has(id)),
+    );
+  }
   const later = matches.filter(
     (other) => other.stage === stage && isGenerated(other) && other.round! > round,
   );

@@ -1,8 +1,13 @@
-import { CompetitionDrawFormatType as Type, isGenerated, isInBracket } from '../../../contract/index.ts';
+import {
+  CompetitionDrawFormatType as Type,
+  isGenerated,
+  isInBracket,
+  lockingMatches,
+} from '../../../contract/index.ts';
 import { Random } from '../../world/random.ts';
 import { results } from './results.ts';
 import { circle } from './roundRobin.ts';
-import { isSettled } from './rules.ts';
+import { hasOverturned, isSettled } from './rules.ts';
 import { Play, set } from './testing.ts';
 import { byId } from './types.ts';
 
@@ -77,4 +82,29 @@ describe.each(FORMATS)('%s, played to the end', (_, format) => {
     }
     expect(play.now).toEqual(first);
   });
+});
+
+test.each(FORMATS.slice(0, 3))('%s: a result is locked once it has decided who plays later', (_, format) => {
+  for (const count of [4, 6, 8, 13, 16]) {
+    const play = new Play(count, format);
+    const random = new Random(`${count}`);
+    const played: string[] = [];
+    while (play.open.length) {
+      played.push(play.playOne(random));
+      const { now } = play;
+      const isOverturned = (id: string) => {
+        play.takeBack(id);
+        const { matches } = play.now;
+        play.now = now;
+        return hasOverturned(now.matches, matches);
+      };
+      const isLocked = (id: string) =>
+        lockingMatches(
+          now.matches.find((match) => match.id === id)!,
+          now.matches,
+          now.format,
+        ).length > 0;
+      expect(played.filter(isLocked)).toEqual(played.filter(isOverturned));
+    }
+  }
 });
