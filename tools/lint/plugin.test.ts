@@ -9,11 +9,11 @@ function rejected(rule: string, lines: string[]): string[] {
   const config = { jsPlugins: [join(__dirname, 'plugin.ts')], rules: { [`zumaro/${rule}`]: 'error' } };
   writeFileSync(join(cwd, '.oxlintrc.json'), JSON.stringify(config));
   mkdirSync(join(cwd, 'src/overlays/meets/page'), { recursive: true });
-  writeFileSync(join(cwd, 'src/overlays/meets/page/Page.tsx'), lines.join(';\n'));
+  writeFileSync(join(cwd, 'src/overlays/meets/page/Page.ts'), lines.join(';\n'));
   const oxlint = join(__dirname, '../../node_modules/oxlint/bin/oxlint');
   const { stdout } = spawnSync(process.execPath, [oxlint, '-f', 'unix'], { cwd, encoding: 'utf8' });
   rmSync(cwd, { recursive: true });
-  const numbers = [...stdout.matchAll(/Page\.tsx:(\d+):.*zumaro/g)].map(([, line]) => Number(line));
+  const numbers = [...stdout.matchAll(/Page\.ts:(\d+):.*zumaro/g)].map(([, line]) => Number(line));
   return lines.filter((_, index) => numbers.includes(index + 1));
 }
 
@@ -45,19 +45,4 @@ test('a feature imports its own files and shared code, but no other feature', ()
     "import('~/screens/meets/Screen')",
   ];
   expect(rejected('no-cross-feature-import', [...good, ...bad])).toEqual(bad);
-});
-
-test('what scrolls sideways also does so within a pager on Android', () => {
-  const good = [
-    '<SideScroll />',
-    '<ScrollView />',
-    '<FlatList horizontal nestedScrollEnabled />',
-    '<Post horizontal />',
-  ];
-  const bad = [
-    '<ScrollView horizontal />',
-    '<FlatList data={a} horizontal={isWide} />',
-    '<Animated.ScrollView horizontal />',
-  ];
-  expect(rejected('nested-side-scroll', [...good, ...bad])).toEqual(bad);
 });

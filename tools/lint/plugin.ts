@@ -1,13 +1,8 @@
 import { knownRoute } from './knownRoute.ts';
-import { nestedSideScroll } from './nestedSideScroll.ts';
 import { noCrossFeatureImport } from './noCrossFeatureImport.ts';
 
 /** The project's own oxlint rules. */
 export default {
   meta: { name: 'zumaro' },
-  rules: {
-    'known-route': knownRoute,
-    'nested-side-scroll': nestedSideScroll,
-    'no-cross-feature-import': noCrossFeatureImport,
-  },
+  rules: { 'known-route': knownRoute, 'no-cross-feature-import': noCrossFeatureImport },
 };

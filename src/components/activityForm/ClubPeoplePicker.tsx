@@ -69,7 +69,6 @@ export const ClubPeoplePicker = observer((props: Props) => {
         {chosenIds.length ? (
           <FlatList
             horizontal
-            nestedScrollEnabled
             data={chosenIds}
             keyExtractor={String}
             keyboardShouldPersistTaps="handled"

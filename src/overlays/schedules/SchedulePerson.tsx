@@ -33,7 +33,6 @@ type StripProps = Pick<Props, 'showsPlayerBadge' | 'onPress'> & { schedule: Pick
 export const SchedulePeople = observer(({ schedule, ...person }: StripProps) => (
   <FlatList
     horizontal
-    nestedScrollEnabled
     data={usersOf(schedule)}
     extraData={person.showsPlayerBadge}
     keyExtractor={({ referenceId }) => String(referenceId)}

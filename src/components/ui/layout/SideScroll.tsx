@@ -1,10 +1,7 @@
 import type { ComponentProps } from 'react';
 import { ScrollView } from 'react-native';
 
-/**
- * A row that scrolls sideways. On Android the pager around it would otherwise take every swipe, so that its later items
- * could not be reached.
- */
+/** A row that scrolls sideways. */
 export const SideScroll = (props: ComponentProps<typeof ScrollView>) => (
-  <ScrollView horizontal nestedScrollEnabled showsHorizontalScrollIndicator={false} {...props} />
+  <ScrollView horizontal showsHorizontalScrollIndicator={false} {...props} />
 );

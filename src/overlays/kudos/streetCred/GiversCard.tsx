@@ -36,7 +36,6 @@ export const GiversCard = ({ givers, children }: { givers: readonly Giver[]; chi
     <View style={styles.header}>{children}</View>
     <FlatList
       horizontal
-      nestedScrollEnabled
       data={givers}
       keyExtractor={({ userId, label }) => `${userId} ${label}`}
       renderItem={({ item }) => <GiverColumn giver={item} />}

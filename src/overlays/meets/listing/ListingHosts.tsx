@@ -8,7 +8,6 @@ import type { MeetParticipant } from '~/stores/meets';
 export const ListingHosts = ({ staff }: { staff: readonly MeetParticipant[] }) => (
   <FlatList
     horizontal
-    nestedScrollEnabled
     data={staff}
     keyExtractor={({ id }) => String(id)}
     renderItem={({ item }) => (

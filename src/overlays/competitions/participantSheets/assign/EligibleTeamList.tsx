@@ -44,7 +44,6 @@ export const EligibleTeamList = observer(
         {teams.length ? (
           <FlatList
             horizontal
-            nestedScrollEnabled
             data={teams}
             keyExtractor={({ id }) => id}
             renderItem={({ item }) => (

@@ -79,7 +79,6 @@ export const PreviewTeam = observer(({ model, team: { teamId, players }, onSelec
       ) : null}
       <FlatList
         horizontal
-        nestedScrollEnabled
         data={players.map(({ id }) => model.players.get(id)!)}
         keyExtractor={({ id }) => String(id)}
         renderItem={({ item }) => <PreviewPlayer model={model} draft={item} onSelect={onSelect} />}
