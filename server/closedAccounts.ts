@@ -3,7 +3,7 @@ import { handOverChats } from './channels/index.ts';
 import { leaveCompetitions } from './competitions/index.ts';
 import { leaveClubs } from './groups/index.ts';
 import { leaveMeets } from './meets/index.ts';
-import { hostOfSchedule, leaveSchedules } from './schedules/index.ts';
+import { leaveSchedules, nextHostOf } from './schedules/index.ts';
 import { statusChanged } from './users/index.ts';
 
 /**
@@ -15,7 +15,7 @@ statusChanged.on((user) => {
   if (user.status === UserStatus.Active) return;
   leaveClubs(user);
   leaveSchedules(user.id);
-  leaveMeets(user, ({ schedule_id }) => hostOfSchedule(schedule_id));
+  leaveMeets(user, (meet) => nextHostOf(meet, user.id));
   leaveCompetitions(user);
   handOverChats(user.id);
 });

@@ -64,16 +64,15 @@ interface ChangeOptions {
   by: Id | null;
   /** Entries that a host has just waitlisted, which must not be promoted straight back. */
   keptBack?: ReadonlySet<Id>;
-  /** Don't tell participants of a new time, place or fee. */
-  silent?: boolean;
 }
 
 /**
- * All meet changes must go through here: it fills free spots from the waitlist and notifies those affected.
+ * All meet changes must go through here: it fills free spots from the waitlist. Whoever changes several meets at once
+ * tells their people of a new plan or collector once.
  */
-export function changeMeet(
+export function writeMeet(
   id: Id,
-  { by, keptBack, silent = false }: ChangeOptions,
+  { by, keptBack }: ChangeOptions,
   change: (meet: MeetDocument) => void,
 ): Meet {
   const before = meets.get(id)!;
@@ -90,9 +89,20 @@ export function changeMeet(
   if (meet.participants.length > Math.max(MOST_ENTRIES, before.participants.length))
     throw invalid('too_many');
   afterMeetChange(meet, before, by);
-  notifyNewCollector(meet, before, by);
-  if (!silent) notifyOfNewPlans(meet, before, by);
   notifyOfSpots(meet, promoted, by);
+  return meet;
+}
+
+/** Changes one meet, and tells its participants of a new time, place or fee unless `silent`. */
+export function changeMeet(
+  id: Id,
+  { silent = false, ...options }: ChangeOptions & { silent?: boolean },
+  change: (meet: MeetDocument) => void,
+): Meet {
+  const before = meets.get(id)!;
+  const meet = writeMeet(id, options, change);
+  notifyNewCollector(meet, before, options.by);
+  if (!silent) notifyOfNewPlans(meet, before, options.by);
   return meet;
 }
 

@@ -17,10 +17,13 @@ export {
   hostsOf,
   isCollectorOf,
   isHostOf,
+  isInCharge,
   maySeeMeet,
   peopleOf,
 } from './people.ts';
-export { leaveMeets } from './closedAccounts.ts';
+export { leaveMeets } from './leaving.ts';
+export { withoutPerson } from './participants/changePeople.ts';
+export { isInClubOf } from './clubs.ts';
 export { makeHost } from './participants/writeEntry.ts';
 export { announceChanges } from './notifications/invitations.ts';
 export { notifyEntered, notifyNewCollector } from './notifications/participants.ts';

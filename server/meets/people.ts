@@ -66,6 +66,12 @@ export const isHostOf = (meet: Meet, user: User) => entryOf(meet, user.id)?.is_h
 export const isCollectorOf = (meet: Meet, user: User) =>
   entryOf(meet, user.id)?.is_payment_collector ?? false;
 
+/** Whether the user has a role in the meet, or collects its fees. */
+export function isInCharge(meet: Meet, userId: Id): boolean {
+  const own = entryOf(meet, userId);
+  return own != null && (hasRole(own) || own.is_payment_collector);
+}
+
 /** Hosts, coaches and referees manage matches and teams. */
 export const managesMatches = (meet: Meet, user: User) => {
   const own = entryOf(meet, user.id);

@@ -27,10 +27,14 @@ import {
   consistent,
   formatOf,
   initialSettings,
+  isInCharge,
+  isInClubOf,
+  leaveMeets,
   meets,
   settingsIn,
   announceChanges,
   unlinkMeet,
+  withoutPerson,
   withSettings,
   type Meet,
 } from '../meets/index.ts';
@@ -256,36 +260,63 @@ export function leaveSchedule(schedule: Schedule, userId: number): void {
   publishSchedule('load_schedule', schedules.patch(schedule.id, { participants }));
 }
 
+const newHost = (reference_id: Id): ScheduleParticipantRecord => ({
+  reference_type: ScheduleParticipantType.User,
+  reference_id,
+  status: MeetParticipantStatus.Spectator,
+  is_host: true,
+  is_coach: false,
+  is_payment_collector: false,
+  tags: '',
+});
+
 /**
  * Removes a user who left the club or closed their account. If they were the only host, a club admin takes over. Without
- * one, the schedule pauses.
+ * one, the schedule pauses. Returns whether they were in it.
  */
-export function leaveWithClub(schedule: Schedule, userId: number): void {
+function leaveWithClub(schedule: Schedule, userId: Id): boolean {
   const { context_id, participants } = schedule;
-  const own = participants.find(({ reference_id }) => reference_id === userId);
-  if (!own) return;
-  const others = participants.filter((held) => held !== own);
-  if (!own.is_host || others.some(({ is_host }) => is_host)) return keepParticipants(schedule, others);
-  const admin = otherAdminOf(context_id, userId);
-  if (admin == null && isIn(membershipOf(context_id, userId)))
-    return changeStatus(schedule, ScheduleStatus.Suspended, null);
-  if (admin == null) return keepParticipants(schedule, others);
-  const index = others.findIndex(({ reference_id }) => reference_id === admin);
-  const held = others[index] ?? { ...own, reference_id: admin, status: MeetParticipantStatus.Spectator };
-  others.splice(index < 0 ? others.length : index, 1, { ...held, is_host: true });
-  keepParticipants(schedule, others);
+  if (!participants.some(({ reference_id }) => reference_id === userId)) return false;
+  const hosts = participants.filter(({ is_host }) => is_host).map(({ reference_id }) => reference_id);
+  const isLastHost = hosts.join() === String(userId);
+  const host = isLastHost ? otherAdminOf(context_id, userId) : hosts.find((id) => id !== userId);
+  if (isLastHost && host == null && isIn(membershipOf(context_id, userId)))
+    changeStatus(schedule, ScheduleStatus.Suspended, null);
+  else {
+    const left = withoutPerson(participants, userId, host == null ? null : newHost(host));
+    publishSchedule('load_schedule', schedules.patch(schedule.id, { participants: left }));
+  }
+  return true;
 }
 
-const keepParticipants = (schedule: Schedule, participants: Schedule['participants']): void =>
-  publishSchedule('load_schedule', schedules.patch(schedule.id, { participants }));
-
-export function leaveSchedules(userId: number): void {
-  for (const { object_id } of links.of<number>(userId, CLUB))
+export function leaveSchedules(userId: Id): void {
+  for (const { object_id } of links.of<Id>(userId, CLUB))
     for (const schedule of schedules.where({ context_id: object_id })) leaveWithClub(schedule, userId);
 }
 
-/** Who hosts the coming meets of a schedule. */
-export const hostOfSchedule = (id: string | null): number | null =>
-  (id == null ? null : schedules.get(id))?.participants.find(
-    ({ is_host, reference_id }) => is_host && isActive(reference_id),
-  )?.reference_id ?? null;
+/** Who takes over from the last host of a meet: whoever hosts its schedule now, or an admin of its club. */
+export function nextHostOf({ schedule_id, groups }: Meet, userId: Id): Id | null {
+  const planned = schedule_id == null ? [] : (schedules.get(schedule_id)?.participants ?? []);
+  const host = planned.find(({ is_host, reference_id }) => is_host && isActive(reference_id))?.reference_id;
+  const admins = groups.map(({ groupId }) => otherAdminOf(groupId, userId));
+  return host ?? admins.find((id) => id != null) ?? null;
+}
+
+/**
+ * Whoever leaves a club leaves its schedules, their coming meets, and the other meets of the club that they are in
+ * charge of. What they have only signed up for, they may still play.
+ */
+export function leavePlansOf(club: Club, userId: Id): void {
+  const left = schedules.where({ context_id: club.id }).filter((schedule) => leaveWithClub(schedule, userId));
+  const ids = new Set(left.map(({ id }) => id));
+  leaveMeets(
+    users.get(userId)!,
+    (meet) => nextHostOf(meet, userId),
+    (meet) =>
+      (meet.schedule_id != null && ids.has(meet.schedule_id)) ||
+      (meet.groups.some(({ groupId }) => groupId === club.id) &&
+        isInCharge(meet, userId) &&
+        // Unless another club of theirs hosts it too.
+        !isInClubOf(userId, meet)),
+  );
+}

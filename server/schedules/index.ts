@@ -1,13 +1,13 @@
-import { ScheduleStatus } from '../../contract/index.ts';
+import { ScheduleStatus, type GroupUserStatus } from '../../contract/index.ts';
 import { clubDeleted, clubSaved, isIn, membershipChanged, scheduleDaysOfClub } from '../groups/index.ts';
 import { meetDeleted } from '../meets/index.ts';
-import { deleteSchedule, leaveWithClub } from './changes.ts';
+import { deleteSchedule, leavePlansOf } from './changes.ts';
 import { publishSchedule } from './publish.ts';
 import { maySeeSchedule } from './records.ts';
 import { inSportOfClub } from './sport.ts';
 import { schedules } from './stored.ts';
 
-export { hostOfSchedule, leaveSchedules } from './changes.ts';
+export { leaveSchedules, nextHostOf } from './changes.ts';
 export { schedulesRoutes } from './routes.ts';
 
 scheduleDaysOfClub.implement((context_id, viewer) => {
@@ -35,7 +35,7 @@ clubDeleted.on((club) => {
   for (const schedule of schedules.where({ context_id: club.id })) deleteSchedule(schedule);
 });
 
-membershipChanged.on(({ club, userId, now }) => {
-  if (now != null && isIn({ status: now })) return;
-  for (const schedule of schedules.where({ context_id: club.id })) leaveWithClub(schedule, userId);
+membershipChanged.on(({ club, userId, before, now }) => {
+  const isMember = (status: GroupUserStatus | null) => status != null && isIn({ status });
+  if (isMember(before) && !isMember(now)) leavePlansOf(club, userId);
 });

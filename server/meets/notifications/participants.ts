@@ -97,12 +97,12 @@ function notifyOfDecision(meet: Meet, entry: Entry, before: Entry | null, by: Us
 
 const collectorOf = (meet: Meet | null) => meet?.participants.find((entry) => entry.is_payment_collector);
 
-/** Players will see the collector's payment methods, so nobody becomes collector without knowing. */
-export function notifyNewCollector(meet: Meet, before: Meet | null, by: Id | null): void {
+/** Players will see the collector's payment methods, so nobody becomes collector of a fee without knowing. */
+export function notifyNewCollector(meet: Meet, before: Meet | null, by: Id | null, weeks = 0): void {
   const collector = collectorOf(meet);
   if (collector?.reference_id == null || collector.reference_id === collectorOf(before)?.reference_id) return;
   const isInvited = collector.status === Invited;
-  notify([collector.reference_id], newCollectorNotice, { ...aboutMeet(meet), isInvited }, by);
+  notify([collector.reference_id], newCollectorNotice, { ...aboutMeet(meet), weeks, isInvited }, by);
 }
 
 /** Tells those who move up from the waitlist, and the players whose guests do. */

@@ -116,16 +116,17 @@ test('the number of entries per request is limited, repeats included', async () 
 
 test('whom a club has removed no longer adds its members to a meet, nor promotes it to them', async () => {
   const [admin, member] = [server.newPerson('Admin'), server.newPerson('Member')];
-  const club = await newClub(admin, [host, member], {
-    create_meet_permission: GroupCreateMeetPermission.AdminMember,
-  });
-  const meet = await newMeet(host, { groups: [{ groupId: club.id }] });
+  const anyMember = { create_meet_permission: GroupCreateMeetPermission.AdminMember };
+  const club = await newClub(admin, [host, member], anyMember);
+  // The host stays in charge as a member of the other club.
+  const other = await newClub(stranger, [host], anyMember);
+  const meet = await newMeet(host, { groups: [{ groupId: club.id }, { groupId: other.id }] });
   const everybody = { sport_level_ids: [2102], genders: [null], age_groups: [null], dry_run: true };
   const promote = () =>
     host.post(`/meets/${meet.id}/promotion`, { ...everybody, audience: PromoteMeetAudience.GROUP });
-  expect((await promote()).body.reach).toBe(2);
+  expect((await promote()).body.reach).toBe(3);
   await admin.del(`/groups/${club.id}/users/${host.id}`);
-  expect((await promote()).status).toBe(400);
+  expect((await promote()).body.reach).toBe(1);
   const entry = await add(host, meet.id, entryFor(member));
   const insisted = await host.put(`/meets/${meet.id}/participants/${entry.id}`, { status: Approved });
   expect([entry.status, insisted.body.status]).toEqual([Invited, Invited]);

@@ -1,0 +1,74 @@
+import { MeetParticipantStatus, MeetStatus, type Id } from '../../contract/index.ts';
+import { clock } from '../core/clock.ts';
+import { links } from '../core/data/links.ts';
+import { isActive, type User } from '../core/data/users.ts';
+import { notify } from '../core/live/notify.ts';
+import { NO_ROLE, writeMeet } from './changes.ts';
+import { markCancelled } from './editing/ending.ts';
+import { aboutMeet, tookOverMeetNotice } from './notifications/notices.ts';
+import { notifyNewCollector, notifyOfAnswer } from './notifications/participants.ts';
+import { notifyOfCancelled } from './notifications/plans.ts';
+import { changePeople, withoutPerson, type Part } from './participants/changePeople.ts';
+import { entryOf, hostsOf, peopleOf } from './people.ts';
+import { MEET, meets, type Meet } from './stored.ts';
+
+const NEW_HOST = { ...NO_ROLE, status: MeetParticipantStatus.Spectator };
+
+interface Handover {
+  before: Meet;
+  meet: Meet;
+  /** Who hosts it now, unless somebody else did already. */
+  newHost: Id | null;
+}
+
+/** Answers "can't go" for the user. `newHost` takes over if nobody else hosts. */
+function leaveMeet(before: Meet, user: User, newHost: Id | null): Handover {
+  const own = entryOf(before, user.id)!;
+  const people = peopleOf(before);
+  const host = newHost ?? hostsOf(before).find((id) => id !== user.id);
+  const next = withoutPerson<Part>(
+    people,
+    user.id,
+    host == null ? null : { ...NEW_HOST, reference_id: host },
+  );
+  const meet = writeMeet(before.id, { by: null }, (draft) => void changePeople(draft, people, next, host!));
+  if (newHost == null) notifyOfAnswer(meet, entryOf(meet, user.id)!, own, user);
+  return { before, meet, newHost };
+}
+
+/** Tells whoever takes over. Of a weekly meet they are told once. */
+function notifyOfHandovers(all: readonly Handover[]): void {
+  const series = Map.groupBy(all, ({ meet, newHost }) => `${newHost} ${meet.schedule_id ?? meet.id}`);
+  for (const [first, ...others] of series.values()) {
+    const { before, meet, newHost } = first!;
+    const weeks = others.length;
+    if (newHost != null) notify([newHost], tookOverMeetNotice, { ...aboutMeet(meet), weeks }, null);
+    notifyNewCollector(meet, before, null, weeks);
+  }
+}
+
+/**
+ * For somebody whose account is closed, or who has left the club of these meets: leaves those that have not started.
+ * Where they are the only host and nobody is next, the meet is canceled, or stays theirs while they have an account.
+ */
+export function leaveMeets(
+  user: User,
+  nextHostOf: (meet: Meet) => Id | null,
+  isLeft: (meet: Meet) => boolean = () => true,
+): void {
+  const cancelled: Meet[] = [];
+  const handovers: Handover[] = [];
+  const coming = links.of<Id>(user.id, MEET, { min: clock.now() }).map(({ object_id }) => object_id);
+  for (const meet of meets.all(coming).toSorted((a, b) => a.start_datetime - b.start_datetime)) {
+    if (meet.status === MeetStatus.Cancelled || meet.start_datetime <= clock.now() || !isLeft(meet)) continue;
+    const isLastHost = hostsOf(meet).join() === String(user.id);
+    const newHost = isLastHost ? nextHostOf(meet) : null;
+    if (!isLastHost || newHost != null) handovers.push(leaveMeet(meet, user, newHost));
+    else if (!isActive(user.id)) {
+      markCancelled(meet, user);
+      cancelled.push(meet);
+    }
+  }
+  notifyOfHandovers(handovers);
+  notifyOfCancelled(cancelled);
+}
