@@ -3,6 +3,7 @@ import {
   CompetitionDrawFormatType,
   CompetitionMatchParticipantStatus,
   CompetitionMatchStatus,
+  CompetitionPointCalculationType,
   CompetitionStatus,
   CompetitionTeamContextType,
   CompetitionTeamStatus,
@@ -234,6 +235,33 @@ test.each([
   const { body } = await host.post('/statistics/match-summaries', { match_ids: [match!.id] });
   const side = match!.team1_id === own!.team_id ? body[0].team1 : body[0].team2;
   expect(side.players.map(({ name }: { name: string }) => name)).toEqual(played);
+  await host.del(path);
+});
+
+test('a competition that ranks by points counts its matches anew', async () => {
+  const { id } = await newCompetition(host, { draw_format: CompetitionDrawFormatType.SingleRoundRobin });
+  const path = `/competitions/${id}`;
+  for (const player of people.slice(0, 2)) {
+    const { id: team } = (await player.post(`${path}/teams`, { name: 'Team', members: [] })).body;
+    await host.put(`${path}/teams/${team}`, { status: CompetitionTeamStatus.Confirmed });
+  }
+  await host.put(`${path}/status`, { status: CompetitionStatus.Started });
+  const [match] = (await load(host, id)).matches;
+  const scores = [
+    [3, 1],
+    [3, 1],
+    [0, 9],
+  ];
+  for (const [team1_score, team2_score] of scores)
+    await host.post('/competitions/scores', { match_id: match!.id, team1_score, team2_score });
+  await host.put(`${path}/matches/${match!.id}/finalization`, { is_finalized: true });
+  const winner = async () =>
+    (await host.post('/statistics/match-summaries', { match_ids: [match!.id] })).body[0].winner;
+  expect(await winner()).toBe(1);
+  const point_calculation_type = CompetitionPointCalculationType.TotalScores;
+  await host.put(`${path}/matches/format`, { point_calculation_type });
+  expect(await winner()).toBe(2);
+  isInOrder();
   await host.del(path);
 });
 

@@ -14,6 +14,7 @@ import { atMost, Input, kept, orKept, orNull, shortLine, shortText, within } fro
 import { initialValues, readersOf, type Settings } from '../../core/http/settings.ts';
 import { administeredCompetition } from '../access.ts';
 import { familyOf } from '../engine/index.ts';
+import { matchChanged } from '../hooks.ts';
 import { isOver } from '../people.ts';
 import { dealPools } from '../matches/seeding.ts';
 import { emptySets, hasStarted, updateDraw } from '../matches/updateDraw.ts';
@@ -82,6 +83,9 @@ export function saveFormat(call: Call): Competition {
   // Once the competition has started, every team needs a pool straight away.
   if (resets.pools && hasStarted(competition) && familyOf(competition) === 'pool play')
     dealPools(competition);
+  // The same scores may have another winner now.
+  if (competition.point_calculation_type !== before.point_calculation_type)
+    for (const { id } of matchesOf(before.id)) matchChanged.emit(id, before.id);
   updateDraw(before.id, { reset: resets.stages });
   return competitions.get(before.id)!;
 }

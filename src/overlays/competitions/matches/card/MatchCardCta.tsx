@@ -7,6 +7,7 @@ import { AsyncAction } from '~/components/forms';
 import { Colors, scale, SvgIcon, Text, Touchable } from '~/components/ui';
 import stores from '~/stores';
 import { canRestore } from '../../match/page/controls';
+import { restore } from '../../match/page/matchActions';
 import { hasBye } from '../extraMatches';
 import { isOpenOrStarted } from '../panes';
 import type { MatchProps } from './sides';
@@ -14,11 +15,11 @@ import type { MatchProps } from './sides';
 /** The column left of a match card: time and court, which organisers tap to change, or "Restore". */
 export const MatchCardCta = observer((props: MatchProps) => {
   const { competition, match } = props;
-  const { competitions, navigation } = stores.services;
+  const { navigation } = stores.services;
   // The list recycles its rows, so the busy flag belongs to the match and not to the view.
   const unremove = useMemo(
-    () => new AsyncAction(() => competitions.match.toggleRemoval(competition.id, match.id, false)),
-    [competitions, competition, match],
+    () => new AsyncAction(() => restore({ competition, match })),
+    [competition, match],
   );
 
   if (match.isRemoved) {
