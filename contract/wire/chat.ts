@@ -14,6 +14,7 @@ export interface ChannelRecord {
   type: ChannelType;
   /** For a direct chat: the other members' ids, ascending and comma-separated. */
   reference_id: string;
+  /** A competition's team. For a direct chat: its own id, once it has a name or its members have changed. */
   reference2_id: string | null;
   name: string | null;
   created_at: Seconds;

@@ -41,9 +41,9 @@ export function administeredChat(call: Call): ChatAccess {
 }
 
 /** The message in the request path. */
-export function requestedMessage(call: Call, { channel }: ChatAccess): Message {
+export function requestedMessage(call: Call, { channel, own }: ChatAccess): Message {
   const message = messages.get(call.param('message'));
-  if (message?.channel_id !== channel.id) throw notFound();
+  if (message?.channel_id !== channel.id || message.created_at < own.since) throw notFound();
   return message;
 }
 

@@ -284,6 +284,63 @@ test('competitions determine the members of their chats', async () => {
   expect((await ana.get(`/channels/${general.body.id}`)).status).toBe(404);
 });
 
+test("a group of which two are left is not the two's private chat", async () => {
+  const between = async (one: Client, other: Client) =>
+    (await one.get(`/channels/by-participants?channel_type=1&user_ids=${other.id},${one.id}`)).body.id;
+  const group = await chat(ana, ben, cam);
+  await cam.del(`/channels/${group}/users/${cam.id}`);
+  expect(await between(ana, ben)).toBeUndefined();
+  const own = await chat(ben, ana);
+  await ana.post(`/channels/${group}/messages`, text('Tuesday?'));
+  expect([own === group, await between(ana, ben)]).toEqual([false, own]);
+
+  await ben.put(`/channels/${own}`, { name: 'Doubles' });
+  expect(await between(ana, ben)).toBeUndefined();
+});
+
+test('people who join a chat of players read what was written since', async () => {
+  const id = await chat(ana, ben);
+  const path = `/channels/${id}`;
+  const { message_id: secret } = (await ana.get(`${path}/messages`)).body.messages[0];
+  const read = async () => {
+    const { last_message, messages } = (await cam.get(path)).body;
+    const page = (await cam.get(`${path}/messages?max_timestamp=${clock.now() + 9}`)).body.messages;
+    const one = (await cam.get(`${path}/messages/${secret}`)).status;
+    return [
+      last_message?.content,
+      told({ messages } as ChannelRecord),
+      told({ messages: page } as ChannelRecord),
+      one,
+    ];
+  };
+  await ana.post(`${path}/users/${cam.id}`);
+  expect(await read()).toEqual([undefined, [`1,${cam.id}`], [`1,${cam.id}`], 404]);
+  expect((await cam.get('/channels')).body).toHaveLength(1);
+  // A device whose clock is behind.
+  await ben.post(`${path}/messages`, text('Welcome', { created_at: clock.nowMs() - 600_000 }));
+  expect(await read()).toEqual(['Welcome', ['Welcome', `1,${cam.id}`], ['Welcome', `1,${cam.id}`], 404]);
+  expect(told((await ben.get(path)).body)).toEqual(['Welcome', `1,${cam.id}`, 'Hello']);
+
+  await ana.del(`${path}/users/${cam.id}`);
+  await ana.post(`${path}/messages`, text('Between us'));
+  await ana.post(`${path}/users/${cam.id}`);
+  expect(await read()).toEqual([undefined, [`1,${cam.id}`], [`1,${cam.id}`], 404]);
+});
+
+test('whoever leaves a chat of two leaves it to the other, and gets the next message', async () => {
+  const id = await chat(ana, ben);
+  const path = `/channels/${id}`;
+  const inbox = async (query = '') => (await ben.get(`/channels?${query}`)).body.length;
+  await ben.del(`${path}/users/${ben.id}`);
+  expect([await inbox(), await inbox('archived=1'), told((await ana.get(path)).body)]).toEqual([
+    0,
+    0,
+    ['Hello'],
+  ]);
+  await ana.post(`${path}/messages`, text('Are you coming?'));
+  expect([await inbox('unread=1'), told((await ben.get(path)).body)]).toEqual([1, ['Are you coming?']]);
+});
+
 test('a blocked user cannot reach the other through their chat', async () => {
   const id = await chat(ana, ben);
   const path = `/channels/${id}`;

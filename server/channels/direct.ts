@@ -6,15 +6,18 @@ import { isActive, type User } from '../core/data/users.ts';
 import { areBlocked, need } from '../core/auth/permissions.ts';
 import { chatsWithAdmin, memberOf, membersOf, saveMember } from './members.ts';
 import { addMember, isLastAdmin, publishChannel } from './people.ts';
-import { channels, isDirect, newChannel, directReference, type Channel } from './stored.ts';
+import { channels, isDirect, newChannel, directReference, peopleIn, type Channel } from './stored.ts';
 
 /**
- * The direct chat with exactly these members. Leaving can produce duplicates; the most recently active wins.
+ * The direct chat with exactly these members. Leaving can produce duplicates; the most recently active wins. Two
+ * people find only their private chat, not a group of which they are left.
  */
-export const chatAmong = (people: Iterable<Id>): Channel | null =>
-  channels
-    .where({ type: ChannelType.None, reference_id: directReference(people) })
-    .toSorted((a, b) => b.updated_at - a.updated_at)[0] ?? null;
+export function chatAmong(people: Iterable<Id>): Channel | null {
+  const reference_id = directReference(people);
+  const reference2_id = peopleIn(reference_id).length === 2 ? null : undefined;
+  const found = channels.where({ type: ChannelType.None, reference_id, reference2_id });
+  return found.toSorted((a, b) => b.updated_at - a.updated_at)[0] ?? null;
+}
 
 export const chatName = (name: string | null | undefined): string | null =>
   name?.trim() ? checkedName(name) : null;
@@ -40,12 +43,13 @@ export function openDirect(viewer: User, input: Input): Channel {
   const held = chatAmong(people);
   if (held) return held;
   countCreation(viewer.id);
+  const name = chatName(input.text('name'));
   const channel = newChannel({
     id,
     type: ChannelType.None,
     reference_id: directReference(people),
-    reference2_id: null,
-    name: chatName(input.text('name')),
+    reference2_id: name == null ? null : id,
+    name,
   });
   for (const user_id of people) {
     const role = user_id === viewer.id ? ChannelUserRole.Admin : ChannelUserRole.Regular;

@@ -17,8 +17,8 @@ interface InboxQuery {
 }
 
 /**
- * A user's chats, most recently active first. Excludes blocked two-person chats, and direct and competition
- * chats in which nobody has written yet.
+ * A user's chats, most recently active first. Excludes blocked two-person chats, those that the user has left, and
+ * direct and competition chats in which nobody has written yet.
  */
 export function chatsOf(userId: Id, wish: InboxQuery = {}): Channel[] {
   const { types = [], isUnread = false, isArchived = false, offset = 0, limit = -1 } = wish;
@@ -29,6 +29,8 @@ export function chatsOf(userId: Id, wish: InboxQuery = {}): Channel[] {
      AND (?3 = 0 OR c.doc ->> 'last_highlight_at' > m.last_seen)
      AND (?4 = '[]' OR c.type IN (SELECT value FROM json_each(?4)))
      AND (c.type NOT IN (${UNLISTED_WHEN_EMPTY.join()}) OR c.doc ->> 'last_highlight_at' > 0)
+     AND (m.since = 0 OR EXISTS (
+       SELECT 1 FROM channel_messages WHERE channel_id = c.id AND created_at >= m.since))
      AND (c.type <> ${ChannelType.None} OR c.reference_id NOT IN (SELECT value FROM json_each(?5)))
      AND NOT (m.place IS ${ChannelUserRole.Regular} AND c.type IN (SELECT value FROM json_each(?8)))
      ORDER BY c.doc ->> 'updated_at' DESC, c.id LIMIT ?6 + 0 OFFSET ?7`,

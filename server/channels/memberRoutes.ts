@@ -16,7 +16,7 @@ import { folded } from '../core/data/slugs.ts';
 import { administeredChat, isDisabledByBlock, joinedChat, type ChatAccess } from './access.ts';
 import { needReachable } from './direct.ts';
 import { memberIds, memberOf, membersOf, saveMember } from './members.ts';
-import { isLastAdmin, removeMembers, addMembers, publishChannel } from './people.ts';
+import { clearChat, isLastAdmin, removeMembers, addMembers, publishChannel } from './people.ts';
 import { publishRead } from './posting.ts';
 import { memberRecord } from './records.ts';
 import { isStaffFor, STAFF } from './staff.ts';
@@ -70,12 +70,14 @@ export function channelMemberRoutes(on: Routes): void {
 
   on.del('/channels/:id/users/:user', (call) => {
     const userId = call.id('user');
-    if (!memberOf(call.param('id'), userId)) return;
+    const member = memberOf(call.param('id'), userId);
+    if (!member) return;
     const { channel, viewer, isAdmin } = joinedChat(call);
     need(isAdmin || viewer.id === userId);
     if (isLastAdmin(channel, userId)) throw conflict('last_admin');
-    if (memberOf(channel.id, userId)?.place != null)
-      channels.patch(channel.id, { kept_out: [...channel.kept_out, userId] });
+    if (isDirect(channel) && viewer.id === userId && memberIds(channel.id).length === 2)
+      return clearChat(channel, member);
+    if (member.place != null) channels.patch(channel.id, { kept_out: [...channel.kept_out, userId] });
     removeMembers(channel, [userId]);
   });
 

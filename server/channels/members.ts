@@ -5,12 +5,15 @@ export interface Member extends ChannelUserRecord {
   channel_id: string;
   /** The role derived from the meet, club or competition. Null for a manually added member. */
   place: ChannelUserRole | null;
+  /** In milliseconds. The member cannot read messages from before. */
+  since: number;
 }
 
 /** A raw table rather than a collection: every meet has a chat, so there are many small rows. */
 table(`CREATE TABLE IF NOT EXISTS channel_members (
   channel_id TEXT NOT NULL, user_id INTEGER NOT NULL, role INTEGER NOT NULL, place INTEGER, last_seen INTEGER NOT NULL,
-  notifications INTEGER NOT NULL, is_archived INTEGER NOT NULL, PRIMARY KEY (channel_id, user_id)) WITHOUT ROWID`);
+  notifications INTEGER NOT NULL, is_archived INTEGER NOT NULL, since INTEGER NOT NULL DEFAULT 0,
+  PRIMARY KEY (channel_id, user_id)) WITHOUT ROWID`);
 table('CREATE INDEX IF NOT EXISTS channel_members_user ON channel_members (user_id)');
 
 const read = (row: unknown): Member => {
@@ -40,7 +43,7 @@ export const chatsWithAdmin = (userId: Id): string[] =>
     .map((row) => row.channel_id as string);
 
 export function saveMember(member: Member): Member {
-  sql('INSERT OR REPLACE INTO channel_members VALUES (?, ?, ?, ?, ?, ?, ?)').run(
+  sql('INSERT OR REPLACE INTO channel_members VALUES (?, ?, ?, ?, ?, ?, ?, ?)').run(
     member.channel_id,
     member.user_id,
     member.role,
@@ -48,9 +51,14 @@ export function saveMember(member: Member): Member {
     member.last_seen,
     member.notifications,
     Number(member.is_archived),
+    member.since,
   );
   return member;
 }
+
+/** The time from which on all members can read messages. */
+export const readByAllSince = (channelId: string): number =>
+  Number(sql('SELECT max(since) AS since FROM channel_members WHERE channel_id = ?').get(channelId)!.since);
 
 export function dropMember(channelId: string, userId: Id): void {
   sql('DELETE FROM channel_members WHERE channel_id = ? AND user_id = ?').run(channelId, userId);

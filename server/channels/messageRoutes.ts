@@ -9,12 +9,12 @@ const PAGE = 10;
 
 export function messageRoutes(on: Routes): void {
   on.get('/channels/:id/messages', (call) => {
-    const { channel } = joinedChat(call);
+    const { channel, own } = joinedChat(call);
     const before = call.input.number('max_timestamp');
     const { limit } = call.input.page(PAGE, LONGEST_MESSAGE_PAGE);
     const max = before == null ? undefined : Math.round(before * 1000) - 1;
     const page = messages.where(
-      { channel_id: channel.id, created_at: { max } },
+      { channel_id: channel.id, created_at: { min: own.since, max } },
       { order: '-created_at', limit },
     );
     return { messages: page.map(messageRecord) };

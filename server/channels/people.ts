@@ -4,6 +4,7 @@ import {
   ChannelUserRole,
   type Id,
 } from '../../contract/index.ts';
+import { clock } from '../core/clock.ts';
 import { isLive } from '../core/live/broker.ts';
 import { publish } from '../core/live/publish.ts';
 import { dropMember, memberIds, membersOf, saveMember, type Member } from './members.ts';
@@ -16,7 +17,13 @@ export function publishChannel({ id }: Channel): void {
   if (isLive()) publish('load_channel', { channel_id: id }, { users: memberIds(id) });
 }
 
-/** Earlier messages count as read for a new member. */
+/** Now, or just after the last message, for members who cannot read what was written so far. */
+function fromNowOn({ id }: Channel): number {
+  const last = messages.first({ channel_id: id }, '-created_at');
+  return last ? Math.max(clock.nowMs(), last.created_at + 1) : 0;
+}
+
+/** Earlier messages count as read for a new member. In a direct chat they stay between those who wrote them. */
 export function addMember(channel: Channel, newcomer: Newcomer): Member {
   return saveMember({
     ...newcomer,
@@ -24,12 +31,23 @@ export function addMember(channel: Channel, newcomer: Newcomer): Member {
     last_seen: channel.last_highlight_at,
     notifications: ChannelUserNotifications.All,
     is_archived: false,
+    since: isDirect(channel) ? fromNowOn(channel) : 0,
   });
+}
+
+/** Empties the chat for this member, who gets it back with the next message. */
+export function clearChat(channel: Channel, member: Member): void {
+  saveMember({ ...member, since: fromNowOn(channel), last_seen: channel.last_highlight_at });
+  publish('delete_channel', { channel_id: channel.id }, { users: [member.user_id] });
 }
 
 /** Posts a join or leave message, and publishes the new member list. */
 function publishMemberChange(channel: Channel, dir: ChannelGateDirection, people: readonly Id[]): void {
-  if (isDirect(channel)) channels.patch(channel.id, { reference_id: directReference(memberIds(channel.id)) });
+  if (isDirect(channel))
+    channels.patch(channel.id, {
+      reference_id: directReference(memberIds(channel.id)),
+      reference2_id: channel.id,
+    });
   postMemberChange(channel, dir, [...people]);
   publishChannel(channel);
 }

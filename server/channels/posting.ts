@@ -8,6 +8,7 @@ import { isLive } from '../core/live/broker.ts';
 import { clock } from '../core/clock.ts';
 import { sql } from '../core/data/db.ts';
 import { publish } from '../core/live/publish.ts';
+import { readByAllSince } from './members.ts';
 import { messageRecord } from './records.ts';
 import { readersOf } from './staff.ts';
 import { channels, messages, type Channel, type Message } from './stored.ts';
@@ -23,10 +24,14 @@ function uniqueTimestamp(channel_id: string, wanted: number): number {
   return moment;
 }
 
-/** Timestamps from devices with a fast clock are clamped to now. */
+/**
+ * Timestamps from devices with a fast clock are clamped to now, and others to when the last member joined, who
+ * would miss the message otherwise.
+ */
 export function saveMessage(channel: Channel, said: Said): Message {
   const now = clock.nowMs();
-  const created_at = uniqueTimestamp(channel.id, Math.min(said.created_at ?? now, now));
+  const wanted = Math.max(Math.min(said.created_at ?? now, now), readByAllSince(channel.id));
+  const created_at = uniqueTimestamp(channel.id, wanted);
   return messages.add({
     user_id: null,
     reply_to_id: null,
@@ -50,7 +55,9 @@ export function publishMessage(message: Message, by: Id | null): void {
   // No client is connected while seeding.
   if (!isLive()) return;
   const channel = channels.get(message.channel_id)!;
-  const others = readersOf(channel).flatMap(({ user_id }) => (user_id === by ? [] : user_id));
+  const others = readersOf(channel).flatMap(({ user_id, since }) =>
+    user_id === by || message.created_at < since ? [] : user_id,
+  );
   const { last_highlight_at } = channel;
   const payload = { ...messageRecord(message), channel_id: message.channel_id, last_highlight_at };
   publish('channel_message', payload, { users: others });

@@ -31,16 +31,20 @@ export const memberRecord = (channel: Channel, member: Member): ChannelUserRecor
   return { user_id, role: roleIn(channel, member), last_seen, notifications, is_archived };
 };
 
-const newestOf = (channel: Channel, limit: number): Message[] =>
-  messages.where({ channel_id: channel.id }, { order: '-created_at', limit });
+/** The messages that the member may read, newest first. */
+const newestOf = (channel: Channel, own: Member | null, limit: number, offset = 0): Message[] =>
+  messages.where(
+    { channel_id: channel.id, created_at: { min: own?.since } },
+    { order: '-created_at', offset, limit },
+  );
 
 /** The latest message, skipping joins, leaves and messages from blocked users. */
-function lastVisibleMessage(viewer: User, channel: Channel): Message | null {
+function lastVisibleMessage(viewer: User, channel: Channel, own: Member | null): Message | null {
   const blocked = blockedFor(viewer.id);
   const isVisible = ({ type_id, user_id }: Message) =>
     type_id !== ChannelMessageType.Gate && (user_id == null || !blocked.has(user_id));
   for (let offset = 0, limit = 10; ; offset += limit, limit *= 2) {
-    const some = messages.where({ channel_id: channel.id }, { order: '-created_at', offset, limit });
+    const some = newestOf(channel, own, limit, offset);
     const heard = some.find(isVisible);
     if (heard || some.length < limit) return heard ?? null;
   }
@@ -58,12 +62,12 @@ const referenceFor = (viewer: User, channel: Channel): string =>
 export function channelRecord(channel: Channel, viewer: User, messagesLimit: number): ChannelRecord {
   const { kept_out: _out, pictures: _pictures, ...record } = channel;
   const own = memberOf(channel.id, viewer.id);
-  const last = lastVisibleMessage(viewer, channel);
+  const last = lastVisibleMessage(viewer, channel, own);
   return {
     ...record,
     reference_id: referenceFor(viewer, channel),
     user: own && memberRecord(channel, own),
-    messages: newestOf(channel, messagesLimit).map(messageRecord),
+    messages: newestOf(channel, own, messagesLimit).map(messageRecord),
     last_message: last && messageRecord(last),
   };
 }

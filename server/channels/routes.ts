@@ -109,7 +109,8 @@ function chats(on: Routes): void {
   on.put('/channels/:id', (call) => {
     const channel = administeredDirectChat(call);
     need(!isDisabledByBlock(channel));
-    publishChannel(channels.patch(channel.id, { name: chatName(call.input.text('name')) }));
+    const name = chatName(call.input.text('name'));
+    publishChannel(channels.patch(channel.id, { name, reference2_id: channel.id }));
   });
 
   on.del('/channels/:id', (call) => {

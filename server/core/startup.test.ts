@@ -120,6 +120,9 @@ test('a file of the oldest schema version is migrated, and keeps its data', asyn
     INSERT INTO competition_matches (id, doc, rev) SELECT key, json_object('competition_id', value ->> 0, 'stage', 1,
       'status', value ->> 1, 'team1_id', value ->> 2, 'team1_status', value ->> 3, 'team2_status', 1, 'is_removed', 0), 1
       FROM json_each('[["pools over",3,"a",1],["pools over",1,"gone",1],["pools over",1,"a",-2],["pools open",1,"a",1]]');
+    INSERT INTO channels (id, doc, rev, type) VALUES ('pair', '{}', 1, 1), ('once three', '{}', 1, 1);
+    INSERT INTO channel_messages (id, doc, rev, channel_id) VALUES ('left', '{"type_id":3}', 1, 'once three');
+    ALTER TABLE channel_members DROP COLUMN since;
     PRAGMA user_version = ${OLDEST_VERSION}`);
   older.close();
 
@@ -132,7 +135,9 @@ test('a file of the oldest schema version is migrated, and keeps its data', asyn
   const people = sql(`SELECT id FROM competition_participants ORDER BY id`).all();
   const posts = sql(`SELECT doc ->> '$.body' AS body FROM posts ORDER BY id`).all();
   const seeded = sql(`SELECT id FROM competitions WHERE doc ->> '$.manual_seeding'`).all();
+  const chats = sql(`SELECT id FROM channels WHERE reference2_id = id`).all();
   await server.close();
+  expect(chats).toEqual([{ id: 'once three' }]);
   expect(seeded).toEqual([{ id: 'pools over' }]);
   expect([status, body.profile.name, devices, days]).toEqual([200, 'Ana', [], '{"5":[2,""]}']);
   expect(groups).toBe('[{"groupId":7},{"groupId":3}]');

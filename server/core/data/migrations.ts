@@ -90,6 +90,13 @@ const STEPS: readonly ((file: DatabaseSync) => void)[] = [
       file.exec(`UPDATE player_names SET names = replace(replace(names, '‘', ''''), '’', '''')
         WHERE names LIKE '%‘%' OR names LIKE '%’%'`);
   },
+  // 13: New members of a direct chat don't read what was written before. Groups are not the private chat of the two
+  // people who are left in them.
+  (file) =>
+    file.exec(`ALTER TABLE channel_members ADD COLUMN since INTEGER NOT NULL DEFAULT 0;
+      UPDATE channels SET reference2_id = id, doc = json_set(doc, '$.reference2_id', id)
+      WHERE type = 1 AND (doc ->> '$.name' IS NOT NULL OR EXISTS (
+        SELECT 1 FROM channel_messages WHERE channel_id = channels.id AND doc ->> '$.type_id' = 3))`),
 ];
 
 function isDeeplyNested(html: string): boolean {

@@ -1,4 +1,10 @@
-import { ChannelReactionTypes, ChannelUserRole, MediaContext, UserRelationsType } from 'contract';
+import {
+  ChannelReactionTypes,
+  ChannelType,
+  ChannelUserRole,
+  MediaContext,
+  UserRelationsType,
+} from 'contract';
 import { nothingToSend } from '~/common/http';
 import { generateUUID } from '~/common/utilities';
 import { eventually } from '../../../test/app';
@@ -358,6 +364,9 @@ test('members are added and removed, and receive live updates', async () => {
   expect([ana.shownMessages, held(ana, own)]).toEqual([[refusal], own]);
   await cam.services.channels.user.deleteChannelUser(own.id, cam.userId);
   expect(cam.states.channels.channels.size).toBe(0);
+  // The two that are left have no private chat yet.
+  await eventually(() => held(ben, own).referenceId === String(ana.userId));
+  expect(ben.states.channels.findChannelByReference(ChannelType.None, String(ana.userId))).toBeNull();
   expect((await ben.services.channels.channel.deleteChannel(own.id)).status).toBe(404);
   await channel.deleteChannel(own.id);
   await eventually(() => !ben.states.channels.channels.has(own.id));

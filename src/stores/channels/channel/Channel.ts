@@ -36,7 +36,7 @@ export class Channel extends model<ChannelRecord, 'state'>()({
    * ids while it is new.
    */
   referenceId: text('reference_id'),
-  /** The team id, for a competition's team chat. */
+  /** The team id, for a competition's team chat. Set in a direct chat that its members alone don't identify. */
   reference2Id: nullable(text('reference2_id')),
   createdAt: number('created_at'),
   /** In milliseconds, like `lastHighlightAt`. */
