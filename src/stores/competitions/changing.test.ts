@@ -159,9 +159,12 @@ test('reopening a match clears only the matches that depend on it', async () => 
       scored('final', 2, 3, 1),
       scored('third', 2, 3, 2),
       scored('consolation', 3, 2, 2),
+      { ...scored('pool', 1, 1, 1), status: Completed },
     ],
   });
   app.answers((call) => (call.startsWith('GET') ? [304] : [204]));
+  // The server keeps the scores of the playoffs if their teams stay the same.
+  await services().match.toggleFinalization('c1', 'pool', false);
   await services().match.toggleFinalization('c1', 'quarter', false);
   const resets = () => calls().filter((call) => call.endsWith('/reset'));
   expect(resets().map((call) => call.split('/')[4])).toEqual(['semi', 'final']);

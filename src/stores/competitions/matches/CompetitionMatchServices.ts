@@ -4,6 +4,7 @@ import {
   CompetitionMatchStatus,
   type CompetitionMatchTeamStatus,
   type CompetitionStage,
+  isInBracket,
 } from 'contract';
 import { runInAction } from 'mobx';
 import { type APIResponse, noReply, type RenderedImage } from '~/common/http';
@@ -159,7 +160,7 @@ export class CompetitionMatchServices extends CompetitionChangeServices {
     if (!response.isSuccess || !competition || !match) return response;
     const { Completed, Pending } = CompetitionMatchStatus;
     runInAction(() => (match.status = isFinalized ? Completed : Pending));
-    if (!isFinalized)
+    if (!isFinalized && isInBracket(match, { draw_format: competition.drawFormat }))
       for (const later of followingMatches(competition, match))
         if (later.scores.some(({ team1Score, team2Score }) => team1Score !== null || team2Score !== null))
           void this.resetCompetitionMatch(competitionId, later.id, false);
