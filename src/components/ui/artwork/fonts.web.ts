@@ -97,7 +97,8 @@ export async function loadFonts(): Promise<void> {
     if (faces.includes('Italic')) families.push(REGULAR_FONT_FAMILY_ITALIC);
     // Declare every weight, or the browser would synthesise bold on top of a bold face. The same goes for
     // italics.
-    const style = faces[0]!.endsWith('Italic') ? 'italic' : 'normal';
+    // Safari uses a face declared as italic only for text in italics, and these families are set on upright text.
+    const style = faces[0]!.endsWith('Italic') ? 'oblique 0deg 20deg' : 'normal';
     const parts = Object.entries(files).map(([letters, file]) => ({
       source: `url("${file}") format("woff2")`,
       letters: LETTERS[letters as keyof typeof LETTERS],
