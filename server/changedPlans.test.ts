@@ -199,7 +199,7 @@ test('whoever is entered in a meet by somebody else is told as what, and for how
   ]);
 });
 
-test('a weekly schedule tells its hosts and players of each new meet and time, and invites others only if set to', async () => {
+test('a weekly schedule tells its players of each new meet, and others or of a new time only if set to', async () => {
   const club = await newClub(host, [ana, bo]);
   const cy = server.newPerson('Cy');
   const schedule = {
@@ -221,16 +221,9 @@ test('a weekly schedule tells its hosts and players of each new meet and time, a
   const spot = (day: string) => `You're in!: You have a spot at Tuesdays, Tue, ${day}, 6:00 PM.`;
   expect(await told(create, host, ana, bo, cy)).toEqual([[], [spot('9 Mar')], [], []]);
   const nextWeek = async () => pass(7 * 24 * HOUR);
-  expect(await told(nextWeek, host, ana, bo)).toEqual([
-    ["You're hosting Tuesdays: It starts Tue, 16 Mar, 6:00 PM."],
-    [spot('16 Mar')],
-    [],
-  ]);
+  expect(await told(nextWeek, host, ana, bo)).toEqual([[], [spot('16 Mar')], []]);
   const later = { ...schedule, start_time: 19 * HOUR, update_existing_meets: true };
-  expect(await told(() => host.put(`/schedules/${schedule.id}`, later), ana, bo)).toEqual([
-    ['Tuesdays has a new time: New time: Tue, 16 Mar, 7:00 PM.'],
-    [],
-  ]);
+  expect(await told(() => host.put(`/schedules/${schedule.id}`, later), ana, bo)).toEqual([[], []]);
   const loud = async () => {
     await host.put(`/schedules/${schedule.id}`, { ...later, notifications: true });
     pass(7 * 24 * HOUR);

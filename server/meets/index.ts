@@ -5,7 +5,7 @@ export * from './hooks.ts';
 export { statusCounts } from './lists/clubPages.ts';
 export { createMeet, defaultName } from './editing/create.ts';
 export { withSettings } from './editing/editor.ts';
-export { changeMeet, unlinkMeet } from './changes.ts';
+export { changeMeet, unlinkMeet, writeMeet } from './changes.ts';
 export { matches as meetMatches, matchesOf, matchOfSet, type Match } from './matches/stored.ts';
 export { mayScore, maySeeSides } from './matches/rights.ts';
 export { competitionSets } from './matches/sets.ts';
@@ -22,11 +22,12 @@ export {
   peopleOf,
 } from './people.ts';
 export { leaveMeets } from './leaving.ts';
-export { withoutPerson } from './participants/changePeople.ts';
+export { changePeople, withoutPerson } from './participants/changePeople.ts';
 export { isInClubOf } from './clubs.ts';
 export { makeHost } from './participants/writeEntry.ts';
 export { announceChanges } from './notifications/invitations.ts';
-export { notifyEntered, notifyNewCollector } from './notifications/participants.ts';
+export { notifyOfNewPeople, notifyPlanned } from './notifications/participants.ts';
+export { notifyOfNewSeries } from './notifications/plans.ts';
 export { newEntry } from './participants/newEntry.ts';
 export { meetRecord, ownEntryRecord, publicFields } from './records.ts';
 export { isIn, isOut } from './rules/spots.ts';

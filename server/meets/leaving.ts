@@ -39,9 +39,9 @@ function leaveMeet(before: Meet, user: User, newHost: Id | null): Handover {
 /** Tells whoever takes over. Of a weekly meet they are told once. */
 function notifyOfHandovers(all: readonly Handover[]): void {
   const series = Map.groupBy(all, ({ meet, newHost }) => `${newHost} ${meet.schedule_id ?? meet.id}`);
-  for (const [first, ...others] of series.values()) {
+  for (const [first] of series.values()) {
     const { before, meet, newHost } = first!;
-    const weeks = others.length;
+    const weeks = meet.schedule_id == null ? 0 : 'all';
     if (newHost != null) notify([newHost], tookOverMeetNotice, { ...aboutMeet(meet), weeks }, null);
     notifyNewCollector(meet, before, null, weeks);
   }

@@ -39,16 +39,32 @@ export const methodsOf = (user_id: Id): PaymentMethodRecord[] =>
   }));
 paymentMethodsOf.implement(methodsOf);
 
+/** The collector, or else the first host. */
+function payeeOf(meet: Meet) {
+  const people = peopleOf(meet);
+  return people.find((entry) => entry.is_payment_collector) ?? people.find(({ is_host }) => is_host);
+}
+
+const MONTH = 30 * 86400;
+
+/** The latest meets of the same schedule, with this one. */
+const seriesOf = ({ schedule_id, start_datetime }: Meet): Meet[] =>
+  meets.where({ schedule_id, start_datetime: { min: start_datetime - MONTH } });
+
 /**
- * The payee is the collector, or else the first host. Whoever others have entered or invited shows nothing before they
- * have opened the meet or accepted.
+ * Whoever others have entered or invited shows nothing before they have opened the meet or accepted. Of a weekly meet they
+ * are told once, so that they may have opened only one.
  */
 function collectsFor(meet: Meet, userId: Id): boolean {
-  const people = peopleOf(meet);
-  const payee = people.find((entry) => entry.is_payment_collector) ?? people.find(({ is_host }) => is_host);
-  if (payee?.reference_id !== userId) return false;
-  const knows = payee.last_seen != null && payee.status !== Invited && payee.status !== Declined;
-  return knows || meet.created_by === userId;
+  if (payeeOf(meet)?.reference_id !== userId) return false;
+  const knows = (one: Meet): boolean => {
+    const payee = payeeOf(one);
+    const hasSeen = payee?.reference_id === userId && payee.last_seen != null;
+    return hasSeen && payee.status !== Invited && payee.status !== Declined;
+  };
+  return (
+    knows(meet) || meet.created_by === userId || (meet.schedule_id != null && seriesOf(meet).some(knows))
+  );
 }
 
 export function mayReadMethods(viewer: User, ownerId: Id): boolean {

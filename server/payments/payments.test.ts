@@ -101,7 +101,7 @@ test('opening the invitation to collect the fees reveals no bank details, but ac
   expect(await canRead(player, treasurer)).toBe(true);
 });
 
-test("a schedule's collector is notified, and shows bank details only after opening the meet", async () => {
+test("a schedule's collector is notified, and shows bank details only after opening one of its meets", async () => {
   const [admin, member] = [server.newPerson('Admin'), server.newPerson('Member')];
   const club = await newClub(admin, [member]);
   const publishedMeet = async (collector: Client, player: Client) => {
@@ -111,21 +111,26 @@ test("a schedule's collector is notified, and shows bank details only after open
       context: ScheduleContext.Group,
       context_id: club.id,
       start_time: 18 * 3600,
-      publish_lead_time: 8 * 86400,
+      publish_lead_time: 14 * 86400,
       participants: [
         { reference_id: collector.id, status: 1, is_payment_collector: true },
         { reference_id: player.id, status: 1, is_host: true },
       ],
     });
+    nextId = body.meet_ids[1];
     return (await admin.get(`/meets/${body.meet_ids[0]}`)).body;
   };
+  let nextId = 0;
   const meet = await publishedMeet(member, admin);
-  expect(await canRead(admin, member)).toBe(false);
+  const playsNextWeek = server.newPerson('Next');
+  await answer(playsNextWeek, nextId, 1);
+  const canAnybodyPay = async () => [await canRead(admin, member), await canRead(playsNextWeek, member)];
+  expect(await canAnybodyPay()).toEqual([false, false]);
   expect((await member.get('/notifications')).body).toContainEqual(
     expect.objectContaining({ title: `You collect the fees for ${meet.name}`, reference_id: meet.id }),
   );
   await member.put(`/meets/${meet.id}/participants/${meet.participants[0].id}/last_seen`);
-  expect(await canRead(admin, member)).toBe(true);
+  expect(await canAnybodyPay()).toEqual([true, true]);
 
   await publishedMeet(admin, member);
   expect(await canRead(member, admin)).toBe(true);

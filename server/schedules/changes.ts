@@ -1,4 +1,6 @@
+import { isDeepStrictEqual } from 'node:util';
 import {
+  communitiesById,
   isUuid,
   MeetParticipantStatus,
   MeetParticipantTag,
@@ -23,7 +25,7 @@ import { isActive, languageOf, users, type User } from '../core/data/users.ts';
 import { need } from '../core/auth/permissions.ts';
 import { CLUB, clubs, isClubAdmin, isIn, membershipOf, otherAdminOf, type Club } from '../groups/index.ts';
 import {
-  changeMeet,
+  changePeople,
   consistent,
   formatOf,
   initialSettings,
@@ -33,14 +35,20 @@ import {
   meets,
   settingsIn,
   announceChanges,
+  notifyOfNewPeople,
+  notifyOfNewSeries,
   unlinkMeet,
   withoutPerson,
   withSettings,
+  writeMeet,
   type Meet,
 } from '../meets/index.ts';
 import {
   comingMeetsOf,
+  entriesOf,
+  plannedFor,
   publishDueMeets,
+  saveVersions,
   settingsOf,
   stopPublishing,
   publishSchedule,
@@ -48,7 +56,13 @@ import {
 } from './publish.ts';
 import { startInWeek } from './rules.ts';
 import { defaultNameOf } from './sport.ts';
-import { schedules, type ScheduleOnlySettings, type Schedule, type ScheduleDraft } from './stored.ts';
+import {
+  schedules,
+  type ScheduleOnlySettings,
+  type Schedule,
+  type ScheduleDraft,
+  type Version,
+} from './stored.ts';
 
 type Participant = Schedule['participants'][number];
 
@@ -145,6 +159,7 @@ function newSchedule(club: Club, by: User): Settings {
     notifications: true,
     participants: [],
     weeks_done: [],
+    versions: {},
     created_at: clock.now(),
     created_by: by.id,
   };
@@ -176,48 +191,101 @@ type MeetSettings = ReturnType<typeof settingsOf>;
 
 const TIME_SETTINGS = ['frequency_unit', 'start_time', 'slots'];
 const LEVEL_SETTINGS = ['min_sport_level_value', 'max_sport_level_value', 'sport_level_basis'];
+const FEE_SETTINGS = ['fee_type', 'fee_amount', 'fee_currency'];
 
 /** Which of a schedule's settings a meet's setting follows from. Others have the same name in both. */
 const SOURCES: Record<string, readonly string[]> = {
   type: ['meet_type'],
   groups: ['context_data'],
+  start_datetime: ['frequency_unit', 'start_time'],
   sport_id: ['sport_format_id', ...LEVEL_SETTINGS],
   community_id: ['location_id', ...TIME_SETTINGS],
 };
+const followsFrom = (key: string, names: readonly string[]) =>
+  names.some((name) => (SOURCES[key] ?? [key]).includes(name));
 
 const isElsewhere = (meet: Meet, { community_id, sport_id }: Partial<MeetSettings>): boolean =>
   (community_id ?? meet.community_id) !== meet.community_id || (sport_id ?? meet.sport_id) !== meet.sport_id;
 
 /**
- * Applies the settings that were sent to upcoming meets, each within its week. One that would move into the past keeps
- * its time. Whatever else a host has changed in a single meet, such as its place, stays, unless the meet moves to
- * another town or sport.
+ * The settings that differ between the schedule and what this meet was last given, because earlier changes were for new
+ * meets only. Leaves out those that were changed in the meet itself, also if only others that belong to them were.
  */
-function updateMeets(schedule: Schedule, sent: object, by: User): Errors {
+function missedBy(meet: Meet, version: Version, schedule: Schedule): string[] {
+  const zone = communitiesById.get(meet.community_id)!.timezone;
+  const { community_id: _town, sport_id: _sport, ...settings } = settingsOf(version);
+  const given = { ...settings, start_datetime: startInWeek(version, zone, meet.schedule_week!) };
+  const changed = Object.entries(given)
+    .filter(([key, value]) => !isDeepStrictEqual(meet[key as keyof Meet], value))
+    .map(([key]) => key);
+  return Object.keys(version).filter((name) => {
+    const related = [TIME_SETTINGS, LEVEL_SETTINGS, FEE_SETTINGS].find((each) => each.includes(name)) ?? [
+      name,
+    ];
+    const key = name as keyof Version;
+    return (
+      !isDeepStrictEqual(version[key], schedule[key]) && !changed.some((own) => followsFrom(own, related))
+    );
+  });
+}
+
+/**
+ * Brings upcoming meets up to date, each within its week. One that would move into the past keeps its time. Whatever else
+ * a host has changed in a single meet, such as its place, stays, unless it was sent or the meet moves to another town or
+ * sport.
+ */
+function updateMeets(schedule: Schedule, before: Schedule, sent: object, by: User): Errors {
   const errors: Errors = [];
   const zone = zoneOf(schedule);
-  const isSent = (names: readonly string[]) => names.some((name) => name in sent);
   const all = settingsOf(schedule);
-  const some: Partial<MeetSettings> = Object.fromEntries(
-    Object.entries(all).filter(([key]) => isSent(SOURCES[key] ?? [key])),
-  );
+  const people = plannedFor(schedule);
+  const changes: { before: Meet; meet: Meet; people: Id[] }[] = [];
   for (const meet of comingMeetsOf(schedule)) {
     if (meet.status === MeetStatus.Cancelled || meet.start_datetime <= clock.now()) continue;
+    const version = schedule.versions[meet.schedule_week!] ?? before;
+    const names = [...Object.keys(sent), ...missedBy(meet, version, schedule)];
+    const some: Partial<MeetSettings> = Object.fromEntries(
+      Object.entries(all).filter(([key]) => followsFrom(key, names)),
+    );
     const takesAll = isElsewhere(meet, some);
-    const isMoved = takesAll || isSent(TIME_SETTINGS);
+    const isMoved = takesAll || names.some((name) => TIME_SETTINGS.includes(name));
     const start = isMoved ? startInWeek(schedule, zone, meet.schedule_week!) : meet.start_datetime;
     const isLate = start <= clock.now();
     if (isLate) errors.push({ code: ScheduleErrorCode.MeetBecomesPast, data: { meet_id: meet.id } });
     const settings = { ...(takesAll ? all : some), start_datetime: isLate ? meet.start_datetime : start };
     const next = withSettings(meet, isLate ? { ...settings, slots: [...meet.slots] } : settings);
-    const saved = changeMeet(
+    const moved = writeMeet(
       meet.id,
       { by: by.id },
       (draft) => void Object.assign(draft, next, { participants: draft.participants }),
     );
-    announceChanges(saved, meet, { by, silent: !schedule.notifications });
+    const change = { before: meet, meet: moved, people: [] as Id[] };
+    if (!isDeepStrictEqual(version.participants, people))
+      // After the other settings, since these decide how many have room.
+      change.meet = writeMeet(meet.id, { by: null }, (draft) => {
+        const [given, wanted] = [entriesOf(version.participants), entriesOf(people)];
+        change.people = changePeople(draft, given, wanted, schedule.created_by);
+      });
+    changes.push(change);
   }
+  saveVersions(
+    schedule.id,
+    changes.map(({ meet }) => meet.schedule_week),
+  );
+  announceUpdate(schedule, changes, by);
   return errors;
+}
+
+/** Whoever is in several of the meets is told once. */
+function announceUpdate(
+  { notifications }: Schedule,
+  changes: readonly { before: Meet; meet: Meet; people: Id[] }[],
+  by: User,
+): void {
+  notifyOfNewPeople(changes, by);
+  if (notifications) notifyOfNewSeries(changes, by.id);
+  for (const [index, { meet, before }] of changes.entries())
+    announceChanges(meet, before, { by, silent: !notifications || index > 0 });
 }
 
 export function saveSchedule(
@@ -228,7 +296,7 @@ export function saveSchedule(
   const club = clubs.get(schedule.context_id)!;
   const sent = settingsSent(input, club, schedule);
   const saved = schedules.patch(schedule.id, mergeSettings(sent, club, schedule as ScheduleDraft));
-  const errors = input.flag('update_existing_meets') ? updateMeets(saved, sent, by) : [];
+  const errors = input.flag('update_existing_meets') ? updateMeets(saved, schedule, sent, by) : [];
   publishDueMeets(saved, by.id);
   publishSchedule('load_schedule', saved);
   return { schedule: saved, errors };
@@ -283,8 +351,13 @@ function leaveWithClub(schedule: Schedule, userId: Id): boolean {
   if (isLastHost && host == null && isIn(membershipOf(context_id, userId)))
     changeStatus(schedule, ScheduleStatus.Suspended, null);
   else {
-    const left = withoutPerson(participants, userId, host == null ? null : newHost(host));
-    publishSchedule('load_schedule', schedules.patch(schedule.id, { participants: left }));
+    const next = host == null ? null : newHost(host);
+    const saved = schedules.edit(schedule.id, (draft) => {
+      // Also in what the coming meets were given, because these follow at once.
+      for (const planned of [draft, ...Object.values(draft.versions)])
+        planned.participants = withoutPerson(planned.participants, userId, next);
+    });
+    publishSchedule('load_schedule', saved);
   }
   return true;
 }

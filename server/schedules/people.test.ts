@@ -64,25 +64,24 @@ async function told(act: () => Promise<unknown>, ...people: Client[]): Promise<s
 const part = ({ id }: Client, more: object = {}) => ({ reference_id: id, status: Spectator, ...more });
 const HOST = { is_host: true, is_payment_collector: true };
 
-/** Tuesdays at six, with the meets of the next two weeks. */
-async function newSchedule(participants: object[], more: object = {}): Promise<ScheduleRecord> {
-  const { status, body } = await founder.post('/schedules', {
-    id: randomUUID(),
-    context: 'group',
-    context_id: club.id,
-    name: 'Tuesdays',
-    frequency_unit: 2,
-    start_time: 18 * HOUR,
-    publish_lead_time: 14 * DAY,
-    duration: 2 * HOUR,
-    num_players: 8,
-    auto_approval: true,
-    fee_type: MeetFeeType.PerPax,
-    fee_amount: 50_000,
-    notifications: false,
-    participants,
-    ...more,
-  });
+const TUESDAYS = {
+  context: 'group',
+  name: 'Tuesdays',
+  frequency_unit: 2,
+  start_time: 18 * HOUR,
+  publish_lead_time: 14 * DAY,
+  duration: 2 * HOUR,
+  num_players: 8,
+  auto_approval: true,
+  fee_type: MeetFeeType.PerPax,
+  fee_amount: 50_000,
+  notifications: false,
+};
+
+/** With the meets of the next two weeks. */
+async function newSchedule(participants: object[]): Promise<ScheduleRecord> {
+  const schedule = { ...TUESDAYS, id: randomUUID(), context_id: club.id, participants };
+  const { status, body } = await founder.post('/schedules', schedule);
   expect([status, body.meet_ids]).toEqual([200, [expect.any(Number), expect.any(Number)]]);
   return body;
 }
@@ -120,7 +119,7 @@ test.each([
   expect(await rolesInAll(shared)).toEqual(Array(2).fill(['bo: host, payment_collector, player']));
   expect(rolesIn(await load(own.id))).toEqual(['cy: player', 'founder: host']);
   expect((await founder.put(`/meets/${own.id}/cancellation`)).status).toBe(204);
-  const tuesdays = 'Tue, 9 Mar, 6:00 PM and 1 more week';
+  const tuesdays = 'Tue, 9 Mar, 6:00 PM and every week after';
   const bankDetails = 'Once you open the meet, its players can see your payment methods.';
   const yours = "Its last host has left, so it's yours now.";
   expect(news).toEqual([
@@ -130,5 +129,116 @@ test.each([
       `You're hosting Tuesdays: ${tuesdays}. ${yours}`,
     ],
     [`You collect the fees for Tuesdays: ${tuesdays}. ${bankDetails}`],
+  ]);
+});
+
+const save =
+  ({ id }: ScheduleRecord, change: object, update_existing_meets = true) =>
+  async () => {
+    expect((await founder.put(`/schedules/${id}`, { ...change, update_existing_meets })).status).toBe(200);
+  };
+const entryIn = (meet: MeetRecord, { id }: Client) =>
+  meet.participants.find(({ reference_id }) => reference_id === id)!;
+
+test('coming meets take the new host and players of their schedule, except where a meet has others', async () => {
+  const schedule = await newSchedule([
+    part(ana, { ...HOST, status: Approved }),
+    part(cy, { status: Approved }),
+  ]);
+  const [first, second] = schedule.meet_ids as [number, number];
+  // In the second week somebody else fills in.
+  const stand = await answer(founder, second, Approved);
+  await ana.put(`/meets/${second}/participants/${stand.id}`, { is_host: true });
+  const { id } = entryIn(await load(second), ana);
+  await ana.put(`/meets/${second}/participants/${id}`, { is_host: false });
+
+  const replace = save(schedule, { participants: [part(bo, { ...HOST, status: Approved })] });
+  const at = 'Tue, 9 Mar, 6:00 PM';
+  expect(await told(replace, ana, bo, cy)).toEqual([
+    [`You're no longer hosting Tuesdays: ${at} and every week after`],
+    [
+      `You collect the fees for Tuesdays: ${at} and every week after. Once you open the meet, its players can see your payment methods.`,
+      `You're hosting Tuesdays: It starts ${at} and every week after.`,
+    ],
+    [`No spot this time: Tuesdays, ${at}. The host took you off the list.`],
+  ]);
+  expect(await rolesInAll(schedule)).toEqual([
+    ['bo: host, payment_collector, player'],
+    ['founder: host, player', 'bo: payment_collector, player'],
+  ]);
+  // Nobody was removed by a host, so they can come back.
+  expect((await answer(ana, first, Approved)).status).toBe(Approved);
+});
+
+test('who hosts every week is told when that changes, and of fees only where there are any', async () => {
+  const free = { fee_type: MeetFeeType.Free, publish_lead_time: 8 * DAY };
+  const create = async () => {
+    const { body } = await founder.post('/schedules', {
+      ...TUESDAYS,
+      ...free,
+      id,
+      context_id: club.id,
+      participants: [part(ana, HOST)],
+    });
+    schedule = body;
+  };
+  const id = randomUUID();
+  let schedule!: ScheduleRecord;
+  const week = async () => pass(7 * DAY);
+  const hosting = (day: string) => [
+    `You're hosting Tuesdays: It starts Tue, ${day}, 6:00 PM and every week after.`,
+  ];
+  expect(await told(create, ana)).toEqual([hosting('9 Mar')]);
+  expect(await told(week, ana)).toEqual([[]]);
+  // For new meets only.
+  await save(schedule, { participants: [part(bo, HOST)] }, false)();
+  expect(await told(week, ana, bo)).toEqual([
+    ["You're no longer hosting Tuesdays: Tue, 23 Mar, 6:00 PM and every week after"],
+    hosting('23 Mar'),
+  ]);
+  expect(await told(week, ana, bo)).toEqual([[], []]);
+});
+
+test('coming meets follow earlier changes too, except what was changed in the meet itself', async () => {
+  const schedule = await newSchedule([part(ana, HOST)]);
+  const [first, second] = schedule.meet_ids as [number, number];
+  const location = { name: 'School gym', latitude: 10.8, longitude: 106.7 };
+  await ana.put(`/meets/${second}`, {
+    start_datetime: (await load(second)).start_datetime + 2 * HOUR,
+    location,
+  });
+  await save(
+    schedule,
+    { start_time: 19 * HOUR, location: { name: 'Park' }, participants: [part(bo, HOST)] },
+    false,
+  )();
+  const before = await load(first);
+  await save(schedule, { notes: 'Bring water.' })();
+  expect(await load(first)).toMatchObject({
+    start_datetime: before.start_datetime + HOUR,
+    location: { name: 'Park' },
+    notes: 'Bring water.',
+  });
+  const notes = 'Bring water.';
+  expect(await load(second)).toMatchObject({
+    location,
+    notes,
+    start_datetime: before.start_datetime + 7 * DAY + 2 * HOUR,
+  });
+  expect(await rolesInAll(schedule)).toEqual(Array(2).fill(['bo: host, payment_collector']));
+});
+
+test('a change of the coming weeks is announced once, or not at all', async () => {
+  const schedule = await newSchedule([part(founder, HOST)]);
+  for (const id of schedule.meet_ids) await answer(ana, id, Approved);
+  await answer(bo, schedule.meet_ids[1]!, Approved);
+  expect(await told(save(schedule, { fee_amount: 60_000 }), ana, bo)).toEqual([[], []]);
+  await save(schedule, { notifications: true }, false)();
+  const news = (day: string) => [
+    `Tuesdays has a new fee: Tue, ${day}, 6:00 PM and every week after. New fee: 70.000 ₫ per player.`,
+  ];
+  expect(await told(save(schedule, { fee_amount: 70_000 }), ana, bo)).toEqual([
+    news('9 Mar'),
+    news('16 Mar'),
   ]);
 });

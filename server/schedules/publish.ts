@@ -11,22 +11,16 @@ import { clock } from '../core/clock.ts';
 import { jobs } from '../core/jobs.ts';
 import { users } from '../core/data/users.ts';
 import { clubs, isClubAdmin, membersOf, type Club } from '../groups/index.ts';
-import {
-  createMeet,
-  meets,
-  notifyEntered,
-  notifyNewCollector,
-  sharedSettings,
-  type Meet,
-} from '../meets/index.ts';
+import { createMeet, meets, notifyPlanned, sharedSettings, type Meet } from '../meets/index.ts';
 import { publish } from '../core/live/publish.ts';
+import { without } from '../core/objects.ts';
 import { due, nextDue } from './rules.ts';
 import { inSportOfClub } from './sport.ts';
-import { schedules, type Schedule } from './stored.ts';
+import { schedules, type Schedule, type Version } from './stored.ts';
 
 const FORTNIGHT = 14 * 86400;
 
-export const clubOf = (schedule: Schedule): Club => clubs.get(schedule.context_id)!;
+export const clubOf = (schedule: Pick<Schedule, 'context_id'>): Club => clubs.get(schedule.context_id)!;
 export const zoneOf = (schedule: Schedule) => communitiesById.get(clubOf(schedule).community_id)!.timezone;
 
 const tagsOf = ({ context_data }: Pick<Schedule, 'context_data'>) =>
@@ -48,7 +42,7 @@ export const meetOfWeek = (schedule: Schedule, week: string): Meet | undefined =
     .find((meet) => meet.schedule_week === week);
 
 /** The schedule's settings as meet fields. */
-export function settingsOf(schedule: Schedule) {
+export function settingsOf(schedule: Version) {
   const club = clubOf(schedule);
   return {
     ...sharedSettings(schedule),
@@ -63,7 +57,7 @@ export function settingsOf(schedule: Schedule) {
  * Leaves out whoever has blocked a host or the schedule's author since they were added, or was blocked by them. An author
  * who no longer runs the club keeps nobody out.
  */
-function plannedFor(schedule: Schedule): Schedule['participants'] {
+export function plannedFor(schedule: Schedule): Schedule['participants'] {
   const { participants, created_by } = schedule;
   const hosts = participants.filter(({ is_host }) => is_host).map(({ reference_id }) => reference_id);
   const authors = isClubAdmin(users.get(created_by)!, clubOf(schedule)) ? [created_by] : [];
@@ -71,24 +65,43 @@ function plannedFor(schedule: Schedule): Schedule['participants'] {
   return participants.filter(({ is_host, reference_id }) => is_host || !blocked.has(reference_id));
 }
 
-/** `by` is null when the meet is due. */
-export function makeMeet(schedule: Schedule, start: Seconds, by: Id | null): Meet {
-  const participants = plannedFor(schedule).map(({ tags, ...participant }) => ({
+/** Whom the schedule enters in its meets, in the form of a meet. */
+export const entriesOf = (participants: Schedule['participants']) =>
+  participants.map(({ tags, ...participant }) => ({
     ...participant,
     tags: tags.split(',').filter((tag) => tag !== '') as MeetParticipantTag[],
   }));
+
+/** Remembers that the meets of these weeks have the schedule's current settings, and forgets those that are over. */
+export function saveVersions(id: string, weeks: readonly (string | null)[]): void {
+  const coming = new Set(comingMeetsOf(schedules.get(id)!).map(({ schedule_week }) => schedule_week));
+  schedules.edit(id, (schedule) => {
+    const version = without(schedule, ['versions', 'weeks_done']);
+    const held = Object.entries(schedule.versions).filter(([week]) => coming.has(week));
+    schedule.versions = Object.fromEntries([...held, ...weeks.map((week) => [week, version])]);
+  });
+}
+
+const lastVersion = ({ versions }: Schedule): Version | null =>
+  Object.entries(versions).toSorted(([a], [b]) => (a < b ? 1 : -1))[0]?.[1] ?? null;
+
+/** `by` is null when the meet is due. */
+export function makeMeet(schedule: Schedule, start: Seconds, by: Id | null): Meet {
+  const last = lastVersion(schedules.get(schedule.id)!);
+  const week = isoWeekAt(start, zoneOf(schedule));
   const meet = createMeet(
     {
       ...settingsOf(schedule),
       start_datetime: start,
       schedule_id: schedule.id,
-      schedule_week: isoWeekAt(start, zoneOf(schedule)),
-      participants,
+      schedule_week: week,
+      participants: entriesOf(plannedFor(schedule)),
     },
     { by: null, author: schedule.created_by, silent: !schedule.notifications },
   );
-  notifyEntered(meet, null, by);
-  notifyNewCollector(meet, null, schedule.created_by);
+  // Whoever has made the schedule knows what they do in it.
+  notifyPlanned(meet, last, by ?? (last ? null : schedule.created_by));
+  saveVersions(schedule.id, [week]);
   return meet;
 }
 

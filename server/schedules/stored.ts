@@ -22,6 +22,8 @@ export interface ScheduleOnlySettings {
   participants: ScheduleParticipantRecord[];
 }
 
+type ScheduleVersion = Omit<ScheduleDocument, 'versions' | 'weeks_done'>;
+
 interface ScheduleDocument extends StoredSettings, ScheduleOnlySettings {
   id: Uuid;
   context: ScheduleContext;
@@ -31,12 +33,16 @@ interface ScheduleDocument extends StoredSettings, ScheduleOnlySettings {
   status: ScheduleStatus;
   /** Weeks whose meet was deleted, and must not be recreated automatically. */
   weeks_done: string[];
+  /** What each coming meet was last given, by week. It tells what has been changed in the meet itself. */
+  versions: Record<string, ScheduleVersion>;
   created_at: number;
   created_by: number;
 }
 
 export type Schedule = Frozen<ScheduleDocument>;
 export type ScheduleDraft = ScheduleDocument;
+/** The settings and people of a schedule at some time. */
+export type Version = Frozen<ScheduleVersion>;
 
 export const schedules = collection<ScheduleDocument>('schedules', {
   hashed: true,

@@ -97,6 +97,8 @@ const STEPS: readonly ((file: DatabaseSync) => void)[] = [
       UPDATE channels SET reference2_id = id, doc = json_set(doc, '$.reference2_id', id)
       WHERE type = 1 AND (doc ->> '$.name' IS NOT NULL OR EXISTS (
         SELECT 1 FROM channel_messages WHERE channel_id = channels.id AND doc ->> '$.type_id' = 3))`),
+  // 14: Schedules remember what they gave their coming meets.
+  (file) => file.exec(`UPDATE schedules SET doc = json_set(doc, '$.versions', json('{}'))`),
 ];
 
 function isDeeplyNested(html: string): boolean {

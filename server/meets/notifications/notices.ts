@@ -21,8 +21,8 @@ export interface AboutMeet {
   meet: string;
   start: Seconds;
   zone: string;
-  /** For how many more weeks it repeats. */
-  weeks?: number;
+  /** For how many more weeks it repeats. "all" for a weekly schedule. */
+  weeks?: number | 'all';
 }
 
 /** With the start of whoever has this entry. */
@@ -47,6 +47,7 @@ const { Activities, Essential } = UserNotificationKey;
 function startText({ start, zone, weeks = 0 }: AboutMeet, language: Language): string {
   const at = timeText(start, zone, language);
   if (!weeks) return at;
+  if (weeks === 'all') return language === 'vi' ? `${at} và các tuần sau đó` : `${at} and every week after`;
   return language === 'vi'
     ? `${at} và ${weeks} tuần sau đó`
     : `${at} and ${weeks} more ${weeks === 1 ? 'week' : 'weeks'}`;

@@ -1,5 +1,6 @@
 import {
   fillsFromWaitlist,
+  hasFee,
   MeetParticipantStatus,
   MeetParticipantType,
   type Id,
@@ -8,7 +9,7 @@ import { clock } from '../../core/clock.ts';
 import type { User } from '../../core/data/users.ts';
 import { notify } from '../../core/live/notify.ts';
 import { given } from '../../core/objects.ts';
-import { guestNameOf, hostsOf, isOwnAnswer, peopleOf } from '../people.ts';
+import { entryOf, guestNameOf, hostsOf, isOwnAnswer, peopleOf } from '../people.ts';
 import { hasRole, isOut, takesNoSpot, wantsSpot } from '../rules/spots.ts';
 import type { Entry, Meet } from '../stored.ts';
 import { invite } from './invitations.ts';
@@ -26,6 +27,7 @@ import {
   newRoleNotice,
   notInMeetNotice,
   waitlistedNotice,
+  type AboutMeet,
   type MeetRole,
 } from './notices.ts';
 
@@ -34,8 +36,16 @@ const { PlusOne } = MeetParticipantType;
 
 const ROLES: readonly MeetRole[] = ['is_host', 'is_coach', 'is_referee'];
 
+type Weeks = AboutMeet['weeks'];
+
 /** Tells people that somebody else has given or taken a role. Returns whether there was anything to tell. */
-function notifyOfRole(meet: Meet, entry: Entry, before: Entry | null, by: Id | null, weeks = 0): boolean {
+function notifyOfRole(
+  meet: Meet,
+  entry: Pick<Entry, MeetRole | 'reference_id' | 'reference_type' | 'slot' | 'status'>,
+  before: Partial<Pick<Entry, MeetRole>> | null,
+  by: Id | null,
+  weeks: Weeks = 0,
+): boolean {
   const role = ROLES.find((each) => entry[each] !== (before?.[each] ?? false));
   // An invitation comes first.
   if (entry.status === Invited) return false;
@@ -53,6 +63,42 @@ export function notifyEntered(meet: Meet, before: Meet | null, by: Id | null, we
     if (notifyOfRole(meet, entry, held, by, weeks) || held) continue;
     if (entry.status === Approved)
       notify([entry.reference_id!], gotSpotNotice, { ...aboutMeet(meet, entry), weeks }, by);
+  }
+}
+
+/**
+ * Tells those whom a schedule enters in a new meet. Players hear of each, but whoever has a role every week only when it
+ * changes. `last` is what the schedule planned for the meet before.
+ */
+export function notifyPlanned(meet: Meet, last: Planned | null, by: Id | null): void {
+  const [people, planned] = [peopleOf(meet), last?.participants ?? []];
+  const sameAs =
+    ({ reference_id }: Pick<Entry, 'reference_id'>) =>
+    (other: Pick<Entry, 'reference_id'>) =>
+      other.reference_id === reference_id;
+  for (const entry of people) {
+    const isNews = notifyOfRole(meet, entry, planned.find(sameAs(entry)) ?? null, by, 'all');
+    if (!isNews && !hasRole(entry) && entry.status === Approved)
+      notify([entry.reference_id!], gotSpotNotice, aboutMeet(meet, entry), by);
+  }
+  for (const part of planned)
+    if (!people.some(sameAs(part))) notifyOfRole(meet, { ...part, ...NOBODY }, part, by, 'all');
+  notifyNewCollector(meet, last, by, 'all');
+}
+
+/** Tells those whom a schedule has changed in its coming meets what they are now, each about the first of them. */
+export function notifyOfNewPeople(changes: readonly PeopleChange[], by: User): void {
+  const told = new Set<Id>();
+  const collectors = new Set<Id | null>();
+  for (const { meet, before, people } of changes) {
+    for (const userId of people.filter((id) => !told.has(id))) {
+      const [entry, held] = [entryOf(meet, userId)!, entryOf(before, userId)];
+      if (!notifyOfRole(meet, entry, held, by.id, 'all')) notifyOfDecision(meet, entry, held, by);
+      told.add(userId);
+    }
+    const collector = collectorOf(meet)?.reference_id ?? null;
+    if (!collectors.has(collector)) notifyNewCollector(meet, before, by.id, 'all');
+    collectors.add(collector);
   }
 }
 
@@ -95,10 +141,40 @@ function notifyOfDecision(meet: Meet, entry: Entry, before: Entry | null, by: Us
   else if (isOut(entry) && wasIn) tell(notInMeetNotice, guestNotInMeetNotice);
 }
 
-const collectorOf = (meet: Meet | null) => meet?.participants.find((entry) => entry.is_payment_collector);
+/** What decides who collects which fee, in a meet or in what its schedule plans. */
+interface Planned {
+  fee_type: Meet['fee_type'];
+  participants: readonly Pick<
+    Entry,
+    'reference_id' | 'status' | 'is_host' | 'is_coach' | 'is_payment_collector'
+  >[];
+}
+
+/** Several meets that change together, in the order of their start. */
+interface PeopleChange {
+  before: Meet;
+  meet: Meet;
+  people: readonly Id[];
+}
+
+const NOBODY = {
+  reference_type: MeetParticipantType.User,
+  is_host: false,
+  is_coach: false,
+  is_referee: false,
+  slot: null,
+};
+
+const collectorOf = (meet: Planned | null) =>
+  meet && hasFee(meet.fee_type) ? meet.participants.find((entry) => entry.is_payment_collector) : undefined;
 
 /** Players will see the collector's payment methods, so nobody becomes collector of a fee without knowing. */
-export function notifyNewCollector(meet: Meet, before: Meet | null, by: Id | null, weeks = 0): void {
+export function notifyNewCollector(
+  meet: Meet,
+  before: Planned | null,
+  by: Id | null,
+  weeks: Weeks = 0,
+): void {
   const collector = collectorOf(meet);
   if (collector?.reference_id == null || collector.reference_id === collectorOf(before)?.reference_id) return;
   const isInvited = collector.status === Invited;

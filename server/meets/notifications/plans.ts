@@ -50,6 +50,7 @@ interface Plan extends Terms {
   start: Seconds;
   /** Null outside golf. */
   slot: TimeOfDay | null;
+  weeks?: AboutMeet['weeks'];
 }
 /** By participant, since whoever joins between two changes has read other plans than those before. */
 type Plans = Record<Id, Plan>;
@@ -107,14 +108,30 @@ const report = reportBatched<Plans>('changed plans of a meet', (id, { before, by
   );
   const withTeeTime = lost.map((entry) => ({ ...entry, slot: before[entry.reference_id!]!.slot }));
   notifyParticipants(meet, withTeeTime, lostTeeTimeNotice, {}, by);
-  for (const [news, group] of groupedByNews(others, newsFor))
-    notifyParticipants(meet, group, changedMeetNotice, { news }, by);
+  for (const [weeks, some] of Map.groupBy(others, ({ reference_id }) => before[reference_id!]!.weeks))
+    for (const [news, group] of groupedByNews(some, newsFor))
+      notifyParticipants(meet, group, changedMeetNotice, { news, weeks }, by);
 });
+
+const hasNewPlans = (meet: Meet, before: Meet, by: Id | null) =>
+  Object.values(changedParts(meet, before)).some(Boolean) || hasMovedGolfers(meet, before, by);
 
 /** Tells participants of a new time, place or fee, whoever has changed it. */
 export function notifyOfNewPlans(meet: Meet, before: Meet, by: Id | null): void {
-  const hasChanged = Object.values(changedParts(meet, before)).some(Boolean);
-  if (hasChanged || hasMovedGolfers(meet, before, by)) report(meet.id, plansOf(before), by);
+  if (hasNewPlans(meet, before, by)) report(meet.id, plansOf(before), by);
+}
+
+/** The same for the coming meets of a schedule. Whoever takes part in several is told of the first. */
+export function notifyOfNewSeries(changes: readonly { meet: Meet; before: Meet }[], by: Id | null): void {
+  const told = new Set<string>();
+  for (const { meet, before } of changes.filter((each) => hasNewPlans(each.meet, each.before, by))) {
+    // One of them may have an hour of its own, and only a new fee.
+    const parts = JSON.stringify(changedParts(meet, before));
+    const plans = Object.entries(plansOf(before)).filter(([userId]) => !told.has(`${userId} ${parts}`));
+    for (const [userId] of plans) told.add(`${userId} ${parts}`);
+    const weekly = plans.map(([userId, plan]) => [userId, { ...plan, weeks: 'all' }] as const);
+    report(meet.id, Object.fromEntries(weekly), by);
+  }
 }
 
 /** One notification for each participant, since a coach may have planned a year of weekly meets. */
