@@ -47,6 +47,12 @@ export class MeetsState extends BaseState {
     return this.byId.get(Number(id));
   }
 
+  /** The cached meet if it is one of the user's, which live updates keep current. */
+  getUserMeet(id: number): Meet | undefined {
+    const meet = this.getByMeetId(id);
+    return meet?.concernsUser ? meet : undefined;
+  }
+
   getByMeetRef(referenceCode: string): Meet | undefined {
     const code = referenceCode.toUpperCase();
     return this.meets.find((meet) => meet.referenceCode.toUpperCase() === code);

@@ -1,6 +1,7 @@
-import { type ClubActivityRecord, MeetPrivacy } from 'contract';
+import { type ClubActivityRecord, type ClubMeetActivityRecord, MeetPrivacy } from 'contract';
 import i18n from '~/common/i18n';
 import { getCurrentTimestamp } from '~/common/time';
+import { participantSummary } from '~/components/clubs/activities/activityFacts';
 import stores from '~/stores';
 import { ClubPage } from '../ClubPage';
 import { ClubActivities } from './ClubActivities';
@@ -50,6 +51,24 @@ test('an outsider sees a private meet only while it is upcoming and they take pa
     [3, 2, 1],
     [4, 5],
   ]);
+});
+
+test('upcoming activities follow the cached meet when it is moved or fills up', async () => {
+  const { model, load, shown } = openPane();
+  const { meets, user } = stores.states;
+  user.userId = 7;
+  load.mockResolvedValue(answer([meet(1, 1), meet(2, 2)]));
+  await model.show('open');
+  const players = [7, 8].map((id) => ({ id, reference_type: 1, reference_id: id, status: 1 }));
+  const { start_datetime, duration } = meet(1, 3) as ClubMeetActivityRecord;
+  const summary = () => {
+    const found = model.days.flatMap(({ data }) => data).find(({ id }) => id === 1);
+    return participantSummary(found as ClubMeetActivityRecord, true);
+  };
+  meets.merge([{ id: 1, start_datetime, duration, participants: players.slice(0, 1) }]);
+  expect([shown(), summary()]).toEqual([[2, 1], '1 joining']);
+  meets.merge([{ id: 1, participants: players }], true);
+  expect([shown(), summary()]).toEqual([[2, 1], '2 joining']);
 });
 
 test('the past is paged beyond hidden activities and a failure, with one time bound', async () => {

@@ -39,7 +39,9 @@ export class ScheduleMeets {
 
   @computed get weeks(): Week<Meet>[] {
     const zone = this.schedule.community?.timezone ?? 'UTC';
-    return upcomingWeeks(this.schedule, zone, stores.states.app.currentTimestamp, this.upcoming.value ?? []);
+    const { app, meets } = stores.states;
+    const current = (this.upcoming.value ?? []).map((meet) => meets.getUserMeet(meet.id) ?? meet);
+    return upcomingWeeks(this.schedule, zone, app.currentTimestamp, current);
   }
 
   @computed get pastDays(): ActivityDay[] {
