@@ -145,6 +145,10 @@ test('the stats tab shows the figures of a meet and a competition', async ({ ope
   await press(page, 'Go to the matches');
   await expect(page).toHaveURL(/meet-detail\/\d+\/matches/);
   await press(page, 'Back');
+  await activity('Padel cup').click();
+  await press(page, 'Go to the matches');
+  await expect(page).toHaveURL(/competition-detail\/[\w-]+\/matches/);
+  await press(page, 'Back');
 
   const pairings = page.getByTestId('ranked-player');
   await selectTab(page, 'Teammates');
