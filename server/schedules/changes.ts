@@ -70,6 +70,24 @@ const DAY = 86400;
 const LONGEST_LEAD = 60 * DAY;
 const MOST_PEOPLE = 200;
 
+/**
+ * A request has all participants, or with `removed_participants` those that were added or changed: two admins may edit
+ * them at the same time.
+ */
+function participantsIn(input: Input, club: Club, before: readonly Participant[]): Participant[] {
+  const sent = peopleIn(input, club, before);
+  if (!input.has('removed_participants')) return sent;
+  const removed = input.integers('removed_participants');
+  const people = new Map(before.map((held) => [held.reference_id, held]));
+  for (const id of removed) people.delete(id);
+  for (const person of sent) people.set(person.reference_id, person);
+  if (people.size > MOST_PEOPLE) throw invalid('too_many');
+  // Each of them may have removed the host that the other has kept.
+  const hasHost = (list: readonly Participant[]) => list.some(({ is_host }) => is_host);
+  if (hasHost(before) && !hasHost([...people.values()])) throw conflict('last_admin');
+  return [...people.values()];
+}
+
 /** Only club members are allowed, because they are added to each week's meet without being asked. */
 function peopleIn(input: Input, club: Club, before: readonly Participant[]): ScheduleParticipantRecord[] {
   const added = new Set<number>();
@@ -119,7 +137,7 @@ const scheduleOnlySettings = (club: Club, before: readonly Participant[]): Reade
   start_time: kept('integer'),
   publish_lead_time: (input, key) => within(input.integer(key), 1, LONGEST_LEAD),
   notifications: (input, key) => input.flag(key) ?? true,
-  participants: (input) => peopleIn(input, club, before),
+  participants: (input) => participantsIn(input, club, before),
 });
 
 type Settings = Omit<ScheduleDraft, 'id'>;

@@ -1,4 +1,5 @@
-import { GroupType, MeetFeeType, ScheduleParticipantType } from 'contract';
+import { GroupType, GroupUserStatus, MeetFeeType, ScheduleParticipantType } from 'contract';
+import type { Schedule } from '../schedules';
 import type { BaseModel } from './model';
 import { eventually } from '../../../test/app';
 import { type Device, openDevice } from '../../../test/devices';
@@ -40,6 +41,18 @@ async function newClub(): Promise<number> {
   await hana.services.groups.group.saveGroup(draft.id);
   await kim.services.groups.group.loadGroupById(draft.id);
   return draft.id;
+}
+
+async function newMember(clubId: number): Promise<number> {
+  const { userId, services, close } = await openDevice(server);
+  const membership = `/groups/${clubId}/users/${userId}` as const;
+  for (const [by, status] of [
+    [hana.services, GroupUserStatus.Invited],
+    [services, GroupUserStatus.Member],
+  ] as const)
+    await by.schedules.api.gateway.sendWithToken('PUT', membership, { status });
+  await close();
+  return userId;
 }
 
 test('a meet keeps the start and fee that another host changed while its form was open', async () => {
@@ -102,6 +115,39 @@ test('so does a weekly schedule', async () => {
   await schedules.schedule.saveSchedule(hana.edit(held, { startTime: 13 * HOUR, feeAmount: 7 }));
   const { body } = await kim.services.schedules.schedule.saveSchedule(notes);
   expect(body.schedule).toMatchObject({ notes: 'Court 3', start_time: 13 * HOUR, fee_amount: 7 });
+});
+
+test('of the people of a schedule, only those are saved whom the form has changed', async () => {
+  const clubId = await newClub();
+  const [lee, mia] = [await newMember(clubId), await newMember(clubId)];
+  const person = (reference_id: number, own = {}) => ({ reference_type: 1, reference_id, status: 1, ...own });
+  const host = { is_host: true };
+  const { schedules } = hana.services;
+  const draft = schedules.generateNewSchedule(clubId)!;
+  draft.parseJson({ ...draft.toJSON(), participants: [person(hana.userId, host), person(lee)] });
+  Object.assign(draft, { frequencyUnit: 3, startTime: 12 * HOUR, publishLeadTime: DAY });
+  await schedules.schedule.createSchedule(draft);
+  const { model } = await kim.services.schedules.loadScheduleById(draft.id);
+  const save = async (on: Host, form: Schedule, ...participants: object[]) => {
+    const { status, body } = await on.services.schedules.schedule.saveSchedule(
+      form.parseJson({ participants }),
+    );
+    return status === 200 ? body.schedule.participants : status;
+  };
+  const lesson = kim.edit(model, {});
+
+  const held = hana.states.schedules.getByScheduleId(draft.id);
+  await save(hana, hana.edit(held, {}), person(lee), person(mia, host));
+  const coach = person(lee, { is_coach: true });
+  const people = await save(kim, lesson, person(hana.userId, host), coach);
+  expect(people).toMatchObject([coach, person(mia, host)]);
+
+  // Each removes the host that the other keeps.
+  await save(hana, hana.edit(held, {}), person(lee, host), person(mia, host));
+  await kim.services.schedules.loadScheduleById(draft.id);
+  const other = kim.edit(model, {});
+  await save(hana, hana.edit(held, {}), person(lee, host));
+  expect(await save(kim, other, person(mia, host))).toBe(409);
 });
 
 test('so does a competition', async () => {

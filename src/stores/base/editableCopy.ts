@@ -35,6 +35,28 @@ export function changesOf<Model extends BaseModel>(
 }
 
 /**
+ * What the form has done to a list of records with this key: those that it has added or changed, and the keys of those
+ * that it has removed. Null if the model is no editable copy.
+ */
+export function listChanges<Model extends BaseModel>(
+  model: Model,
+  list: string,
+  key: string,
+): { changed: Wire[]; removed: unknown[] } | null {
+  const original = originals.get(model);
+  if (!original) return null;
+  const recordsOf = (copy: Model) => copy.toJSON()[list] as Wire[];
+  const [before, now] = [recordsOf(copyOf(model, original)), recordsOf(model)];
+  const held = new Map(before.map((record) => [record[key], record]));
+  const isChanged = (record: Wire) =>
+    Object.keys(changedFields(record, held.get(record[key]) ?? {}, isSameValue)).length > 0;
+  return {
+    changed: now.filter(isChanged),
+    removed: [...held.keys()].filter((id) => !now.some((record) => record[key] === id)),
+  };
+}
+
+/**
  * Compares values of wire records, which differ in form before and after a model has read them: a list may be its
  * joined text, and absent, null and false are equal.
  */

@@ -2,7 +2,7 @@ export { BaseAPI } from './BaseAPI';
 export { BaseMQTT, type MQTTMessage } from './BaseMQTT';
 export { BaseService, type WriteOptions } from './BaseService';
 export { BaseState } from './BaseState';
-export { changesOf, type DependentFields, editableCopy, together } from './editableCopy';
+export { changesOf, type DependentFields, editableCopy, listChanges, together } from './editableCopy';
 export * from './fields';
 export { IdBatches } from './IdBatches';
 export { forgetUnknown, hashesOf, inParts, listed, readToEnd } from './lists';

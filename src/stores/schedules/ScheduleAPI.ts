@@ -6,7 +6,7 @@ import type {
   ScheduleStatus,
 } from 'contract';
 import { path } from '~/common/http';
-import { BaseAPI, changesOf, type Wire } from '../base';
+import { BaseAPI, changesOf, listChanges, type Wire } from '../base';
 import { DEPENDENT_SETTINGS } from '../meets/meetRequest';
 import type { Schedule } from './Schedule';
 
@@ -39,6 +39,7 @@ export class ScheduleAPI extends BaseAPI {
     const changes = changesOf(schedule, requestOf, DEPENDENT_SETTINGS);
     return this.gateway.sendWithToken<SavedScheduleRecord>('PUT', path`/schedules/${schedule.id}`, {
       ...changes,
+      ...(changes.participants && peopleRequest(schedule)),
       update_existing_meets,
     });
   }
@@ -56,6 +57,12 @@ export class ScheduleAPI extends BaseAPI {
   deleteScheduleParticipant(id: string, type: ScheduleParticipantType, referenceId: number) {
     return this.gateway.sendWithToken('DELETE', path`/schedules/${id}/participants/${type}/${referenceId}`);
   }
+}
+
+/** Another admin may have changed the other people meanwhile. */
+function peopleRequest(schedule: Schedule): Wire | null {
+  const people = listChanges(schedule, 'participants', 'reference_id');
+  return people && { participants: people.changed, removed_participants: people.removed };
 }
 
 function requestOf(schedule: Schedule): Wire {
