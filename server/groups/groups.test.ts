@@ -165,7 +165,10 @@ test('a private club shows strangers its public fields, invitees the front page,
   expect((await bo.get('/groups?keyword=hide')).body.groups).toEqual([]);
   expect((await bo.get(`/groups/by-ids?ids=${id}`)).body.groups).toEqual([]);
 
-  expect((await bo.get(`/groups?keyword=${ref_code}`)).body.groups).toMatchObject([{ id }]);
+  for (const community of [1, 4]) {
+    const found = await bo.get(`/groups?keyword=${ref_code}&community_ids=${community}`);
+    expect(found.body.groups).toMatchObject([{ id }]);
+  }
   const byCode = (await bo.get(`/groups/by-code/${ref_code.toLowerCase()}`)).body;
   expect(byCode).toMatchObject({ name: 'Hideout', user: null, payment_info: null });
   expect(byCode.access_token).not.toBe(access_token);

@@ -41,7 +41,7 @@ interface Filter {
   communities: readonly number[];
   sports: readonly number[];
   type: GroupType | null;
-  /** Part of a name, or an exact code. A code also finds private clubs. */
+  /** Part of a name, or an exact code. A code also finds private clubs, and those elsewhere. */
   keyword: string;
 }
 
@@ -51,14 +51,18 @@ export function clubsByFilter(
   page: { offset: number; limit: number },
 ): Club[] {
   const wanted = folded(keyword.trim());
-  const byCode = clubByCode(keyword)?.id;
+  const byCode = clubByCode(keyword);
+  const community_id = communities.length ? communities : undefined;
   return clubs.page(
-    communities.length ? { community_id: communities } : {},
+    byCode ? {} : { community_id },
     { order: '-updated_at', ...page },
     (club) =>
-      (!sports.length || sports.includes(club.sport_id)) &&
-      (type == null || club.type === type) &&
-      (club.id === byCode || (folded(club.name).includes(wanted) && clubAccessOrNull(viewer, club) != null)),
+      club.id === byCode?.id ||
+      ((!community_id || community_id.includes(club.community_id)) &&
+        (!sports.length || sports.includes(club.sport_id)) &&
+        (type == null || club.type === type) &&
+        folded(club.name).includes(wanted) &&
+        clubAccessOrNull(viewer, club) != null),
   );
 }
 
