@@ -45,7 +45,7 @@ interface ActionProps {
 const Action = ({ icon, label, onPress }: ActionProps) => (
   <Touchable onPress={() => void onPress()} style={styles.action}>
     <SvgIcon name={icon} size={20} color={Colors.BLUE} />
-    <Text size={12} weight={700} align="center" color={Colors.BLUE}>
+    <Text size={12} weight={700} align="center" color={Colors.BLUE} keepsSize>
       {i18n.s(label)}
     </Text>
   </Touchable>

@@ -38,7 +38,13 @@ export function PaneSelector({ panes, selected, onSelect }: Props) {
               style={[styles.tile, isSelected && styles.selected]}
             >
               <SvgIcon name={icon} size={24} color={isSelected ? Colors.WHITE : iconColor} />
-              <Text size={12} weight={700} align="center" color={isSelected ? Colors.WHITE : Colors.BLACK}>
+              <Text
+                size={12}
+                weight={700}
+                align="center"
+                color={isSelected ? Colors.WHITE : Colors.BLACK}
+                keepsSize
+              >
                 {i18n.s(textKey)}
               </Text>
             </Touchable>
