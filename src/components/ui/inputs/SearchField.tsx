@@ -62,6 +62,7 @@ const styles = StyleSheet.create({
     width: 'auto',
     // A browser would keep it as wide as 20 letters.
     minWidth: 0,
+    ...({ textOverflow: 'ellipsis' } as object),
     borderWidth: 0,
     boxShadow: 'none',
     paddingHorizontal: scale(8),
