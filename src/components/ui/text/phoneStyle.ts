@@ -3,6 +3,7 @@ import { PixelRatio, Platform, type StyleProp, StyleSheet, type TextStyle } from
 
 /** Capitals with two marks above reach out of their line. */
 const TALL_LETTER = /[ẤẦẨẪẮẰẲẴỐỒỔỖẾỀỂỄ]/;
+const IN_EITHER_CASE = new RegExp(TALL_LETTER, 'i');
 const OVERHANG = 0.25;
 
 function textOf(children: ReactNode): string {
@@ -14,8 +15,9 @@ function textOf(children: ReactNode): string {
 /** iOS draws a text into a view as high as its lines, which cuts such letters off. The margin takes the room back. */
 function withRoomAbove(style: StyleProp<TextStyle>, children: ReactNode): StyleProp<TextStyle> {
   const text = textOf(children);
+  if (!IN_EITHER_CASE.test(text)) return style;
   const { fontSize, textTransform, ...box } = StyleSheet.flatten(style) ?? {};
-  if (!fontSize || !TALL_LETTER.test(textTransform === 'uppercase' ? text.toUpperCase() : text)) return style;
+  if (!fontSize || (textTransform !== 'uppercase' && !TALL_LETTER.test(text))) return style;
   const margin = box.marginTop ?? box.marginVertical ?? box.margin ?? 0;
   const padding = box.paddingTop ?? box.paddingVertical ?? box.padding ?? 0;
   if (typeof margin !== 'number' || typeof padding !== 'number') return style;
