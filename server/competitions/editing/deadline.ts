@@ -23,7 +23,9 @@ const closing = jobs.define<Uuid>('registration for a competition', (id) => {
 competitionSaved.on((competition, before) => {
   if (competition.status !== CompetitionStatus.Open || hasPassed(competition)) return;
   closing.book(competition.id, competition.registration_deadline);
-  // Extending a passed deadline reopens registration, unless it only moved with the start: the draw may be out.
-  const hasMoved = competition.start_datetime !== before?.start_datetime;
+  // Extending a passed deadline reopens registration, unless the form has only taken it along with the start: the draw
+  // may be out.
+  const { registration_deadline, start_datetime } = competition;
+  const hasMoved = start_datetime !== before?.start_datetime && registration_deadline === start_datetime;
   if (before && hasPassed(before) && !hasMoved) lock(competition, false);
 });

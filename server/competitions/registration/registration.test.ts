@@ -260,6 +260,10 @@ test('the deadline locks registration, until an admin unlocks it or extends the 
   // A later start takes the deadline along, and what was closed stays closed.
   const moved = { start_datetime: cup.start_datetime + 60, registration_deadline: cup.start_datetime + 60 };
   expect((await admin.put(path, moved)).body.lock_registration).toBe(true);
+  expect(await at(moved.registration_deadline)).toBe(true);
+  // A deadline that the organizer has chosen beside a new start gives people more time.
+  const postponed = { start_datetime: cup.start_datetime + 9000, registration_deadline: clock.now() + 60 };
+  expect((await admin.put(path, postponed)).body.lock_registration).toBe(false);
   clock.reset();
 });
 
