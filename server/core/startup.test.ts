@@ -4,7 +4,7 @@ import { existsSync, mkdtempSync, readFileSync, rmSync, symlinkSync, writeFileSy
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { DatabaseSync } from 'node:sqlite';
-import { SearchReferenceType } from '../../contract/index.ts';
+import { communitiesById, SearchReferenceType, type Community } from '../../contract/index.ts';
 import { createServer } from '../server.ts';
 import { startServer } from '../testing.ts';
 import { sql } from './data/db.ts';
@@ -157,6 +157,21 @@ test('a community is found by a name that it got in an upgrade', async () => {
   await server.restart();
   expect(await search()).toBe(1);
   await server.close();
+});
+
+test('search leaves out a community that has been taken out of the catalogue', async () => {
+  const server = await startServer({ db });
+  const ana = server.newPerson('Ana');
+  const search = async () => (await ana.get('/search?q=sydney')).body;
+  const [{ reference_id: id }] = await search();
+  const catalogue = communitiesById as Map<number, Community>;
+  const sydney = catalogue.get(id)!;
+  catalogue.delete(id);
+  await server.restart();
+  const found = await search();
+  catalogue.set(id, sydney);
+  await server.close();
+  expect(found).toEqual([]);
 });
 
 test('a file of an unknown schema version is refused and left as it is', async () => {

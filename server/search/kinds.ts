@@ -58,14 +58,19 @@ const communities: Kind = {
   type: Community,
   source: null,
   findable: (id: Id) => ({ names: namesOfCommunity(communitiesById.get(id)!), community_id: id }),
-  result: (id: Id) => ({
-    ...nothing,
-    reference_type: Community,
-    reference_id: id,
-    name: communitiesById.get(id)!.name,
-    community_id: id,
-    data: { players_count: links.count('community', id), groups_count: clubsIn(id) },
-  }),
+  result(id: Id) {
+    const community = communitiesById.get(id);
+    // The catalogue no longer has it, but the index does.
+    if (!community) return null;
+    return {
+      ...nothing,
+      reference_type: Community,
+      reference_id: id,
+      name: community.name,
+      community_id: id,
+      data: { players_count: links.count('community', id), groups_count: clubsIn(id) },
+    };
+  },
 };
 
 /** Staff who manage users also find closed accounts. */
