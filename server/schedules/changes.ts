@@ -296,12 +296,12 @@ function updateMeets(schedule: Schedule, before: Schedule, sent: object, by: Use
 
 /** Whoever is in several of the meets is told once. */
 function announceUpdate(
-  { notifications }: Schedule,
+  { id, notifications }: Schedule,
   changes: readonly { before: Meet; meet: Meet; people: Id[] }[],
   by: User,
 ): void {
   notifyOfNewPeople(changes, by);
-  if (notifications) notifyOfNewSeries(changes, by.id);
+  if (notifications) notifyOfNewSeries(id, changes, by.id);
   for (const [index, { meet, before }] of changes.entries())
     announceChanges(meet, before, { by, silent: !notifications || index > 0 });
 }

@@ -241,4 +241,15 @@ test('a change of the coming weeks is announced once, or not at all', async () =
     news('9 Mar'),
     news('16 Mar'),
   ]);
+
+  // The first is canceled before anybody is told.
+  const holiday = async () => {
+    await save(schedule, { start_time: 19 * HOUR })();
+    await founder.put(`/meets/${schedule.meet_ids[0]}/cancellation`);
+  };
+  const later = 'Tuesdays has a new time: New time: Tue, 16 Mar, 7:00 PM and every week after.';
+  expect(await told(holiday, ana, bo)).toEqual([
+    [later, 'Tuesdays was canceled: It was planned for Tue, 9 Mar, 7:00 PM.'],
+    [later],
+  ]);
 });

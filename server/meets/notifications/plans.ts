@@ -4,6 +4,7 @@ import {
   type Id,
   type Seconds,
   type TimeOfDay,
+  type Uuid,
 } from '../../../contract/index.ts';
 import { clock } from '../../core/clock.ts';
 import { notify, type Notice } from '../../core/live/notify.ts';
@@ -50,7 +51,6 @@ interface Plan extends Terms {
   start: Seconds;
   /** Null outside golf. */
   slot: TimeOfDay | null;
-  weeks?: AboutMeet['weeks'];
 }
 /** By participant, since whoever joins between two changes has read other plans than those before. */
 type Plans = Record<Id, Plan>;
@@ -84,9 +84,9 @@ const hasMovedGolfers = (meet: Meet, before: Meet, by: Id | null): boolean =>
     return slot != null && reference_id !== by && now?.status === Approved && now.slot !== slot;
   });
 
-const report = reportBatched<Plans>('changed plans of a meet', (id, { before, by }) => {
-  const meet = meets.get(id);
-  if (!meet || meet.status === MeetStatus.Cancelled) return;
+/** `told` has what people have read of earlier meets of the same schedule. */
+function notifyOfPlans(meet: Meet, before: Plans, by: Id | null, told?: Set<string>): void {
+  if (meet.status === MeetStatus.Cancelled) return;
   // Afterwards only what they pay still matters.
   const isAhead = meet.end_datetime > clock.now();
   const location = { name: locationRecord(meet.location_id)?.name ?? null };
@@ -108,9 +108,31 @@ const report = reportBatched<Plans>('changed plans of a meet', (id, { before, by
   );
   const withTeeTime = lost.map((entry) => ({ ...entry, slot: before[entry.reference_id!]!.slot }));
   notifyParticipants(meet, withTeeTime, lostTeeTimeNotice, {}, by);
-  for (const [weeks, some] of Map.groupBy(others, ({ reference_id }) => before[reference_id!]!.weeks))
-    for (const [news, group] of groupedByNews(some, newsFor))
-      notifyParticipants(meet, group, changedMeetNotice, { news, weeks }, by);
+  for (const [news, group] of groupedByNews(others, newsFor)) {
+    const keyOf = ({ reference_id }: Entry) => `${reference_id} ${JSON.stringify(news)}`;
+    const informed = group.filter((entry) => !told?.has(keyOf(entry)));
+    notifyParticipants(meet, informed, changedMeetNotice, { news, weeks: told ? 'all' : 0 }, by);
+    for (const entry of informed) told?.add(keyOf(entry));
+  }
+}
+
+const report = reportBatched<Plans>('changed plans of a meet', (id, { before, by }) => {
+  const meet = meets.get(id);
+  if (meet) notifyOfPlans(meet, before, by);
+});
+
+/** By meet and participant: "57 3". */
+type SeriesPlans = Record<string, Plan>;
+
+const reportSeries = reportBatched<SeriesPlans, Uuid>('changed plans of a schedule', (_, { before, by }) => {
+  const byMeet = new Map<Id, Plans>();
+  for (const [key, plan] of Object.entries(before)) {
+    const [meetId, userId] = key.split(' ').map(Number) as [Id, Id];
+    byMeet.set(meetId, { ...byMeet.get(meetId), [userId]: plan });
+  }
+  const told = new Set<string>();
+  for (const meet of meets.all(byMeet.keys()).toSorted((a, b) => a.start_datetime - b.start_datetime))
+    notifyOfPlans(meet, byMeet.get(meet.id)!, by, told);
 });
 
 const hasNewPlans = (meet: Meet, before: Meet, by: Id | null) =>
@@ -122,16 +144,17 @@ export function notifyOfNewPlans(meet: Meet, before: Meet, by: Id | null): void 
 }
 
 /** The same for the coming meets of a schedule. Whoever takes part in several is told of the first. */
-export function notifyOfNewSeries(changes: readonly { meet: Meet; before: Meet }[], by: Id | null): void {
-  const told = new Set<string>();
-  for (const { meet, before } of changes.filter((each) => hasNewPlans(each.meet, each.before, by))) {
-    // One of them may have an hour of its own, and only a new fee.
-    const parts = JSON.stringify(changedParts(meet, before));
-    const plans = Object.entries(plansOf(before)).filter(([userId]) => !told.has(`${userId} ${parts}`));
-    for (const [userId] of plans) told.add(`${userId} ${parts}`);
-    const weekly = plans.map(([userId, plan]) => [userId, { ...plan, weeks: 'all' }] as const);
-    report(meet.id, Object.fromEntries(weekly), by);
-  }
+export function notifyOfNewSeries(
+  scheduleId: Uuid,
+  changes: readonly { meet: Meet; before: Meet }[],
+  by: Id | null,
+): void {
+  const plans = changes
+    .filter(({ meet, before }) => hasNewPlans(meet, before, by))
+    .flatMap(({ meet, before }) =>
+      Object.entries(plansOf(before)).map(([userId, plan]) => [`${meet.id} ${userId}`, plan] as const),
+    );
+  if (plans.length) reportSeries(scheduleId, Object.fromEntries(plans), by);
 }
 
 /** One notification for each participant, since a coach may have planned a year of weekly meets. */
