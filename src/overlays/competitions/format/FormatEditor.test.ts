@@ -65,6 +65,14 @@ test('an elimination is always single, and a start meanwhile restores the stored
   expect(editor.format.draw_format).toBe(Draw.TripleRoundRobin);
 });
 
+test('an elimination has no ranking, so a measure chosen before decides none of its matches', () => {
+  const editor = editorOf(Draw.SingleRoundRobin);
+  editor.onChangePointCalculationType(CompetitionPointCalculationType.TotalScores);
+  expect(editor.format.point_calculation_type).toBe(CompetitionPointCalculationType.TotalScores);
+  editor.setDrawFormat(CompetitionDrawFormat.Elimination);
+  expect(editor.format.point_calculation_type).toBe(CompetitionPointCalculationType.WinLoss);
+});
+
 test("a save sends only what was changed here, and the rest follows another organiser's save", () => {
   const editor = editorOf(Draw.SinglePoolPlay, { tiebreaker_1: 'head_to_head' });
   editor.values.third_place_match = true;

@@ -144,7 +144,7 @@ export class FormatEditor {
 
   /** The values without those that the chosen draw format does not use. */
   @computed get format(): CompetitionFormat {
-    const { competition, isPoolPlay, values } = this;
+    const { competition, isElimination, isPoolPlay, values } = this;
     return {
       ...toJS(values),
       draw_format: this.drawFormatNumber,
@@ -153,7 +153,9 @@ export class FormatEditor {
         num_continue: competition.numContinue,
         consolation_bracket: false,
       }),
-      third_place_match: values.third_place_match && (isPoolPlay || this.isElimination),
+      // By total points, more sets wouldn't win a match.
+      ...(isElimination && { point_calculation_type: Calculation.WinLoss }),
+      third_place_match: values.third_place_match && (isPoolPlay || isElimination),
     };
   }
 
