@@ -9,6 +9,7 @@ import { advance, cleared, keyOf, withSides, type Entrant, type NewMatch } from 
 import { doubleElimination, roundsFor, seedOrder, singleElimination, type Slot } from './bracket.ts';
 import { familyOf, playingTeams, poolsOf, timesOf } from './format.ts';
 import { repeatedRoundRobin, type Pairing } from './roundRobin.ts';
+import { isSeedable } from './seeds.ts';
 import { byId, type Match, type Tournament } from './types.ts';
 
 const { Consolation, Playoff, Regular } = CompetitionStage;
@@ -84,8 +85,10 @@ export function drawPlayoffs<M extends Match>(
   const progress = sizes.reduce((sum, size) => sum + Math.min(size, format.num_continue), 0);
   const open = (count: number) => Array<null>(count).fill(null);
   const isSeeded = playing.some(({ seed }) => seed !== 0);
-  const first = isSeeded ? bySeed(tournament, 1) : open(progress);
-  const rest = isSeeded ? bySeed(tournament, -1) : open(playing.length - progress);
+  // A team that has left keeps its manual seed, in case it comes back.
+  const seeded = { ...tournament, teams: tournament.teams.filter(isSeedable(tournament)) };
+  const first = isSeeded ? bySeed(seeded, 1) : open(progress);
+  const rest = isSeeded ? bySeed(seeded, -1) : open(playing.length - progress);
   const bracket = (
     stage: CompetitionStage,
     entrants: (Uuid | null)[],

@@ -413,15 +413,18 @@ describe('pool play', () => {
     ['before the playoffs, with manual seeds', '01', { manual_seeding: true }, ['02 x nobody', '04 x 03']],
     ['while a playoff match is being played', '02', { isPlaying: true }, ['01 x 04', '03 x 02']],
   ])(
-    'a qualified team that gives up %s',
+    'a qualified team that gives up %s, and gets its place back if it returns',
     (_, id, { isPlaying, manual_seeding = false }: Given, semiFinals) => {
       const play = new Play(6, { ...format, consolation_bracket: false });
       for (const pair of ['01 03', '01 05', '03 05', '02 04', '02 06', '04 06'])
         play.result(pair.slice(0, 2), pair.slice(3), set(11, 3));
       play.now = { ...play.now, manual_seeding };
       if (isPlaying) play.change(play.match('01', '04').id, { scores: [set(5, 2)] });
+      const before = round(play, 1, Playoff);
       play.changeTeam(id, { status: GONE, last_status_at: 10 });
       expect(round(play, 1, Playoff)).toEqual(semiFinals);
+      play.changeTeam(id, { status: CompetitionTeamStatus.Confirmed });
+      expect(round(play, 1, Playoff)).toEqual(before);
     },
   );
 

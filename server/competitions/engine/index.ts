@@ -4,5 +4,5 @@ export { drawSize, familyOf, playingTeams, poolsOf } from './format.ts';
 export { progress, withoutTeam } from './progress.ts';
 export { results } from './results.ts';
 export { hasOverturned } from './rules.ts';
-export { numbered, seedsFromPools, seedsInOrderOfEntry, withSeeds } from './seeds.ts';
+export { isSeedable, numbered, seedsFromPools, seedsInOrderOfEntry, withSeeds } from './seeds.ts';
 export { byId, type DrawPosition, type Tournament } from './types.ts';

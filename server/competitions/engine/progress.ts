@@ -9,7 +9,7 @@ import { advance, withSides, sidesOf, type Entrant, type NewMatch } from './adva
 import { doubleElimination, singleElimination, type Slot } from './bracket.ts';
 import { drawPlayoffs } from './draw.ts';
 import { familyOf, timesOf } from './format.ts';
-import { seedsByHand, seedsFromPools, withSeeds } from './seeds.ts';
+import { seedsFromPools, withSeeds } from './seeds.ts';
 import { byId, type Match, type Tournament } from './types.ts';
 
 const { Consolation, Playoff, Regular } = CompetitionStage;
@@ -45,8 +45,9 @@ export function progress<M extends Match>(tournament: Tournament<M>, newMatch: N
           ...tournament,
           matches: [...pools, ...advanced(Playoff), ...advanced(Consolation), ...byHand],
         };
-      const seeds = tournament.manual_seeding ? seedsByHand(tournament) : seedsFromPools(tournament);
-      const seeded = { ...tournament, teams: withSeeds(teams, seeds) };
+      const seeded = tournament.manual_seeding
+        ? tournament
+        : { ...tournament, teams: withSeeds(teams, seedsFromPools(tournament)) };
       return { ...seeded, matches: [...pools, ...drawPlayoffs(seeded, generated, newMatch), ...byHand] };
     }
     default:

@@ -52,21 +52,18 @@ function withoutRematches(rows: readonly Row[]): Row[] {
 }
 
 /**
- * Whether a team can have a seed in the playoffs. One that has left the competition makes room, unless a new bracket
+ * Whether a team can have a place in the playoffs. One that has left the competition makes room, unless a new bracket
  * would wipe the points of a match that is being played.
  */
-function isSeedable({ matches }: Pick<Tournament, 'matches'>): (team: Team) => boolean {
+export function isSeedable({ matches }: Pick<Tournament, 'matches'>): (team: Team) => boolean {
   const hasPoints = ({ scores }: Match) =>
     scores.some(({ team1_score, team2_score }) => team1_score != null || team2_score != null);
-  const isPlaying = matches.some(
-    (match) => match.stage !== CompetitionStage.Regular && isGenerated(match) && hasPoints(match),
+  const brackets = matches.filter((match) => match.stage !== CompetitionStage.Regular && isGenerated(match));
+  const playing = new Set(
+    brackets.some(hasPoints) ? brackets.flatMap(({ team1_id, team2_id }) => [team1_id, team2_id]) : [],
   );
-  return ({ status, seed }) => status === CompetitionTeamStatus.Confirmed || (isPlaying && seed !== 0);
+  return ({ id, status }) => status === CompetitionTeamStatus.Confirmed || playing.has(id);
 }
-
-/** The seeds that organisers gave, without teams that have left. */
-export const seedsByHand = (tournament: Tournament): Map<Uuid, number> =>
-  numbered(new Map(tournament.teams.filter(isSeedable(tournament)).map(({ id, seed }) => [id, seed])));
 
 /**
  * Seeds all pool winners first, ordered by the ranking criteria, then all runners-up, and so on. Empty before

@@ -6,6 +6,7 @@ import { secureRandom } from '../../core/auth/tokens.ts';
 import { administeredCompetition } from '../access.ts';
 import {
   familyOf,
+  isSeedable,
   numbered,
   playingTeams,
   poolsOf,
@@ -79,7 +80,9 @@ export function saveSeeds(call: Call): void {
     const entry = new Input(record);
     return [entry.text('team_id') ?? '', entry.integer('seed') ?? 0];
   });
-  const before = teamsOf(competition.id).map(({ id, seed }): [Uuid, number] => [id, seed]);
+  const before = teamsOf(competition.id)
+    .filter(isSeedable({ matches: matchesOf(competition.id) }))
+    .map(({ id, seed }): [Uuid, number] => [id, seed]);
   keepSeeds(competition, numbered(new Map([...before, ...given])));
 }
 

@@ -307,6 +307,29 @@ test('matches to come move with the start, and a reset leaves no awards and manu
   }
 });
 
+test('a team that organizers have replaced in the playoffs stays out when it comes back', async () => {
+  const cup = await withTeams(8, { ...pools, num_continue: 1, consolation_bracket: false });
+  const path = `/competitions/${cup.id}`;
+  await admin.put(`${path}/status`, { status: Started });
+  for (const match of cup.matches.filter(({ stage }) => stage === Regular)) await play(cup, match);
+  const saveSeeds = (...names: string[]) =>
+    admin.put(
+      `${path}/teams/seeds`,
+      names.map((name, index) => ({
+        team_id: cup.teams.find((team) => team.name === name)!.id,
+        seed: index + 1,
+      })),
+    );
+  await saveSeeds('1', '2', '3', '4');
+  await admin.put(`${path}/matches/manual-seeding`, { manual_seeding: true });
+  await admin.put(statusOf(cup, '2'), { status: TeamStatus.Forfeit });
+  await saveSeeds('1', '3', '4', '5');
+  await admin.put(statusOf(cup, '2'), { status: TeamStatus.Confirmed });
+  const { teams } = await load(admin, cup.id);
+  const seeded = teams.filter(({ seed }) => seed).toSorted((a, b) => a.seed - b.seed);
+  expect(seeded.map(({ name }) => name)).toEqual(['1', '3', '4', '5']);
+});
+
 test('where the competition ranks by points, more points win a match and the trophy', async () => {
   const cup = await withTeams(2, {
     draw_format: CompetitionDrawFormatType.SingleElimination,
