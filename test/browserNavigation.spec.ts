@@ -90,7 +90,11 @@ test('a second tap does not reach the sheet or page that the first has brought u
     const { x, y, width, height } = (await control.boundingBox())!;
     await page.touchscreen.tap(x + width / 2, y + height / 2);
     await expect(shown).toBeVisible();
+    const hasFocus = () => page.evaluate(() => document.activeElement !== document.body);
+    await expect.poll(hasFocus).toBe(true);
     await page.touchscreen.tap(x + width / 2, y + height / 2);
+    // A field would otherwise lose its keyboard.
+    expect(await hasFocus()).toBe(true);
   };
 
   await tab(page, 'Discover').click();

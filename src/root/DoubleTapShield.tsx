@@ -15,6 +15,9 @@ function remember({ nativeEvent }: { nativeEvent: { pageX: number; pageY: number
   lastPress.top = nativeEvent.pageY;
 }
 
+/** In a browser a press beside all controls would take the focus from a field that has just opened, and its keyboard. */
+const keepFocus = isWeb && { onMouseDown: (event: { preventDefault(): void }) => event.preventDefault() };
+
 /** For the root view, which also hears the presses in dialogs. */
 export const pressListener = isWeb ? { onPointerDown: remember } : { onTouchStartCapture: remember };
 
@@ -26,7 +29,7 @@ function Shield() {
     return () => clearTimeout(timer);
   }, []);
   // A view that draws nothing would be flattened away on phones, and let the tap through.
-  return isUp && <View aria-hidden collapsable={false} style={[styles.shield, place]} />;
+  return isUp && <View aria-hidden collapsable={false} {...keepFocus} style={[styles.shield, place]} />;
 }
 
 /**
