@@ -221,6 +221,10 @@ export class GroupServices extends BaseService {
   ): Promise<WithModels<ClubActivityRecord, ClubActivityRecord[]>> {
     const wish = { minStart, maxStart, types, meetTypes, skip, limit, accessToken };
     const response = await this.api.getActivitiesByGroupId(id, wish);
-    return attachModels(response, (body) => body);
+    return attachModels(response, (body) => {
+      const meets = body.filter(({ context }) => context === 'meet');
+      this.services.meets.refreshUserMeets(meets.map((meet) => Number(meet.id)));
+      return body;
+    });
   }
 }

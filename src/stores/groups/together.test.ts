@@ -230,3 +230,27 @@ test('a community counts its clubs', async () => {
   await server.dev('PUT', 'faults', [{ path: '/communities/*', status: 502 }]);
   expect(await clubs()).toBeUndefined();
 });
+
+test("a club's activities bring cached meets up to date whose live updates were lost", async () => {
+  const { id } = await found();
+  const start = Math.floor(Date.now() / 1000) + 86_400;
+  const { meets } = hana.services;
+  const draft = Object.assign(meets.generateNewMeet(), {
+    startDateTime: start,
+    numPlayers: 4,
+    autoApproval: true,
+  });
+  draft.parseJson({ groups: [{ groupId: id, groupTagIds: [] }] });
+  const meet = (await meets.meet.saveMeet(draft)).body;
+  await kim.services.meets.loadMeetById(meet.id);
+  await kim.services.meets.participant.status.onJoin({ id: meet.id }, null, { force: true });
+  await kim.states.app.mqttGateway.disconnect();
+  const held = hana.states.meets.getByMeetId(meet.id)!;
+  await meets.meet.saveMeet(
+    Object.assign(meets.generateNewMeet().parseJson(held.toJSON()), { startDateTime: start + 3600 }),
+    true,
+  );
+
+  await kim.services.groups.group.loadGroupActivities(id, start);
+  await eventually(() => kim.states.meets.getUserMeet(meet.id)?.startDateTime === start + 3600);
+});

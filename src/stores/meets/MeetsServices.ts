@@ -137,6 +137,11 @@ export class MeetsServices extends BaseService {
     this.batches.add(ids.map(Number));
   }
 
+  /** For lists that show the user's cached meets: their live updates may have been lost. */
+  refreshUserMeets(ids: readonly number[]): void {
+    void this.loadMeetsByIds(ids.filter((id) => this.state.getUserMeet(id)));
+  }
+
   /**
    * Loads a meet into the cache; without `force` only if it is not cached. With a 403, `model` has the meet's
    * public fields.

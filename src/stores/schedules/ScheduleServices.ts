@@ -24,7 +24,10 @@ export class ScheduleServices extends BaseService {
     query: ScheduleMeetsQuery,
   ): Promise<WithModels<Meet, AnyScheduleMeetRecord[]>> {
     const response = await this.api.loadScheduleMeets(id, query);
-    return attachModels(response, (records) => records.map((record) => new Meet(this.states, record)));
+    return attachModels(response, (records) => {
+      this.services.meets.refreshUserMeets(records.map((record) => record.id));
+      return records.map((record) => new Meet(this.states, record));
+    });
   }
 
   @asyncTime()
