@@ -256,7 +256,7 @@ function updateMeets(schedule: Schedule, before: Schedule, sent: object, by: Use
   const errors: Errors = [];
   const zone = zoneOf(schedule);
   const all = settingsOf(schedule);
-  const people = plannedFor(schedule);
+  const planned = new Set(plannedFor(schedule));
   const changes: { before: Meet; meet: Meet; people: Id[] }[] = [];
   for (const meet of comingMeetsOf(schedule)) {
     if (meet.status === MeetStatus.Cancelled || meet.start_datetime <= clock.now()) continue;
@@ -278,6 +278,9 @@ function updateMeets(schedule: Schedule, before: Schedule, sent: object, by: Use
       (draft) => void Object.assign(draft, next, { participants: draft.participants }),
     );
     const change = { before: meet, meet: moved, people: [] as Id[] };
+    // Whoever has blocked the host since is not entered again, but keeps their spot.
+    const isEntered = (id: Id) => version.participants.some(({ reference_id }) => reference_id === id);
+    const people = schedule.participants.filter((each) => planned.has(each) || isEntered(each.reference_id));
     if (!isDeepStrictEqual(version.participants, people))
       // After the other settings, since these decide how many have room.
       change.meet = writeMeet(meet.id, { by: null }, (draft) => {

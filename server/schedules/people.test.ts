@@ -3,6 +3,7 @@ import { randomUUID } from 'node:crypto';
 import {
   MeetFeeType,
   MeetParticipantStatus,
+  UserRelationsType,
   type ClubRecord,
   type MeetParticipantRecord,
   type MeetRecord,
@@ -251,5 +252,18 @@ test('a change of the coming weeks is announced once, or not at all', async () =
   expect(await told(holiday, ana, bo)).toEqual([
     [later, 'Tuesdays was canceled: It was planned for Tue, 9 Mar, 7:00 PM.'],
     [later],
+  ]);
+});
+
+test('an update takes no spot from a player who has blocked the host, nor from a host who stays', async () => {
+  const both = [part(ana, { is_host: true, status: Approved }), part(bo, { is_host: true })];
+  const schedule = await newSchedule([...both, part(cy, { status: Approved })]);
+  await cy.post(`/users/${cy.id}/relations`, { type: UserRelationsType.Block, target_user_id: ana.id });
+  const [first] = schedule.meet_ids as [number];
+  await answer(bo, first, Declined);
+  await save(schedule, { participants: [part(bo, { is_host: true }), part(cy, { status: Approved })] })();
+  expect(await rolesInAll(schedule)).toEqual([
+    ['ana: host, player', 'cy: player'],
+    ['bo: host', 'cy: player'],
   ]);
 });

@@ -50,9 +50,12 @@ function addPerson(meet: MeetDocument, { tags = [], reference_id }: Part, addedB
   return entry;
 }
 
-function changeStatus(meet: MeetDocument, entry: EntryDocument, status: MeetParticipantStatus): void {
+const isAway = (status: MeetParticipantStatus) => status === Declined || status === Invited;
+
+function changeStatus(meet: MeetDocument, entry: EntryDocument, wanted: MeetParticipantStatus): void {
   const isNeeded = hasRole(entry) || entry.is_payment_collector;
-  if (isNeeded && (status === Declined || status === Invited)) setStatus(entry, Spectator);
+  const status = isNeeded && isAway(wanted) ? entry.status : wanted;
+  if (isNeeded && isAway(status)) setStatus(entry, Spectator);
   else if (status === Approved && entry.status !== Approved && isFull(meet))
     setStatus(entry, meet.slots.length ? Hold : Waitlist);
   else setStatus(entry, status);
