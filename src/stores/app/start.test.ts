@@ -1,5 +1,6 @@
 import type { CoachRecord } from 'contract';
 import type { Stores } from '~/stores';
+import { NavigationPushTypes } from '~/stores/navigation';
 import { device, eventually, launch, pause, quit } from '../../../test/app';
 import { network } from '../../../test/network';
 import { type BackEnd, type Player, startBackEnd } from '../../../test/server';
@@ -323,6 +324,18 @@ describe('a shared link opened before signing up', () => {
     await shows(later, '/screens/home');
     await pause(100);
     expect(pageOf(later)).toBe('/screens/home');
+  });
+
+  test('opens with home after an onboarding that ended on another page', async () => {
+    const app = await startAt('/m/AB1?at=k');
+    const { auth, navigation, user } = app.services;
+    await auth.signupWithEmail('Noa Park', 'noa@example.com', 'secret7');
+    await shows(app, '/overlays/onboard/accept-terms');
+    await user.acceptTerms();
+    await user.addCommunity(1);
+    await navigation.post('/overlays/help/FAQ', null, undefined, NavigationPushTypes.REPLACE_TO_ROOT);
+    await navigation.pop();
+    await shows(app, invitation);
   });
 
   async function signsInWithoutIt(app: Stores): Promise<void> {

@@ -253,7 +253,8 @@ export class NavigationServices extends BaseService {
     const nothingLeft =
       !this.state.screens.length && this.state.openOverlays.every((open) => open === overlay);
     if (nothingLeft && !force && this.states.app.initialized) {
-      if (this.services.app.mayOpenHome) await this.post('/screens/home');
+      // Some onboarding steps lead past home, so this may be the first time that it opens.
+      if (this.services.app.mayOpenHome) await this.services.app.main();
       return;
     }
     if (transition) await this.transitionOut(overlay);
