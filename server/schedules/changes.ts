@@ -80,6 +80,9 @@ function participantsIn(input: Input, club: Club, before: readonly Participant[]
   const removed = input.integers('removed_participants');
   const people = new Map(before.map((held) => [held.reference_id, held]));
   for (const id of removed) people.delete(id);
+  // The other admin may have chosen another collector, and there is only one.
+  if (sent.some((person) => person.is_payment_collector))
+    for (const [id, held] of people) people.set(id, { ...held, is_payment_collector: false });
   for (const person of sent) people.set(person.reference_id, person);
   if (people.size > MOST_PEOPLE) throw invalid('too_many');
   // Each of them may have removed the host that the other has kept.

@@ -171,6 +171,17 @@ test('coming meets take the new host and players of their schedule, except where
   expect((await answer(ana, first, Approved)).status).toBe(Approved);
 });
 
+test('of two collectors whom two admins choose at the same time, the later one collects', async () => {
+  const schedule = await newSchedule([part(ana, HOST), part(bo), part(cy)]);
+  for (const collector of [bo, cy]) {
+    const changed = [part(ana, { is_host: true }), part(collector, { is_payment_collector: true })];
+    await save(schedule, { participants: changed, removed_participants: [] })();
+  }
+  const week = ['ana: host', 'cy: payment_collector'];
+  const withRole = (people: string[]) => people.filter((each) => !each.endsWith(': ')).toSorted();
+  expect((await rolesInAll(schedule)).map(withRole)).toEqual([week, week]);
+});
+
 test('who hosts every week is told when that changes, and of fees only where there are any', async () => {
   const free = { fee_type: MeetFeeType.Free, publish_lead_time: 8 * DAY };
   const create = async () => {
