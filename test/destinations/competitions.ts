@@ -2,6 +2,7 @@ import {
   CompetitionDrawFormatType,
   CompetitionParticipantRole as Role,
   CompetitionParticipantStatus as Status,
+  CompetitionStatus,
   CompetitionTeamStatus,
 } from '../../contract/index.ts';
 import type { ApiCompetition } from '../api/competitions';
@@ -19,6 +20,9 @@ const addToTeam = (by: ApiUser, user: ApiUser, { path, teams }: ApiCompetition, 
   by.send('POST', `${path}/teams/${teams.find(({ name }) => name === 'Team 1')!.id}/members`, {
     members: [{ player_id: user.id, status }],
   });
+
+const start = (admin: ApiUser, { path }: ApiCompetition) =>
+  admin.send('PUT', `${path}/status`, { status: CompetitionStatus.Started });
 
 const APPROVES_SPECTATORS = { fields: { auto_approve_spectators: false } };
 
@@ -41,6 +45,21 @@ export default [
   row('startedCompetition', /has started/, (scene) => scene.enteredCompetition('started'), {
     tab: /^Matches/,
     text: 'Team 2',
+  }),
+  row(
+    'startedMatches',
+    /has started: The draw is out/,
+    async (scene) => {
+      const competition = await scene.competition(scene.other);
+      await signUp(scene.reader, competition, Role.Spectator);
+      await start(scene.other, competition);
+    },
+    MATCHES,
+  ),
+  row('startedWithoutYou', /No spot this time/, async (scene) => {
+    const competition = await scene.competition(scene.other);
+    await signUp(scene.reader, competition, Role.FreeAgent);
+    await start(scene.other, competition);
   }),
   row('endedCompetition', /is over/, (scene) => scene.enteredCompetition('ended'), {
     tab: /^Results/,
@@ -88,6 +107,28 @@ export default [
     const { id } = teams.find(({ name }) => name === 'Team 1')!;
     await scene.other.send('PUT', `${path}/teams/${id}`, { status: CompetitionTeamStatus.Withdrawn });
   }),
+  row(
+    'withdrawnTeam',
+    /Team 1 withdrew/,
+    async (scene) => {
+      const { path, teams } = await scene.competition(scene.reader, { players: [[scene.other]] });
+      const { id } = teams.find(({ name }) => name === 'Team 1')!;
+      await scene.other.send('PUT', `${path}/teams/${id}`, { status: CompetitionTeamStatus.Withdrawn });
+    },
+    { tab: /^Confirmed/, text: 'Team 2' },
+  ),
+  row(
+    'leftTeam',
+    /can't play for Team 1/,
+    async (scene) => {
+      const competition = await scene.competition(scene.reader, { players: [[scene.reader, scene.other]] });
+      const { participants } = await scene.other.send('GET', competition.path);
+      const own = participants.find((each: { reference_id: number }) => each.reference_id === scene.other.id);
+      const team = competition.teams.find(({ name }) => name === 'Team 1')!;
+      await scene.other.send('DELETE', `${competition.path}/teams/${team.id}/members/${own.id}`);
+    },
+    YOUR_TEAM,
+  ),
   row('notOnTeam', /not on Team 1/, async (scene) => {
     const competition = await scene.competition(scene.other);
     await addToTeam(scene.reader, scene.reader, competition, Status.Requested);

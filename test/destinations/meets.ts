@@ -1,5 +1,6 @@
 import { randomUUID } from 'node:crypto';
 import {
+  MeetFeeType,
   MeetParticipantStatus,
   MeetParticipantType,
   MeetPrivacy,
@@ -105,9 +106,13 @@ export default [
   row('guestWaitlisted', /Your guest is on the waitlist/, guestDecided(Waitlist)),
   row('guestNotInMeet', /No spot for your guest/, guestDecided(Declined)),
   row('newCollector', /You collect/, async (scene) =>
-    scene.answer(await scene.joinedMeet(), scene.other, scene.reader, Approved, {
-      is_payment_collector: true,
-    }),
+    scene.answer(
+      await scene.joinedMeet({ fee_type: MeetFeeType.PerPax, fee_amount: 5 }),
+      scene.other,
+      scene.reader,
+      Approved,
+      { is_payment_collector: true },
+    ),
   ),
   row(
     'changedMeet',
