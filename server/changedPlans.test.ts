@@ -199,7 +199,7 @@ test('whoever is entered in a meet by somebody else is told as what, and for how
   ]);
 });
 
-test('a weekly schedule tells its players of each new meet, and others or of a new time only if set to', async () => {
+test('a weekly schedule tells its players of each new meet and time, and others only if set to', async () => {
   const club = await newClub(host, [ana, bo]);
   const cy = server.newPerson('Cy');
   const schedule = {
@@ -223,7 +223,10 @@ test('a weekly schedule tells its players of each new meet, and others or of a n
   const nextWeek = async () => pass(7 * 24 * HOUR);
   expect(await told(nextWeek, host, ana, bo)).toEqual([[], [spot('16 Mar')], []]);
   const later = { ...schedule, start_time: 19 * HOUR, update_existing_meets: true };
-  expect(await told(() => host.put(`/schedules/${schedule.id}`, later), ana, bo)).toEqual([[], []]);
+  expect(await told(() => host.put(`/schedules/${schedule.id}`, later), ana, bo)).toEqual([
+    ['Tuesdays has a new time: New time: Tue, 16 Mar, 7:00 PM and every week after.'],
+    [],
+  ]);
   const loud = async () => {
     await host.put(`/schedules/${schedule.id}`, { ...later, notifications: true });
     pass(7 * 24 * HOUR);

@@ -300,14 +300,27 @@ function updateMeets(schedule: Schedule, before: Schedule, sent: object, by: Use
   return errors;
 }
 
-/** Whoever is in several of the meets is told once. */
+const withFeeOf = ({ fee_type, fee_amount, fee_currency }: Meet, before: Meet): Meet => ({
+  ...before,
+  fee_type,
+  fee_amount,
+  fee_currency,
+});
+
+/**
+ * Whoever is in several of the meets is told once. Without `notifications`, which is off in new schedules, only of a new
+ * time or place: people would come at the wrong hour.
+ */
 function announceUpdate(
   { id, notifications }: Schedule,
   changes: readonly { before: Meet; meet: Meet; people: Id[] }[],
   by: User,
 ): void {
   notifyOfNewPeople(changes, by);
-  if (notifications) notifyOfNewSeries(id, changes, by.id);
+  const told = notifications
+    ? changes
+    : changes.map(({ meet, before }) => ({ meet, before: withFeeOf(meet, before) }));
+  notifyOfNewSeries(id, told, by.id);
   for (const [index, { meet, before }] of changes.entries())
     announceChanges(meet, before, { by, silent: !notifications || index > 0 });
 }

@@ -245,6 +245,9 @@ test('a change of the coming weeks is announced once, or not at all', async () =
   for (const id of schedule.meet_ids) await answer(ana, id, Approved);
   await answer(bo, schedule.meet_ids[1]!, Approved);
   expect(await told(save(schedule, { fee_amount: 60_000 }), ana, bo)).toEqual([[], []]);
+  const [moved] = await told(save(schedule, { start_time: 17 * HOUR }), ana);
+  expect(moved).toEqual(['Tuesdays has a new time: New time: Tue, 9 Mar, 5:00 PM and every week after.']);
+  await told(save(schedule, { start_time: 18 * HOUR }));
   await save(schedule, { notifications: true }, false)();
   const news = (day: string) => [
     `Tuesdays has a new fee: Tue, ${day}, 6:00 PM and every week after. New fee: 70.000 ₫ per player.`,
