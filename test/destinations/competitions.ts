@@ -50,7 +50,7 @@ export default [
     'startedMatches',
     /has started: The draw is out/,
     async (scene) => {
-      const competition = await scene.competition(scene.other);
+      const competition = await scene.competition(scene.other, { fields: { auto_approve_spectators: true } });
       await signUp(scene.reader, competition, Role.Spectator);
       await start(scene.other, competition);
     },
