@@ -23,7 +23,6 @@ interface Handover {
 
 /** Answers "can't go" for the user. `newHost` takes over if nobody else hosts. */
 function leaveMeet(before: Meet, user: User, newHost: Id | null): Handover {
-  const own = entryOf(before, user.id)!;
   const people = peopleOf(before);
   const host = newHost ?? hostsOf(before).find((id) => id !== user.id);
   const next = withoutPerson<Part>(
@@ -32,8 +31,20 @@ function leaveMeet(before: Meet, user: User, newHost: Id | null): Handover {
     host == null ? null : { ...NEW_HOST, reference_id: host },
   );
   const meet = writeMeet(before.id, { by: null }, (draft) => void changePeople(draft, people, next, host!));
-  if (newHost == null) notifyOfAnswer(meet, entryOf(meet, user.id)!, own, user);
   return { before, meet, newHost };
+}
+
+/** Tells the other hosts that a player can't come. Of a weekly meet they are told once. */
+function notifyOfAbsence(all: readonly Handover[], user: User): void {
+  const missed = all.filter(
+    ({ before, newHost }) =>
+      newHost == null && entryOf(before, user.id)!.status === MeetParticipantStatus.Approved,
+  );
+  const series = Map.groupBy(missed, ({ meet }) => `${meet.schedule_id ?? meet.id} ${hostsOf(meet).join()}`);
+  for (const [first, ...others] of series.values()) {
+    const [own, held] = [entryOf(first!.meet, user.id)!, entryOf(first!.before, user.id)];
+    notifyOfAnswer(first!.meet, own, held, user, others.length ? 'all' : 0);
+  }
 }
 
 /** Tells whoever takes over. Of a weekly meet they are told once. */
@@ -69,6 +80,7 @@ export function leaveMeets(
       cancelled.push(meet);
     }
   }
+  notifyOfAbsence(handovers, user);
   notifyOfHandovers(handovers);
   notifyOfCancelled(cancelled);
 }

@@ -171,6 +171,14 @@ test('coming meets take the new host and players of their schedule, except where
   expect((await answer(ana, first, Approved)).status).toBe(Approved);
 });
 
+test('the host of a weekly meet hears once that a player has left the club', async () => {
+  await newSchedule([part(ana, HOST), part(cy, { status: Approved })]);
+  const leave = () => cy.del(`/groups/${club.id}/users/${cy.id}`);
+  expect(await told(leave, ana)).toEqual([
+    ["Cy can't make it: Tuesdays, Tue, 9 Mar, 6:00 PM and every week after"],
+  ]);
+});
+
 test('of two collectors whom two admins choose at the same time, the later one collects', async () => {
   const schedule = await newSchedule([part(ana, HOST), part(bo), part(cy)]);
   for (const collector of [bo, cy]) {

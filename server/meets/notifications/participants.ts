@@ -106,11 +106,17 @@ export function notifyOfNewPeople(changes: readonly PeopleChange[], by: User): v
  * Notifies hosts of a player's RSVP, and a player of a host's decision. For a guest, the player who brings them takes
  * part in their place.
  */
-export function notifyOfAnswer(meet: Meet, entry: Entry, before: Entry | null, by: User): void {
+export function notifyOfAnswer(
+  meet: Meet,
+  entry: Entry,
+  before: Entry | null,
+  by: User,
+  weeks: Weeks = 0,
+): void {
   if (!isOwnAnswer(entry, by)) return notifyOfDecision(meet, entry, before, by);
   if (entry.status === before?.status) return;
   const guest = entry.reference_type === PlusOne ? guestNameOf(entry) : undefined;
-  const answer = { ...aboutMeet(meet, entry), by: by.name, ...given({ guest }) };
+  const answer = { ...aboutMeet(meet, entry), weeks, by: by.name, ...given({ guest }) };
   if (entry.status === Approved) notify(hostsOf(meet), joinedMeetNotice, answer, by.id);
   else if (entry.status === Requested) notify(hostsOf(meet), askedToJoinMeetNotice, answer, by.id);
   else if (before?.status === Approved && takesNoSpot(entry.status))
