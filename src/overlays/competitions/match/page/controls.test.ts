@@ -97,6 +97,7 @@ const STATES: [state: string, competition: Situation, matches: Wire[], admin: st
   ['in a bracket, level', knockout, [{ ...at(1, 1), ...sets([11, 5], [5, 11]) }], '- | sets clearScores | forfeit', 'sets clearScores'],
   ['in a bracket, level in points, where they count', { ...knockout, ...byPoints }, [{ ...at(1, 1), ...sets([11, 9], [11, 9], [0, 4]) }], '- | sets clearScores | forfeit', 'sets clearScores'],
   ['in a bracket, level in sets only, where points count', { ...knockout, ...byPoints }, [{ ...at(1, 1), ...sets([11, 2], [9, 11]) }], 'finalize | sets clearScores | forfeit', 'sets clearScores'],
+  ['in a bracket, whose other side was absent, before a final match', knockout, [{ ...at(1, 1), team2_status: Forfeit }, { ...at(2, 1), ...final }], '- | sets | -', 'sets'],
   ['in a bracket, won', knockout, [{ ...at(1, 1), ...won }], 'finalize | sets clearScores | forfeit', 'sets clearScores'],
   ['a bye', knockout, [{ ...at(1, 1), ...final, team2_id: null, team2_status: Bye }], '- | sets | -', 'sets'],
   ['final, as is its next match', knockout, [{ ...at(1, 3), ...final }, { ...at(2, 2), ...final }, at(3, 1)], 'seeLater | sets | -', 'sets'],

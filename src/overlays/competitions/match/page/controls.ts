@@ -91,7 +91,8 @@ export function teamMenuEntries(props: MatchProps, side: SideNumber): TeamMenuEn
   const player = competition.getSinglePlayer(team.id);
   const hasForfeited =
     (side === 1 ? match.team1Status : match.team2Status) === CompetitionMatchTeamStatus.Forfeit;
-  const isWalkover = isTeamOut(match) && !match.forfeits[side - 1];
+  // Its winner plays on, and can't lose it afterwards, too.
+  const isWalkover = match.hasForfeit && !match.forfeits[side - 1] && (isTeamOut(match) || isSettled(props));
   return offered<TeamMenuEntry>({
     availability: player !== undefined && player !== competition.userParticipant && !match.isCompleted,
     forfeit: isStarted(props) && !hasForfeited && !isWalkover,
