@@ -1,6 +1,6 @@
 import i18n from '~/common/i18n';
-import type { Meet, MeetMatch } from '~/stores/meets';
-import { groupByTeam, memberIdsOf, sidesOf, teamIdOf } from '../sides';
+import type { Meet, MeetMatch, MeetParticipant } from '~/stores/meets';
+import { groupByTeam, memberIdsOf, playsIn, sidesOf, teamIdOf } from '../sides';
 
 const NO_ROUND = -1;
 
@@ -28,14 +28,13 @@ export const scoreText = (match: MeetMatch): string =>
     ? '- -'
     : match.scores.map((set) => `${set.team1Score ?? 0}-${set.team2Score ?? 0}`).join(', ');
 
-/** The teams and players who sit out a round. */
+/** The teams and players who sit out a round. A team can play against hand-picked players. */
 export function byesOf({ approvedParticipants }: Meet, matches: readonly MeetMatch[]) {
   const sides = matches.flatMap(sidesOf);
-  const teamIds = new Set(sides.flatMap((side) => teamIdOf(side) ?? []));
-  const memberIds = new Set(sides.flatMap(memberIdsOf));
-  const allTeams = groupByTeam(approvedParticipants).map(({ teamId }) => teamId);
+  const sitsOut = (each: MeetParticipant) => !matches.some((match) => playsIn(match, each));
+  const teams = groupByTeam(approvedParticipants).filter(({ participants }) => participants.every(sitsOut));
   return {
-    teams: teamIds.size ? allTeams.filter((teamId) => !teamIds.has(teamId)) : [],
-    players: memberIds.size ? approvedParticipants.filter(({ id }) => !memberIds.has(id)) : [],
+    teams: sides.some(teamIdOf) ? teams.map(({ teamId }) => teamId) : [],
+    players: sides.some((side) => memberIdsOf(side).length) ? approvedParticipants.filter(sitsOut) : [],
   };
 }
