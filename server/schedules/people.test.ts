@@ -289,3 +289,24 @@ test('an update takes no spot from a player who has blocked the host, nor from a
     ['bo: host', 'cy: player'],
   ]);
 });
+
+test('whoever an update gives a role or takes a spot is told, even if nothing changes for them in the first week', async () => {
+  const schedule = await newSchedule([part(ana, HOST), part(cy, { status: Approved })]);
+  const [first] = schedule.meet_ids as [number, number];
+  // Next week Bo hosts already, and Cy can't go.
+  await answer(bo, first, Spectator);
+  const { participants } = await load(first);
+  const entryOf = ({ id }: Client) => participants.find(({ reference_id }) => reference_id === id)!.id;
+  await ana.put(`/meets/${first}/participants/${entryOf(bo)}`, HOST);
+  await ana.put(`/meets/${first}/participants/${entryOf(ana)}`, { is_host: false });
+  await answer(cy, first, Declined);
+
+  const at = 'Tue, 16 Mar, 6:00 PM';
+  expect(await told(save(schedule, { participants: [part(bo, HOST)] }), bo, cy)).toEqual([
+    [
+      `You collect the fees for Tuesdays: ${at} and every week after. Once you open the meet, its players can see your payment methods.`,
+      `You're hosting Tuesdays: It starts ${at} and every week after.`,
+    ],
+    [`No spot this time: Tuesdays, ${at}. The host took you off the list.`],
+  ]);
+});

@@ -89,15 +89,16 @@ export function notifyPlanned(meet: Meet, last: Planned | null, by: Id | null): 
 /** Tells those whom a schedule has changed in its coming meets what they are now, each about the first of them. */
 export function notifyOfNewPeople(changes: readonly PeopleChange[], by: User): void {
   const told = new Set<Id>();
-  const collectors = new Set<Id | null>();
+  const collectors = new Set<Id | null | undefined>();
   for (const { meet, before, people } of changes) {
     for (const userId of people.filter((id) => !told.has(id))) {
       const [entry, held] = [entryOf(meet, userId)!, entryOf(before, userId)];
       if (!notifyOfRole(meet, entry, held, by.id, 'all')) notifyOfDecision(meet, entry, held, by);
       told.add(userId);
     }
-    const collector = collectorOf(meet)?.reference_id ?? null;
-    if (!collectors.has(collector)) notifyNewCollector(meet, before, by.id, 'all');
+    const collector = collectorOf(meet)?.reference_id;
+    if (collector === collectorOf(before)?.reference_id || collectors.has(collector)) continue;
+    notifyNewCollector(meet, before, by.id, 'all');
     collectors.add(collector);
   }
 }

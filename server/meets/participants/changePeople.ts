@@ -87,11 +87,12 @@ export function changePeople(
     const roles = Object.fromEntries(holders.map(([role, ids]) => [role, ids.includes(userId)]));
     const isNeeded = Object.values(roles).some(Boolean);
     const held = entryOf(meet, userId);
+    const earlier = held && { ...held };
     if (!held && !(is && (isNeeded || (!was && is.status === Approved)))) return [];
     const entry = held ?? addPerson(meet, is!, addedBy);
     const hasAnswered = held != null && held.status !== was?.status;
     Object.assign(entry, roles);
     changeStatus(meet, entry, hasAnswered ? entry.status : (is?.status ?? Declined));
-    return [userId];
+    return isDeepStrictEqual(entry, earlier) ? [] : [userId];
   });
 }
