@@ -357,12 +357,25 @@ export function deleteSchedule(schedule: Schedule): void {
     });
 }
 
-export function leaveSchedule(schedule: Schedule, userId: number): void {
+/**
+ * Also takes them out of what the coming meets were given: those follow at once, or keep them, if they have only left the
+ * schedule.
+ */
+function removeParticipant({ id }: Schedule, userId: Id, heir: ScheduleParticipantRecord | null): void {
+  const saved = schedules.edit(id, (draft) => {
+    for (const planned of [draft, ...Object.values(draft.versions)])
+      planned.participants = withoutPerson(planned.participants, userId, heir);
+  });
+  publishSchedule('load_schedule', saved);
+}
+
+/** Keeps their spots in meets that exist already. */
+export function leaveSchedule(schedule: Schedule, userId: Id): void {
   const participants = schedule.participants.filter(({ reference_id }) => reference_id !== userId);
   if (participants.length === schedule.participants.length) return;
   if (schedule.participants.some(({ is_host }) => is_host) && !participants.some(({ is_host }) => is_host))
     throw conflict('last_admin');
-  publishSchedule('load_schedule', schedules.patch(schedule.id, { participants }));
+  removeParticipant(schedule, userId, null);
 }
 
 const newHost = (reference_id: Id): ScheduleParticipantRecord => ({
@@ -387,15 +400,7 @@ function leaveWithClub(schedule: Schedule, userId: Id): boolean {
   const host = isLastHost ? otherAdminOf(context_id, userId) : hosts.find((id) => id !== userId);
   if (isLastHost && host == null && isIn(membershipOf(context_id, userId)))
     changeStatus(schedule, ScheduleStatus.Suspended, null);
-  else {
-    const next = host == null ? null : newHost(host);
-    const saved = schedules.edit(schedule.id, (draft) => {
-      // Also in what the coming meets were given, because these follow at once.
-      for (const planned of [draft, ...Object.values(draft.versions)])
-        planned.participants = withoutPerson(planned.participants, userId, next);
-    });
-    publishSchedule('load_schedule', saved);
-  }
+  else removeParticipant(schedule, userId, host == null ? null : newHost(host));
   return true;
 }
 

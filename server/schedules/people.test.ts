@@ -310,3 +310,10 @@ test('whoever an update gives a role or takes a spot is told, even if nothing ch
     [`No spot this time: Tuesdays, ${at}. The host took you off the list.`],
   ]);
 });
+
+test('whoever leaves a schedule keeps their spots in its coming meets when it changes', async () => {
+  const schedule = await newSchedule([part(ana, HOST), part(cy, { status: Approved })]);
+  expect((await cy.del(`/schedules/${schedule.id}/participants/1/${cy.id}`)).status).toBe(204);
+  await save(schedule, { notes: 'Bring water.' })();
+  expect(await rolesInAll(schedule)).toEqual(Array(2).fill(['ana: host, payment_collector', 'cy: player']));
+});
