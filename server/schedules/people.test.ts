@@ -317,3 +317,14 @@ test('whoever leaves a schedule keeps their spots in its coming meets when it ch
   await save(schedule, { notes: 'Bring water.' })();
   expect(await rolesInAll(schedule)).toEqual(Array(2).fill(['ana: host, payment_collector', 'cy: player']));
 });
+
+test('a coach who is blocked hears once that their lessons go on without them', async () => {
+  await newSchedule([part(ana, HOST), part(cy, { is_coach: true })]);
+  await cy.post(`/users/${cy.id}/relations`, { type: UserRelationsType.Block, target_user_id: ana.id });
+  const week = async () => pass(7 * DAY);
+  expect([await told(week, cy), await told(week, cy), await told(week, cy)]).toEqual([
+    [["You're no longer coaching Tuesdays: Tue, 23 Mar, 6:00 PM and every week after"]],
+    [[]],
+    [[]],
+  ]);
+});

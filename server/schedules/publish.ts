@@ -16,7 +16,7 @@ import { publish } from '../core/live/publish.ts';
 import { without } from '../core/objects.ts';
 import { due, nextDue } from './rules.ts';
 import { inSportOfClub } from './sport.ts';
-import { schedules, type Schedule, type Version } from './stored.ts';
+import { schedules, type Schedule, type ScheduleDraft, type Version } from './stored.ts';
 
 const FORTNIGHT = 14 * 86400;
 
@@ -76,7 +76,8 @@ export const entriesOf = (participants: Schedule['participants']) =>
 export function saveVersions(id: string, weeks: readonly (string | null)[]): void {
   const coming = new Set(comingMeetsOf(schedules.get(id)!).map(({ schedule_week }) => schedule_week));
   schedules.edit(id, (schedule) => {
-    const version = without(schedule, ['versions', 'weeks_done']);
+    const participants = plannedFor(schedule) as ScheduleDraft['participants'];
+    const version = { ...without(schedule, ['versions', 'weeks_done']), participants };
     const held = Object.entries(schedule.versions).filter(([week]) => coming.has(week));
     schedule.versions = Object.fromEntries([...held, ...weeks.map((week) => [week, version])]);
   });
