@@ -217,8 +217,7 @@ export function saveCompetition(before: Competition, viewer: User, input: Input)
   if (competition.end_datetime !== before.end_datetime)
     for (const each of participantsOf(id).filter(isUser))
       links.set(each.reference_id!, COMPETITION, id, each.status, competition.end_datetime);
-  const moved = competition.start_datetime - before.start_datetime;
-  if (moved && !isOver) moveMatches(id, moved);
+  if (competition.start_datetime !== before.start_datetime && !isOver) moveMatches(competition, before);
   competitionSaved.emit(competition, before);
   notifyOfNewPlans(competition, before, viewer.id);
   if (competition.name !== before.name) peopleChanged(id);

@@ -1,4 +1,5 @@
 import {
+  communitiesById,
   CompetitionMatchSourceType,
   CompetitionMatchStatus,
   CompetitionMatchTeamStatus,
@@ -14,6 +15,7 @@ import {
   lockingMatches,
   MAX_LENGTH,
   MOST_DRAWN_MATCHES,
+  sameWallTime,
   type Seconds,
   type Uuid,
 } from '../../../contract/index.ts';
@@ -149,12 +151,18 @@ export function reset(call: Call): void {
   saveAndUpdateDraw(match, withoutResult(competition, match));
 }
 
-/** What is still to be played moves with the start of the competition. */
-export function moveMatches(competition_id: Uuid, by: Seconds): void {
-  for (const match of matchesOf(competition_id)) {
+/** What is still to be played moves with the start of the competition, by as much as clocks there show. */
+export function moveMatches(competition: Competition, before: Competition): void {
+  const [zone, formerZone] = [competition, before].map(
+    ({ community_id }) => communitiesById.get(community_id)!.timezone,
+  ) as [string, string];
+  const shown = (instant: Seconds) => sameWallTime(instant, formerZone, 'UTC');
+  const by = sameWallTime(competition.start_datetime, zone, 'UTC') - shown(before.start_datetime);
+  for (const match of matchesOf(competition.id)) {
     if (match.start_datetime == null || match.status === Completed) continue;
-    saveMatch({ ...match, start_datetime: match.start_datetime + by, updated_at: clock.now() });
-    matchChanged.emit(match.id, competition_id);
+    const start_datetime = sameWallTime(shown(match.start_datetime) + by, 'UTC', zone);
+    saveMatch({ ...match, start_datetime, updated_at: clock.now() });
+    matchChanged.emit(match.id, competition.id);
   }
 }
 

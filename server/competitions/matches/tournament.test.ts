@@ -307,6 +307,19 @@ test('matches to come move with the start, and a reset leaves no awards and manu
   }
 });
 
+test('matches keep their hour when their league moves past the end of daylight saving time', async () => {
+  const [LOS_ANGELES, time] = [4, (text: string) => Date.parse(text) / 1000];
+  const format = { draw_format: CompetitionDrawFormatType.SingleRoundRobin };
+  const about = { community_id: LOS_ANGELES, start_datetime: time('2027-10-31T11:00-07:00') };
+  const league = await newCompetition(admin, format, about);
+  const path = `/competitions/${league.id}`;
+  const { id } = (await admin.post('/competitions/matches', { competition_id: league.id })).body;
+  await admin.put(`${path}/matches/${id}`, { start_datetime: time('2027-11-10T19:00-08:00') });
+  await admin.put(path, { start_datetime: time('2027-11-07T11:00-08:00') });
+  const moved = (await load(admin, league.id)).matches.find((each) => each.id === id)!;
+  expect(moved.start_datetime).toBe(time('2027-11-17T19:00-08:00'));
+});
+
 test('a team that organizers have replaced in the playoffs stays out when it comes back', async () => {
   const cup = await withTeams(8, { ...pools, num_continue: 1, consolation_bracket: false });
   const path = `/competitions/${cup.id}`;
