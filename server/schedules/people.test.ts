@@ -328,3 +328,16 @@ test('a coach who is blocked hears once that their lessons go on without them', 
     [[]],
   ]);
 });
+
+test('a new host hears of it once, also if a later week is canceled or none is open yet', async () => {
+  const schedule = await newSchedule([part(ana, HOST)]);
+  expect((await ana.put(`/meets/${schedule.meet_ids[1]}/cancellation`)).status).toBe(204);
+  await save(schedule, { participants: [part(bo, HOST)] })();
+  const week = async () => pass(7 * DAY);
+  expect(await told(week, ana, bo)).toEqual([[], []]);
+
+  await save(schedule, { publish_lead_time: DAY }, false)();
+  pass(20 * DAY);
+  await save(schedule, { notes: 'Bring water.' })();
+  expect(await told(week, bo)).toEqual([[]]);
+});

@@ -72,19 +72,25 @@ export const entriesOf = (participants: Schedule['participants']) =>
     tags: tags.split(',').filter((tag) => tag !== '') as MeetParticipantTag[],
   }));
 
-/** Remembers that the meets of these weeks have the schedule's current settings, and forgets those that are over. */
+/**
+ * Remembers that the meets of these weeks have the schedule's current settings, and forgets those that are over. The
+ * latest version stays, for the next meet to be compared with.
+ */
 export function saveVersions(id: string, weeks: readonly (string | null)[]): void {
+  if (!weeks.length) return;
   const coming = new Set(comingMeetsOf(schedules.get(id)!).map(({ schedule_week }) => schedule_week));
   schedules.edit(id, (schedule) => {
     const participants = plannedFor(schedule) as ScheduleDraft['participants'];
     const version = { ...without(schedule, ['versions', 'weeks_done']), participants };
-    const held = Object.entries(schedule.versions).filter(([week]) => coming.has(week));
+    const held = Object.entries(schedule.versions).filter(
+      ([week]) => coming.has(week) && !weeks.includes(week),
+    );
     schedule.versions = Object.fromEntries([...held, ...weeks.map((week) => [week, version])]);
   });
 }
 
-const lastVersion = ({ versions }: Schedule): Version | null =>
-  Object.entries(versions).toSorted(([a], [b]) => (a < b ? 1 : -1))[0]?.[1] ?? null;
+/** The one saved last: a canceled week may still have an older one. */
+const lastVersion = ({ versions }: Schedule): Version | null => Object.values(versions).at(-1) ?? null;
 
 /** `by` is null when the meet is due. */
 export function makeMeet(schedule: Schedule, start: Seconds, by: Id | null): Meet {
