@@ -1,6 +1,7 @@
 import { observer } from 'mobx-react-lite';
 import { useEffect, useState } from 'react';
-import { Platform, StyleSheet, View, type ViewStyle } from 'react-native';
+import { Dimensions, Platform, StyleSheet, View, type ViewStyle } from 'react-native';
+import { window } from '~/common/scaling';
 import stores from '~/stores';
 
 /** How far apart the two taps of a double tap are: in milliseconds, and in points each way. */
@@ -8,10 +9,12 @@ const PAUSE = 350;
 const REACH = 30;
 
 const isWeb = Platform.OS === 'web';
+/** In a wide window, the app's column doesn't begin at the left edge. In browsers the shield isn't placed within it. */
+const COLUMN_LEFT = isWeb ? 0 : (Dimensions.get('window').width - window.width) / 2;
 const lastPress = { left: -REACH, top: -REACH };
 
 function remember({ nativeEvent }: { nativeEvent: { pageX: number; pageY: number } }): void {
-  lastPress.left = nativeEvent.pageX;
+  lastPress.left = nativeEvent.pageX - COLUMN_LEFT;
   lastPress.top = nativeEvent.pageY;
 }
 
@@ -40,7 +43,6 @@ export const DoubleTapShield = observer(() => <Shield key={stores.states.navigat
 
 const styles = StyleSheet.create({
   shield: {
-    // In a wide window, the app's column doesn't begin at the left edge.
     position: (isWeb ? 'fixed' : 'absolute') as ViewStyle['position'],
     width: 2 * REACH,
     height: 2 * REACH,
