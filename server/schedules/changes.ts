@@ -250,6 +250,9 @@ function missedBy(meet: Meet, version: Version, schedule: Schedule): string[] {
   });
 }
 
+const isAhead = ({ status, start_datetime }: Meet) =>
+  status !== MeetStatus.Cancelled && start_datetime > clock.now();
+
 /**
  * Brings upcoming meets up to date, each within its week. One that would move into the past keeps its time. Whatever else
  * a host has changed in a single meet, such as its place, stays, unless it was sent or the meet moves to another town or
@@ -262,7 +265,7 @@ function updateMeets(schedule: Schedule, before: Schedule, sent: object, by: Use
   const planned = new Set(plannedFor(schedule));
   const changes: { before: Meet; meet: Meet; people: Id[] }[] = [];
   for (const meet of comingMeetsOf(schedule)) {
-    if (meet.status === MeetStatus.Cancelled || meet.start_datetime <= clock.now()) continue;
+    if (!isAhead(meet)) continue;
     const version = schedule.versions[meet.schedule_week!] ?? before;
     const names = [...Object.keys(sent), ...missedBy(meet, version, schedule)];
     const some: Partial<MeetSettings> = Object.fromEntries(
@@ -359,12 +362,14 @@ export function deleteSchedule(schedule: Schedule): void {
 
 /**
  * Also takes them out of what the coming meets were given: those follow at once, or keep them, if they have only left the
- * schedule.
+ * schedule. Where none is coming, the heir hears of it with the next meet.
  */
-function removeParticipant({ id }: Schedule, userId: Id, heir: ScheduleParticipantRecord | null): void {
-  const saved = schedules.edit(id, (draft) => {
-    for (const planned of [draft, ...Object.values(draft.versions)])
-      planned.participants = withoutPerson(planned.participants, userId, heir);
+function removeParticipant(schedule: Schedule, userId: Id, heir: ScheduleParticipantRecord | null): void {
+  const isComing = comingMeetsOf(schedule).some(isAhead);
+  const saved = schedules.edit(schedule.id, (draft) => {
+    draft.participants = withoutPerson(draft.participants, userId, heir);
+    for (const version of Object.values(draft.versions))
+      version.participants = withoutPerson(version.participants, userId, isComing ? heir : null);
   });
   publishSchedule('load_schedule', saved);
 }

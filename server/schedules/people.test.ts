@@ -329,15 +329,41 @@ test('a coach who is blocked hears once that their lessons go on without them', 
   ]);
 });
 
+/** Day by day, because a late server skips the meets that it has missed. */
+async function week(): Promise<void> {
+  for (let day = 0; day < 7; day++) pass(DAY);
+}
+
 test('a new host hears of it once, also if a later week is canceled or none is open yet', async () => {
   const schedule = await newSchedule([part(ana, HOST)]);
   expect((await ana.put(`/meets/${schedule.meet_ids[1]}/cancellation`)).status).toBe(204);
   await save(schedule, { participants: [part(bo, HOST)] })();
-  const week = async () => pass(7 * DAY);
   expect(await told(week, ana, bo)).toEqual([[], []]);
 
   await save(schedule, { publish_lead_time: DAY }, false)();
   pass(20 * DAY);
   await save(schedule, { notes: 'Bring water.' })();
   expect(await told(week, bo)).toEqual([[]]);
+});
+
+test('who inherits a schedule between two of its meets is told with the next', async () => {
+  const schedule = await newSchedule([part(ana, HOST)]);
+  await save(schedule, { publish_lead_time: DAY }, false)();
+  pass(14 * DAY);
+  const leave = () => ana.del(`/groups/${club.id}/users/${ana.id}`);
+  expect([
+    await told(leave, founder, ana),
+    await told(week, founder, ana),
+    await told(week, founder),
+  ]).toEqual([
+    [[], []],
+    [
+      [
+        'You collect the fees for Tuesdays: Tue, 23 Mar, 6:00 PM and every week after. Once you open the meet, its players can see your payment methods.',
+        "You're hosting Tuesdays: It starts Tue, 23 Mar, 6:00 PM and every week after.",
+      ],
+      [],
+    ],
+    [[]],
+  ]);
 });
