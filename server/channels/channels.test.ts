@@ -5,6 +5,7 @@ import {
   ChannelUserRole,
   GroupUserStatus,
   MeetParticipantStatus,
+  MOST_CHAT_MEMBERS,
   UserPermissions,
   UserRelationsType,
   UserRole,
@@ -296,6 +297,16 @@ test("a group of which two are left is not the two's private chat", async () => 
 
   await ben.put(`/channels/${own}`, { name: 'Doubles' });
   expect(await between(ana, ben)).toBeUndefined();
+});
+
+test('a group of the largest size is found by its members', async () => {
+  const others = Array.from({ length: MOST_CHAT_MEMBERS }, () => server.newPerson('Dan'));
+  const id = await chat(ana, ...others);
+  const people = [ana, ...others].map((person) => person.id);
+  expect(await ana.get(`/channels/by-participants?user_ids=${people.join()}`)).toMatchObject({
+    status: 200,
+    body: { id },
+  });
 });
 
 test('people who join a chat of players read what was written since', async () => {

@@ -1,4 +1,4 @@
-import { ChannelType, MOST_IDS, toId } from '../../contract/index.ts';
+import { ChannelType, MOST_CHAT_MEMBERS, MOST_IDS, toId } from '../../contract/index.ts';
 import type { Call } from '../core/http/call.ts';
 import { notFound } from '../core/http/errors.ts';
 import { atMost, oneOf } from '../core/http/input.ts';
@@ -61,7 +61,7 @@ function lists(on: Routes): void {
   on.post('/channels/mark_read', ({ viewer }) => markAllRead(viewer.id));
 
   on.get('/channels/by-participants', (call) => {
-    const people = atMost(call.input.integers('user_ids'), 101);
+    const people = atMost(call.input.integers('user_ids'), MOST_CHAT_MEMBERS + 1);
     const channel = chatAmong([...people, call.viewer.id]);
     if (!channel) throw notFound();
     return chatResponse(call, channel);
