@@ -29,6 +29,7 @@ beforeAll(async () => {
   server = await startServer();
 });
 afterAll(() => server.close());
+afterEach(() => clock.reset());
 beforeEach(() => {
   [ana, ben, cam] = [server.newPerson('Ana'), server.newPerson('Bến'), server.newPerson('Cam')];
 });
@@ -310,6 +311,8 @@ test('a group of the largest size is found by its members', async () => {
 });
 
 test('people who join a chat of players read what was written since', async () => {
+  // The order of messages within a few milliseconds depends on the time between them.
+  clock.pause();
   const id = await chat(ana, ben);
   const path = `/channels/${id}`;
   const { message_id: secret } = (await ana.get(`${path}/messages`)).body.messages[0];
