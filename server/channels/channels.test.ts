@@ -355,6 +355,17 @@ test('whoever leaves a chat of two leaves it to the other, and gets the next mes
   expect([await inbox('unread=1'), told((await ben.get(path)).body)]).toEqual([1, ['Are you coming?']]);
 });
 
+test('nobody stays in a group that they have left, and the last one keeps it', async () => {
+  const group = await chat(ana, ben, cam);
+  const leave = (who: Client) => who.del(`/channels/${group}/users/${who.id}`);
+  for (const who of [cam, ben]) expect((await leave(who)).status).toBe(204);
+  expect((await ana.post(`/channels/${group}/messages`, text('Anybody?'))).status).toBe(200);
+  expect((await ben.get('/channels')).body).toEqual([]);
+  expect(told((await ana.get(`/channels/${group}`)).body)).toContain('Hello');
+  await leave(ana);
+  expect((await ana.get(`/channels/${group}`)).status).toBe(404);
+});
+
 test('a blocked user cannot reach the other through their chat', async () => {
   const id = await chat(ana, ben);
   const path = `/channels/${id}`;

@@ -75,8 +75,10 @@ export function channelMemberRoutes(on: Routes): void {
     const { channel, viewer, isAdmin } = joinedChat(call);
     need(isAdmin || viewer.id === userId);
     if (isLastAdmin(channel, userId)) throw conflict('last_admin');
-    if (isDirect(channel) && viewer.id === userId && memberIds(channel.id).length === 2)
-      return clearChat(channel, member);
+    // A private chat comes back with the next message, but nobody stays in a group that they have left.
+    const isPrivate =
+      isDirect(channel) && channel.reference2_id == null && memberIds(channel.id).length === 2;
+    if (isPrivate && viewer.id === userId) return clearChat(channel, member);
     if (member.place != null) channels.patch(channel.id, { kept_out: [...channel.kept_out, userId] });
     removeMembers(channel, [userId]);
   });

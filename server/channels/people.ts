@@ -66,8 +66,9 @@ export function removeMembers(channel: Channel, people: readonly Id[]): void {
   if (!people.length) return;
   for (const userId of people) dropMember(channel.id, userId);
   publish('delete_channel', { channel_id: channel.id }, { users: people });
-  // A direct chat is deleted when only one member is left.
-  if (isDirect(channel) && memberIds(channel.id).length < 2) removeChannel(channel);
+  // Of a group, the last member keeps what was written.
+  const fewest = channel.reference2_id == null ? 2 : 1;
+  if (isDirect(channel) && memberIds(channel.id).length < fewest) removeChannel(channel);
   else publishMemberChange(channel, ChannelGateDirection.Left, people);
 }
 

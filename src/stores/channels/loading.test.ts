@@ -31,3 +31,11 @@ test('a message that has arrived is not marked as failed, although every respons
   expect(message.status).toBe(ChannelMessageStatus.Ready);
   jest.useRealTimers();
 });
+
+test('a group that all others have left is called after its last member', () => {
+  const { states } = openApp();
+  states.user.name = 'Ida';
+  const titleOf = (id: string, reference2_id: string | null) =>
+    states.channels.getChannelById(id, { type: ChannelType.None, reference_id: '', reference2_id }).title;
+  expect([titleOf('group', 'group'), titleOf('not loaded yet', null)]).toEqual(['Ida', '']);
+});

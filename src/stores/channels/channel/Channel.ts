@@ -199,8 +199,10 @@ export class Channel extends model<ChannelRecord, 'state'>()({
     }
   }
 
+  /** The user's own name in a group that all others have left. */
   private get otherNames(): string {
-    const { userId } = this.states.user;
+    const { name: ownName, userId } = this.states.user;
+    if (this.reference2Id !== null && !this.directIds.length) return ownName;
     const others = this.players.filter((player) => player.userId !== userId);
     return others.map(({ name }) => name).join(', ');
   }
