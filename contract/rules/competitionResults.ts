@@ -174,8 +174,8 @@ export const hasBracketBegun = (matches: readonly Drawn[], format: Draw): boolea
 
 /**
  * What changes with a team that comes back after it has left the competition: its matches that are open but for its
- * forfeit, and the later ones. The seeds of the playoffs follow from it too, and once those have begun, it can't get
- * in.
+ * forfeit, and the later ones. If its place in the playoffs was given away, their seeds follow from it too, and once they
+ * have begun, it can't get in.
  */
 export function comebackOf<M extends Drawn>(
   teamId: Uuid,
@@ -184,10 +184,9 @@ export function comebackOf<M extends Drawn>(
 ): { later: readonly M[]; locking: readonly M[] } {
   const isOwn = (match: Drawn) => match.team1_id === teamId || match.team2_id === teamId;
   const brackets = bracketsIn(matches, format);
-  if (familyOf(format) === 'pool play') {
+  if (familyOf(format) === 'pool play' && !brackets.some(isOwn)) {
     const played = brackets.filter(isPlayed);
-    if (!played.length) return { later: brackets, locking: [] };
-    if (!brackets.some(isOwn)) return { later: [], locking: played };
+    return played.length ? { later: [], locking: played } : { later: brackets, locking: [] };
   }
   const open = matches.filter((match) => isOwn(match) && !isCompleted(match) && !isForfeited(match));
   return {

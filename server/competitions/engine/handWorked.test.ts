@@ -423,6 +423,8 @@ describe('pool play', () => {
       const before = round(play, 1, Playoff);
       play.changeTeam(id, { status: GONE, last_status_at: 10 });
       expect(round(play, 1, Playoff)).toEqual(semiFinals);
+      const { later, locking } = comebackOf(id, play.now.matches, play.now.format);
+      expect([...later, ...locking]).not.toContain(play.match('01', '04'));
       play.changeTeam(id, { status: CompetitionTeamStatus.Confirmed });
       expect(round(play, 1, Playoff)).toEqual(before);
     },
