@@ -472,6 +472,13 @@ describe('a competition', () => {
     expect(await told(enter, host)).toEqual([['Ana wants to play: Spring cup. Confirm them?']]);
   });
 
+  test('tells its organiser when nobody is left in a team', async () => {
+    const { participants } = await load(host, cup.id);
+    const own = participants.find(({ reference_id }) => reference_id === ana.id)!;
+    const leave = () => ana.del(`${path}/participants/${own.id}`);
+    expect(await told(leave, host)).toEqual([["Ana can't play for Aces: Spring cup"]]);
+  });
+
   test('moves a match whose referees have left the competition', async () => {
     const match = cup.matches.find(({ team1_id, team2_id }) => team1_id != null && team2_id != null)!;
     const row = { competition_team_id: teamOf('Cats').id, is_referee: true };

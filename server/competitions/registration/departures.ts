@@ -18,8 +18,8 @@ import { isInDraw } from './roster.ts';
 const { Approved, Invited } = CompetitionTeamMemberStatus;
 
 /**
- * Call after players have left their teams or declined invitations. Tells the captains, and once the team is in the
- * draw the organizers, as only they can still add somebody else.
+ * Call after players have left their teams or declined invitations. Tells the captains, and the organizers if nobody is
+ * left or once the team is in the draw, as only they can still add somebody else.
  */
 export function notifyOfLeaving({ reference_id }: Participant, left: readonly Member[]): void {
   const by = users.get(reference_id ?? 0);
@@ -28,9 +28,10 @@ export function notifyOfLeaving({ reference_id }: Participant, left: readonly Me
     if (!team || (status !== Approved && status !== Invited)) continue;
     const competition = competitions.get(team.competition_id)!;
     const captains = membersIn(team_id).filter((member) => member.is_captain);
+    const isForAdmins = status === Approved && (!captains.length || isInDraw(competition, team));
     const people = [
       ...participants.all(captains.map((member) => member.competition_participant_id)),
-      ...(status === Approved && isInDraw(competition, team) ? adminsOf(competition.id) : []),
+      ...(isForAdmins ? adminsOf(competition.id) : []),
     ];
     const about = { ...aboutCompetition(competition), by: by!.name, team: team.name ?? '' };
     notify(userIdsOf(people), leftTeamNotice, about, by!.id);
