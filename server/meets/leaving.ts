@@ -6,7 +6,7 @@ import { notify } from '../core/live/notify.ts';
 import { NO_ROLE, writeMeet } from './changes.ts';
 import { markCancelled } from './editing/ending.ts';
 import { aboutMeet, tookOverMeetNotice } from './notifications/notices.ts';
-import { notifyNewCollector, notifyOfAnswer } from './notifications/participants.ts';
+import { notifyNewCollectors, notifyOfAnswer } from './notifications/participants.ts';
 import { notifyOfCancelled } from './notifications/plans.ts';
 import { changePeople, withoutPerson, type Part } from './participants/changePeople.ts';
 import { entryOf, hostsOf, peopleOf } from './people.ts';
@@ -49,12 +49,11 @@ function notifyOfAbsence(all: readonly Handover[], user: User): void {
 
 /** Tells whoever takes over. Of a weekly meet they are told once. */
 function notifyOfHandovers(all: readonly Handover[]): void {
-  const series = Map.groupBy(all, ({ meet, newHost }) => `${newHost} ${meet.schedule_id ?? meet.id}`);
-  for (const [first] of series.values()) {
-    const { before, meet, newHost } = first!;
-    const weeks = meet.schedule_id == null ? 0 : 'all';
-    if (newHost != null) notify([newHost], tookOverMeetNotice, { ...aboutMeet(meet), weeks }, null);
-    notifyNewCollector(meet, before, null, weeks);
+  for (const series of Map.groupBy(all, ({ meet }) => meet.schedule_id ?? meet.id).values()) {
+    const weeks = series[0]!.meet.schedule_id == null ? 0 : 'all';
+    for (const [newHost, [first]] of Map.groupBy(series, (handover) => handover.newHost))
+      if (newHost != null) notify([newHost], tookOverMeetNotice, { ...aboutMeet(first!.meet), weeks }, null);
+    notifyNewCollectors(series, null, weeks);
   }
 }
 

@@ -367,3 +367,17 @@ test('who inherits a schedule between two of its meets is told with the next', a
     [[]],
   ]);
 });
+
+test('each of the hosts who collect the fees of somebody who has left is told', async () => {
+  const schedule = await newSchedule([part(ana, HOST)]);
+  for (const [week, host] of [bo, cy].entries()) {
+    const id = schedule.meet_ids[week]!;
+    const entry = await answer(host, id, Spectator);
+    await ana.put(`/meets/${id}/participants/${entry.id}`, { is_host: true });
+  }
+  const leave = () => ana.del(`/groups/${club.id}/users/${ana.id}`);
+  const collect = (day: string) => [
+    `You collect the fees for Tuesdays: Tue, ${day}, 6:00 PM and every week after. Once you open the meet, its players can see your payment methods.`,
+  ];
+  expect(await told(leave, bo, cy)).toEqual([collect('9 Mar'), collect('16 Mar')]);
+});

@@ -89,18 +89,14 @@ export function notifyPlanned(meet: Meet, last: Planned | null, by: Id | null): 
 /** Tells those whom a schedule has changed in its coming meets what they are now, each about the first of them. */
 export function notifyOfNewPeople(changes: readonly PeopleChange[], by: User): void {
   const told = new Set<Id>();
-  const collectors = new Set<Id | null | undefined>();
   for (const { meet, before, people } of changes) {
     for (const userId of people.filter((id) => !told.has(id))) {
       const [entry, held] = [entryOf(meet, userId)!, entryOf(before, userId)];
       if (!notifyOfRole(meet, entry, held, by.id, 'all')) notifyOfDecision(meet, entry, held, by);
       told.add(userId);
     }
-    const collector = collectorOf(meet)?.reference_id;
-    if (collector === collectorOf(before)?.reference_id || collectors.has(collector)) continue;
-    notifyNewCollector(meet, before, by.id, 'all');
-    collectors.add(collector);
   }
+  notifyNewCollectors(changes, by.id, 'all');
 }
 
 /**
@@ -186,6 +182,21 @@ export function notifyNewCollector(
   if (collector?.reference_id == null || collector.reference_id === collectorOf(before)?.reference_id) return;
   const isInvited = collector.status === Invited;
   notify([collector.reference_id], newCollectorNotice, { ...aboutMeet(meet), weeks, isInvited }, by);
+}
+
+/** Of several meets, each is told about the first. */
+export function notifyNewCollectors(
+  changes: readonly Pick<PeopleChange, 'before' | 'meet'>[],
+  by: Id | null,
+  weeks: Weeks,
+): void {
+  const told = new Set<Id | null | undefined>();
+  for (const { meet, before } of changes) {
+    const collector = collectorOf(meet)?.reference_id;
+    if (collector === collectorOf(before)?.reference_id || told.has(collector)) continue;
+    notifyNewCollector(meet, before, by, weeks);
+    told.add(collector);
+  }
 }
 
 /** Tells those who move up from the waitlist, and the players whose guests do. */
