@@ -23,8 +23,6 @@ interface Props {
 }
 
 const GENERAL = 'general';
-/** With more tabs than this, the tab strip scrolls. */
-const IN_VIEW = 5;
 
 /** The sports that have stickers: the chat's sport, then the user's own, then the others. */
 function sportsWithStickers(sportId: number | null | undefined): string[] {
@@ -44,7 +42,7 @@ export const StickersList = observer(({ sportId, onPress }: Props) => {
   return (
     <View style={styles.pane}>
       {tabs.length > 1 && (
-        <SideScroll role="tablist" scrollEnabled={tabs.length > IN_VIEW} style={styles.tabs}>
+        <SideScroll role="tablist" style={styles.tabs}>
           {tabs.map((key) => (
             <Tappable
               key={key}

@@ -38,7 +38,8 @@ const IN_VIEW = 5;
 
 /** Choosing an option leaves the sheet open: the caller closes it. */
 export function ActionSheet({ visible, onClose, title, description, right, options }: Props) {
-  const scrolls = options.length > IN_VIEW;
+  // Android keeps a screen reader's touch exploration from what is in a scroll view that is switched off.
+  const List = options.length > IN_VIEW ? ScrollView : View;
   return (
     <Layer visible={visible} label={title || i18n.s('kit:options')} onTintPress={onClose} onBack={onClose}>
       <View style={styles.place}>
@@ -67,11 +68,11 @@ export function ActionSheet({ visible, onClose, title, description, right, optio
               </Touchable>
             )}
           </View>
-          <ScrollView scrollEnabled={scrolls}>
+          <List>
             {options.map(({ key, ...option }) => (
               <Option key={key ?? option.text} {...option} />
             ))}
-          </ScrollView>
+          </List>
         </Pressable>
       </View>
     </Layer>

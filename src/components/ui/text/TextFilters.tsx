@@ -21,7 +21,6 @@ interface Props {
   initialValue?: Value;
   onSelect: (value: any) => void;
   textSize?: number;
-  scrollEnabled?: boolean;
   style?: StyleProp<ViewStyle>;
   contentStyle?: StyleProp<ViewStyle>;
 }
@@ -36,9 +35,9 @@ export class TextFilters extends BaseComponent<Props> {
     if (notify) this.props.onSelect(value);
   };
 
-  override template({ options, textSize, scrollEnabled = true, style, contentStyle }: Props) {
+  override template({ options, textSize, style, contentStyle }: Props) {
     return (
-      <SideScroll scrollEnabled={scrollEnabled} contentContainerStyle={style}>
+      <SideScroll contentContainerStyle={style}>
         <View role="tablist" style={[styles.row, contentStyle]}>
           {options.map(({ label, value, seperate }) => {
             const isSelected = value === this.selected;

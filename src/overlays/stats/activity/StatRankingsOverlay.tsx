@@ -42,7 +42,6 @@ export default class StatRankingsOverlay extends StatsSheet<Row> {
           options={categories}
           initialValue={this.category}
           onSelect={this.onChangeCategory}
-          scrollEnabled={false}
           textSize={13}
         />
       </View>

@@ -65,7 +65,7 @@ export const HeaderSide = observer(({ meet, side, isFirst, onEdit }: Props) => {
           ))}
         </View>
       )}
-      <ScrollView scrollEnabled={names.length > 6} style={styles.names}>
+      <ScrollView style={styles.names}>
         {names.map((name, index) => (
           <Text key={index} size={12.5} weight={700} align="center" numberOfLines={1}>
             {name}
