@@ -111,7 +111,7 @@ test('a file of the oldest schema version is migrated, and keeps its data', asyn
     INSERT INTO competitions (id, doc, rev) VALUES ('cup', '{"participant_max_count":2,"participant_max_size":1}', 1);
     INSERT INTO competition_members (id, doc, rev) VALUES ('m', '{"competition_participant_id":"5"}', 1);
     INSERT INTO competition_participants (id, doc, rev) SELECT value, json_object('competition_id', 'cup', 'place', value,
-      'reference_id', iif(value = 4, 7, NULL)), 1 FROM json_each('[1,2,3,4,5,6]');
+      'reference_id', iif(value = 4, 7, NULL), 'entered_by', 9), 1 FROM json_each('[1,2,3,4,5,6]');
     INSERT INTO posts (id, doc, rev) VALUES ('deep', '{"body":"${'<b>'.repeat(99)}Hi${'</b>'.repeat(99)}"}', 1),
       ('flat', '{"body":"${'<p>Hi<br></p>'.repeat(99)}"}', 1);
     INSERT INTO competitions (id, doc, rev) SELECT value, '{"status":3,"draw_format":6}', 1
@@ -132,7 +132,9 @@ test('a file of the oldest schema version is migrated, and keeps its data', asyn
   const { days } = sql(`SELECT doc -> '$.days' AS days FROM cred`).get()!;
   const { groups } = sql(`SELECT doc -> '$.groups' AS groups FROM meets`).get()!;
   const { clubs } = sql(`SELECT doc -> '$.references' AS clubs FROM competitions WHERE id = 'old'`).get()!;
-  const people = sql(`SELECT id FROM competition_participants ORDER BY id`).all();
+  const people = sql(
+    `SELECT id, doc ->> '$.entered_by' AS by FROM competition_participants ORDER BY id`,
+  ).all();
   const posts = sql(`SELECT doc ->> '$.body' AS body FROM posts ORDER BY id`).all();
   const seeded = sql(`SELECT id FROM competitions WHERE doc ->> '$.manual_seeding'`).all();
   const chats = sql(`SELECT id FROM channels WHERE reference2_id = id`).all();
@@ -142,7 +144,7 @@ test('a file of the oldest schema version is migrated, and keeps its data', asyn
   expect([status, body.profile.name, devices, days]).toEqual([200, 'Ana', [], '{"5":[2,""]}']);
   expect(groups).toBe('[{"groupId":7},{"groupId":3}]');
   expect(clubs).toBe('[{"id":"a","reference_id":7,"sub_reference":""}]');
-  expect(people.map(({ id }) => id)).toEqual(['1', '2', '4', '5']);
+  expect(people).toEqual(['1', '2', '4', '5'].map((id) => ({ id, by: null })));
   expect(posts.map(({ body }) => body)).toEqual(['Hi', '<p>Hi<br></p>'.repeat(99)]);
 });
 

@@ -99,6 +99,9 @@ const STEPS: readonly ((file: DatabaseSync) => void)[] = [
         SELECT 1 FROM channel_messages WHERE channel_id = channels.id AND doc ->> '$.type_id' = 3))`),
   // 14: Schedules remember what they gave their coming meets.
   (file) => file.exec(`UPDATE schedules SET doc = json_set(doc, '$.versions', json('{}'))`),
+  // 15: Records have all fields of a participant, and who entered a player would tell their team in a hidden roster.
+  (file) =>
+    file.exec(`UPDATE competition_participants SET doc = json_remove(doc, '$.entered_by', '$.is_unasked')`),
 ];
 
 function isDeeplyNested(html: string): boolean {
