@@ -83,10 +83,13 @@ test('tabs share one push stream, and the next tab takes it over', async ({ page
 
 test('the settings turn on notifications where a browser only prompts at a press', async ({ page }) => {
   await page.addInitScript(() => {
+    // `navigator.userActivation` doesn't tell, since each look of the test at the page counts as a press too.
+    let isPressed = false;
+    addEventListener('click', () => (isPressed = true), true);
     const notifications = {
       permission: 'default',
       async requestPermission() {
-        if (navigator.userActivation.isActive) this.permission = 'granted';
+        if (isPressed) this.permission = 'granted';
         return this.permission;
       },
     };
