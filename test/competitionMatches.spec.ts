@@ -15,6 +15,10 @@ const middles = (cards: Locator) =>
     }),
   );
 const position = async (element: Locator) => (await element.boundingBox())!;
+const middleOf = async (element: Locator) => {
+  const { x, width } = await position(element);
+  return x + width / 2;
+};
 
 async function dragWithMouse(page: Page, x: number, y: number, distance: number) {
   await page.mouse.move(x, y);
@@ -81,6 +85,8 @@ test('the standings keep their names in place while the figures scroll', async (
   const name = page.getByRole('button', { name: /^2\s*Team/ });
   const figure = page.getByTestId('figures').getByText('66.67%').first();
   const [nameBefore, figureBefore] = [await position(name), await position(figure)];
+  const title = page.getByTestId('figures').getByText('Win %', { exact: true });
+  expect(await middleOf(title)).toBeCloseTo(await middleOf(figure), 0);
 
   await dragWithMouse(page, 340, figureBefore.y, 100);
   await expect.poll(async () => (await position(figure)).x).toBeLessThan(figureBefore.x - 50);

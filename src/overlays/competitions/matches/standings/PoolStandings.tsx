@@ -94,18 +94,18 @@ export const PoolStandings = observer(({ competition, pool, rows, columns, top }
           <View aria-hidden>
             <View style={styles.head}>
               {columns.map((column) => (
-                <Text
-                  key={column}
-                  size={9.5}
-                  weight={700}
-                  color={Colors.DARKGRAY}
-                  align="center"
-                  uppercase
-                  numberOfLines={2}
-                  style={widthOf(column)}
-                >
-                  {columnTitle(competition, column)}
-                </Text>
+                <View key={column} style={widthOf(column)}>
+                  <Text
+                    size={9.5}
+                    weight={700}
+                    color={Colors.DARKGRAY}
+                    align="center"
+                    uppercase
+                    numberOfLines={2}
+                  >
+                    {columnTitle(competition, column)}
+                  </Text>
+                </View>
               ))}
             </View>
             <VirtualRows
