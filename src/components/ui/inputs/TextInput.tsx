@@ -62,6 +62,8 @@ export function TextInput({
 const styles = StyleSheet.create({
   field: {
     width: '100%',
+    // In a row, a browser would otherwise keep it as wide as twenty letters.
+    minWidth: 0,
     minHeight: 44,
     padding: scale(12),
     borderWidth: scale(1.5),
