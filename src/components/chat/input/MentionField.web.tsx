@@ -61,7 +61,7 @@ export function MentionField({ text, onType, onMoveCursor, onSubmit, onFocus, fi
         onChangeText={onType}
         onKeyPress={press}
         onFocus={onFocus}
-        style={[fieldStyles.words, styles.field]}
+        style={[fieldStyles.words, styles.field, !text.shown && styles.empty]}
       />
     </View>
   );
@@ -75,4 +75,7 @@ const styles = StyleSheet.create({
     // @ts-expect-error Only browsers know it.
     caretColor: Colors.BLUE,
   },
+  /** The field has the height of its text, so a hint of two lines would be cut off. */
+  // @ts-expect-error Only browsers know it.
+  empty: { whiteSpace: 'nowrap', textOverflow: 'ellipsis' },
 });
