@@ -35,7 +35,7 @@ const ClubHomeCTAs = observer(({ page, group }: ClubPaneProps) => (
       .map(({ pane, icon, label, count }) => (
         <Touchable key={pane} style={styles.link} onPress={() => page.open(`/detail/${pane}`)}>
           <SvgIcon name={icon} size={22} color={Colors.BLACKGRAY} />
-          <Text size={11} color={Colors.BLACKGRAY} align="center">
+          <Text size={11} color={Colors.BLACKGRAY} align="center" keepsSize>
             {label}
           </Text>
           {count ? <Badge count={count} style={styles.badge} /> : null}
