@@ -302,7 +302,8 @@ test('whoever an update gives a role or takes a spot is told, even if nothing ch
   await answer(cy, first, Declined);
 
   const at = 'Tue, 16 Mar, 6:00 PM';
-  expect(await told(save(schedule, { participants: [part(bo, HOST)] }), bo, cy)).toEqual([
+  expect(await told(save(schedule, { participants: [part(bo, HOST)] }), ana, bo, cy)).toEqual([
+    [`You're no longer hosting Tuesdays: ${at} and every week after`],
     [
       `You collect the fees for Tuesdays: ${at} and every week after. Once you open the meet, its players can see your payment methods.`,
       `You're hosting Tuesdays: It starts ${at} and every week after.`,

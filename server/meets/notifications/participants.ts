@@ -92,8 +92,8 @@ export function notifyOfNewPeople(changes: readonly PeopleChange[], by: User): v
   for (const { meet, before, people } of changes) {
     for (const userId of people.filter((id) => !told.has(id))) {
       const [entry, held] = [entryOf(meet, userId)!, entryOf(before, userId)];
-      if (!notifyOfRole(meet, entry, held, by.id, 'all')) notifyOfDecision(meet, entry, held, by);
-      told.add(userId);
+      if (notifyOfRole(meet, entry, held, by.id, 'all') || notifyOfDecision(meet, entry, held, by))
+        told.add(userId);
     }
   }
   notifyNewCollectors(changes, by.id, 'all');
@@ -110,7 +110,7 @@ export function notifyOfAnswer(
   by: User,
   weeks: Weeks = 0,
 ): void {
-  if (!isOwnAnswer(entry, by)) return notifyOfDecision(meet, entry, before, by);
+  if (!isOwnAnswer(entry, by)) return void notifyOfDecision(meet, entry, before, by);
   if (entry.status === before?.status) return;
   const guest = entry.reference_type === PlusOne ? guestNameOf(entry) : undefined;
   const answer = { ...aboutMeet(meet, entry), weeks, by: by.name, ...given({ guest }) };
@@ -120,12 +120,13 @@ export function notifyOfAnswer(
     notify(hostsOf(meet), leftMeetNotice, answer, by.id);
 }
 
-function notifyOfDecision(meet: Meet, entry: Entry, before: Entry | null, by: User): void {
+/** Returns whether there was anything to tell. */
+function notifyOfDecision(meet: Meet, entry: Entry, before: Entry | null, by: User): boolean {
   const { reference_id, status } = entry;
-  if (reference_id == null) return;
+  if (reference_id == null) return false;
   const wasIn = before != null && (wantsSpot(before.status) || hasRole(before));
-  if (!isOut(entry) && notifyOfRole(meet, entry, before, by.id)) return;
-  if (status === before?.status) return;
+  if (!isOut(entry) && notifyOfRole(meet, entry, before, by.id)) return true;
+  if (status === before?.status) return false;
   const about = aboutMeet(meet, entry);
   const guest = entry.reference_type === PlusOne ? guestNameOf(entry) : undefined;
   const isOnHold = status === Hold;
@@ -142,6 +143,8 @@ function notifyOfDecision(meet: Meet, entry: Entry, before: Entry | null, by: Us
   else if (status === Approved) tell(gotSpotNotice, guestGotSpotNotice);
   else if (status === Waitlist || isOnHold) tell(waitlistedNotice, guestWaitlistedNotice);
   else if (isOut(entry) && wasIn) tell(notInMeetNotice, guestNotInMeetNotice);
+  else return false;
+  return true;
 }
 
 /** What decides who collects which fee, in a meet or in what its schedule plans. */
