@@ -100,7 +100,9 @@ function peopleIn(input: Input, club: Club, before: readonly Participant[]): Sch
     if (reference_id == null || !users.get(reference_id)) throw invalid();
     if (added.size >= MOST_PEOPLE) throw invalid('too_many');
     const isKnown =
-      isIn(membershipOf(club.id, reference_id)) || before.some((held) => held.reference_id === reference_id);
+      // A closed account stays a member, for when it is restored.
+      (isActive(reference_id) && isIn(membershipOf(club.id, reference_id))) ||
+      before.some((held) => held.reference_id === reference_id);
     if (added.has(reference_id) || !isKnown) return [];
     added.add(reference_id);
     return [

@@ -382,3 +382,10 @@ test('each of the hosts who collect the fees of somebody who has left is told', 
   ];
   expect(await told(leave, bo, cy)).toEqual([collect('9 Mar'), collect('16 Mar')]);
 });
+
+test('nobody whose account is closed is added to a schedule and its coming meets', async () => {
+  const schedule = await newSchedule([part(ana, HOST)]);
+  await bo.del(`/users/${bo.id}`);
+  await save(schedule, { participants: [part(ana, HOST), part(bo, { status: Approved })] })();
+  expect(await rolesInAll(schedule)).toEqual(Array(2).fill(['ana: host, payment_collector']));
+});
