@@ -119,6 +119,26 @@ test.describe('from another time zone than the community', () => {
   });
 });
 
+test('a swipe over a sheet leaves the tab beneath it', async ({ page, backEnd }) => {
+  const { id } = await plan(await as(backEnd, 'marcus'), {});
+  await openSignedIn(page, 'marcus@demo.test', `/overlays/meet-detail/${id}`);
+  const finger = await page.context().newCDPSession(page);
+  const swipe = async () => {
+    const at = (x: number) => ({ touchPoints: [{ x, y: 700 }] });
+    await finger.send('Input.dispatchTouchEvent', { type: 'touchStart', ...at(300) });
+    await finger.send('Input.dispatchTouchEvent', { type: 'touchMove', ...at(100) });
+    await finger.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] });
+  };
+  await button(page, /^Sort: /).click();
+  await expect(page.getByRole('radio').first()).toBeVisible();
+  await swipe();
+  await page.getByRole('radio').first().click();
+  await expect(page.getByRole('dialog')).toHaveCount(0);
+  await expect(page.getByRole('tab', { name: /^Participants/, selected: true })).toBeVisible();
+  await swipe();
+  await expect(page.getByRole('tab', { name: 'Matches', selected: true })).toBeVisible();
+});
+
 test('200 participants scroll with a bounded number of cards mounted', async ({ page, backEnd }) => {
   const marcus = await as(backEnd, 'marcus');
   const { id } = await plan(marcus, { num_players: 201 });

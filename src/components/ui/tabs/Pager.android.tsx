@@ -2,6 +2,7 @@ import { type ReactElement, useRef, useState } from 'react';
 import { type GestureResponderEvent, StyleSheet, View } from 'react-native';
 import { window } from '~/common/scaling';
 import { OnTopProvider } from '../../base/OnTopContext';
+import { isDialogOpen } from '../dialogs/TopWindow';
 import type { PagerProps } from './PagerProps';
 
 /** How far a finger moves until it is swiping, which is later than a row in a pane scrolls, and until it switches panes. */
@@ -21,12 +22,16 @@ export function Pager<Key extends string>({
   const [built, setBuilt] = useState<ReadonlySet<Key>>(() => new Set([active]));
   if (!built.has(active)) setBuilt(new Set([...built, active]));
 
-  const start = useRef({ pageX: 0, pageY: 0 });
+  const start = useRef<{ pageX: number; pageY: number } | null>(null);
+  const onTouchStart = ({ nativeEvent: { pageX, pageY, touches } }: GestureResponderEvent) => {
+    // The touches in a pane's dialogs arrive here too.
+    start.current = touches.length > 1 || isDialogOpen() ? null : { pageX, pageY };
+  };
   /** The distance to the right, or 0 if the finger moves up or down. */
-  const swipeOf = ({ nativeEvent: { pageX, pageY, touches } }: GestureResponderEvent) => {
+  const swipeOf = ({ nativeEvent: { pageX, pageY } }: GestureResponderEvent) => {
+    if (!start.current) return 0;
     const right = pageX - start.current.pageX;
-    const isAcross = Math.abs(right) > 2 * Math.abs(pageY - start.current.pageY);
-    return isAcross && touches.length < 2 ? right : 0;
+    return Math.abs(right) > 2 * Math.abs(pageY - start.current.pageY) ? right : 0;
   };
   const onRelease = (event: GestureResponderEvent) => {
     const right = swipeOf(event);
@@ -36,7 +41,7 @@ export function Pager<Key extends string>({
 
   return (
     <View
-      onTouchStart={({ nativeEvent: { pageX, pageY } }) => (start.current = { pageX, pageY })}
+      onTouchStart={onTouchStart}
       onMoveShouldSetResponder={(event) => Math.abs(swipeOf(event)) > SWIPING}
       // Keeps the pane from scrolling meanwhile.
       onResponderGrant={() => true}

@@ -1,5 +1,8 @@
 import { fireEvent, render, screen } from '@testing-library/react-native';
+import { configure } from 'mobx';
 import { Text } from 'react-native';
+import { Layer } from '../dialogs/Layer';
+import { TopWindow } from '../dialogs/TopWindow';
 import { Pager } from './Pager';
 import { Pager as AndroidPager } from './Pager.android';
 
@@ -48,4 +51,47 @@ test('on Android a swipe switches panes, and no scroll view takes touches from t
   expect(screen.getByText('3')).toBeTruthy();
   expect(screen.queryByText('2')).toBeNull();
   expect(screen.getByText('2', { includeHiddenElements: true })).toBeTruthy();
+});
+
+test('on Android only one finger switches panes, and none in a dialog of a pane', async () => {
+  configure({ enforceActions: 'never' });
+  const onSelect = jest.fn();
+  const draw = (hasDialog: boolean) => (
+    <>
+      <TopWindow />
+      <AndroidPager
+        keys={['1', '2']}
+        active="1"
+        onSelect={onSelect}
+        renderPane={() => (
+          <>
+            <Text>pane</Text>
+            <Layer label="dialog" visible={hasDialog}>
+              <Text>dialog</Text>
+            </Layer>
+          </>
+        )}
+      />
+    </>
+  );
+  const { rerender } = await render(draw(false));
+  const at = (pageX: number, fingers: number) => ({
+    nativeEvent: { pageX, pageY: 300, touches: Array(fingers).fill({}) },
+  });
+  const swipe = async (text: string) => {
+    await fireEvent(screen.getByText(text), 'touchStart', at(300, 1));
+    await fireEvent(screen.getByText(text), 'responderRelease', at(100, 0));
+  };
+  await swipe('pane');
+  expect(onSelect).toHaveBeenCalledTimes(1);
+
+  // A thumb rests on the left while another finger taps.
+  await fireEvent(screen.getByText('pane'), 'touchStart', at(40, 1));
+  await fireEvent(screen.getByText('pane'), 'touchStart', at(300, 2));
+  await fireEvent(screen.getByText('pane'), 'responderRelease', at(40, 0));
+  expect(onSelect).toHaveBeenCalledTimes(1);
+
+  await rerender(draw(true));
+  await swipe('dialog');
+  expect(onSelect).toHaveBeenCalledTimes(1);
 });

@@ -1,6 +1,7 @@
 import { type ReactElement, useRef, useState } from 'react';
 import { type GestureResponderEvent, StyleSheet, View, type ViewStyle } from 'react-native';
 import { OnTopProvider } from '../../base/OnTopContext';
+import { isDialogOpen } from '../dialogs/TopWindow';
 import type { PagerProps } from './PagerProps';
 
 /** The minimum horizontal distance of a swipe. */
@@ -31,7 +32,8 @@ export function Pager<Key extends string>({
 
   const onTouchStart = ({ nativeEvent, currentTarget }: GestureResponderEvent) => {
     const [finger, another] = nativeEvent.touches;
-    const isFree = !another && !scrollsSideways(nativeEvent.target, currentTarget);
+    // The touches in a pane's dialogs arrive here too.
+    const isFree = !another && !isDialogOpen() && !scrollsSideways(nativeEvent.target, currentTarget);
     start.current = finger && isFree ? finger : null;
   };
   const onTouchEnd = ({ nativeEvent }: GestureResponderEvent) => {
