@@ -161,7 +161,11 @@ test('coming meets take the new host and players of their schedule, except where
       `You collect the fees for Tuesdays: ${at} and every week after. Once you open the meet, its players can see your payment methods.`,
       `You're hosting Tuesdays: It starts ${at} and every week after.`,
     ],
-    [`No spot this time: Tuesdays, ${at}. The host took you off the list.`],
+    // A player reads of each week that they are not to come.
+    [
+      'No spot this time: Tuesdays, Tue, 16 Mar, 6:00 PM. The host took you off the list.',
+      `No spot this time: Tuesdays, ${at}. The host took you off the list.`,
+    ],
   ]);
   expect(await rolesInAll(schedule)).toEqual([
     ['bo: host, payment_collector, player'],

@@ -86,14 +86,17 @@ export function notifyPlanned(meet: Meet, last: Planned | null, by: Id | null): 
   notifyNewCollector(meet, last, by, 'all');
 }
 
-/** Tells those whom a schedule has changed in its coming meets what they are now, each about the first of them. */
+/**
+ * Tells those whom a schedule has changed in its coming meets what they are now. Of a role they hear once, but players of
+ * each meet, since there may be room for them in only one.
+ */
 export function notifyOfNewPeople(changes: readonly PeopleChange[], by: User): void {
   const told = new Set<Id>();
   for (const { meet, before, people } of changes) {
     for (const userId of people.filter((id) => !told.has(id))) {
       const [entry, held] = [entryOf(meet, userId)!, entryOf(before, userId)];
-      if (notifyOfRole(meet, entry, held, by.id, 'all') || notifyOfDecision(meet, entry, held, by))
-        told.add(userId);
+      if (notifyOfRole(meet, entry, held, by.id, 'all')) told.add(userId);
+      else notifyOfDecision(meet, entry, held, by);
     }
   }
   notifyNewCollectors(changes, by.id, 'all');
@@ -110,7 +113,7 @@ export function notifyOfAnswer(
   by: User,
   weeks: Weeks = 0,
 ): void {
-  if (!isOwnAnswer(entry, by)) return void notifyOfDecision(meet, entry, before, by);
+  if (!isOwnAnswer(entry, by)) return notifyOfDecision(meet, entry, before, by);
   if (entry.status === before?.status) return;
   const guest = entry.reference_type === PlusOne ? guestNameOf(entry) : undefined;
   const answer = { ...aboutMeet(meet, entry), weeks, by: by.name, ...given({ guest }) };
@@ -120,13 +123,12 @@ export function notifyOfAnswer(
     notify(hostsOf(meet), leftMeetNotice, answer, by.id);
 }
 
-/** Returns whether there was anything to tell. */
-function notifyOfDecision(meet: Meet, entry: Entry, before: Entry | null, by: User): boolean {
+function notifyOfDecision(meet: Meet, entry: Entry, before: Entry | null, by: User): void {
   const { reference_id, status } = entry;
-  if (reference_id == null) return false;
+  if (reference_id == null) return;
   const wasIn = before != null && (wantsSpot(before.status) || hasRole(before));
-  if (!isOut(entry) && notifyOfRole(meet, entry, before, by.id)) return true;
-  if (status === before?.status) return false;
+  if (!isOut(entry) && notifyOfRole(meet, entry, before, by.id)) return;
+  if (status === before?.status) return;
   const about = aboutMeet(meet, entry);
   const guest = entry.reference_type === PlusOne ? guestNameOf(entry) : undefined;
   const isOnHold = status === Hold;
@@ -143,8 +145,6 @@ function notifyOfDecision(meet: Meet, entry: Entry, before: Entry | null, by: Us
   else if (status === Approved) tell(gotSpotNotice, guestGotSpotNotice);
   else if (status === Waitlist || isOnHold) tell(waitlistedNotice, guestWaitlistedNotice);
   else if (isOut(entry) && wasIn) tell(notInMeetNotice, guestNotInMeetNotice);
-  else return false;
-  return true;
 }
 
 /** What decides who collects which fee, in a meet or in what its schedule plans. */
