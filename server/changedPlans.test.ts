@@ -470,6 +470,12 @@ describe('a competition', () => {
       });
     };
     expect(await told(enter, host)).toEqual([['Ana wants to play: Spring cup. Confirm them?']]);
+
+    const { participants, teams } = await load(host, id);
+    await host.put(`/competitions/${id}/teams/${teams[0]!.id}`, { status: CompetitionTeamStatus.Confirmed });
+    const own = participants.find(({ reference_id }) => reference_id === ana.id)!;
+    const leave = () => ana.del(`/competitions/${id}/participants/${own.id}`);
+    expect(await told(leave, host)).toEqual([['Ana withdrew: Spring cup']]);
   });
 
   test('tells its organiser when nobody is left in a team', async () => {

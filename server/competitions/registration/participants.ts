@@ -45,7 +45,7 @@ import {
   participantOf,
   maxTeamSize,
 } from '../people.ts';
-import { notifyOfLeaving } from './departures.ts';
+import { notifyOfLeaving, notifyOfWithdrawal } from './departures.ts';
 import { inviteTo } from './invitations.ts';
 import { isLastInDraw, leave } from './roster.ts';
 import { outcomeOf } from './rules.ts';
@@ -319,6 +319,9 @@ export function remove(call: Call): void {
   need(isAdmin || isOwn || isSpotOfCaptain(competition, participant, viewer));
   if (!isAdmin) checkLeaving(competition, participant);
   const member = membershipsOf(participant.id).find(isApproved);
+  // A team of one goes with its player.
+  if (member && isOwn && isForSingles(competition))
+    notifyOfWithdrawal(competition, teams.get(member.team_id)!, viewer);
   if (member) leave(member);
   if (member && isOwn) notifyOfLeaving(participant, [member]);
   const left = participants.get(participant.id);
