@@ -130,7 +130,7 @@ export class ReviewPlayerCard extends BaseComponent<Props> {
     if (!this.isAbleToReview) return null;
     return (
       <Touchable onPress={onGoToReviewOther} style={[cardStyle, styles.question]}>
-        <Text type="section" numberOfLines={2} style={styles.words}>
+        <Text type="section" style={styles.words}>
           {i18n.s('common:review_question.short', { who: targetUser.name })}
         </Text>
         <SvgIcon name="ico-thumbs-down" size={24} color={Colors.RED} />
