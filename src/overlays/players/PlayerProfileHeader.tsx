@@ -32,7 +32,7 @@ export const PlayerProfileHeader = observer(({ player, onBack }: Props) => {
           <Handle player={player} />
         </View>
         <View style={styles.words}>
-          <Text type="largeTitle" numberOfLines={1} role="heading">
+          <Text type="largeTitle" numberOfLines={2} role="heading">
             {player.name}
           </Text>
           <GenderAndAge player={player} />
