@@ -197,6 +197,9 @@ test('whoever is entered in a meet by somebody else is told as what, and for how
   expect(await told(set({ status: Declined }), bo)).toEqual([
     [`No spot this time: Club night, ${when}. The host took you off the list.`],
   ]);
+  // Also hosts who don't play.
+  await set({ is_host: true, status: MeetParticipantStatus.Spectator })();
+  expect(await told(set({ is_host: false }), bo)).toEqual([[`You're no longer hosting Club night: ${when}`]]);
 });
 
 test('a weekly schedule tells its players of each new meet and time, and others only if set to', async () => {

@@ -127,8 +127,10 @@ function notifyOfDecision(meet: Meet, entry: Entry, before: Entry | null, by: Us
   const { reference_id, status } = entry;
   if (reference_id == null) return;
   const wasIn = before != null && (wantsSpot(before.status) || hasRole(before));
-  if (!isOut(entry) && notifyOfRole(meet, entry, before, by.id)) return;
-  if (status === before?.status) return;
+  const hasNewStatus = status !== before?.status;
+  // Whoever is taken out is told that instead.
+  if (!(hasNewStatus && isOut(entry)) && notifyOfRole(meet, entry, before, by.id)) return;
+  if (!hasNewStatus) return;
   const about = aboutMeet(meet, entry);
   const guest = entry.reference_type === PlusOne ? guestNameOf(entry) : undefined;
   const isOnHold = status === Hold;
