@@ -26,16 +26,18 @@ export function DateTimeCard({
     const nearest = within(time, minimumDate, maximumDate);
     return mode === 'date' ? nearest : onTheWheel(nearest, minuteInterval);
   };
-  const [chosen, choose] = useState(() => allowed(getMoment(date, timezone)));
-  const set = (time: ZonedTime) => choose(allowed(time));
+  // Kept as it is, since the time of day may be allowed again on another day.
+  const [wanted, want] = useState(() => getMoment(date, timezone));
+  const chosen = allowed(wanted);
+  const wantDay = (day: ZonedTime) => want(day.atTimeOfDay(wanted.timeOfDay()));
   return (
     <View style={styles.card}>
       <Text type="section" align="center" style={styles.title}>
         {title}
       </Text>
       <WheelGroup style={styles.wheels}>
-        {mode !== 'time' && <DayWheel chosen={chosen} onChoose={set} {...{ minimumDate, maximumDate }} />}
-        {mode !== 'date' && <TimeWheels chosen={chosen} interval={minuteInterval} onChoose={set} />}
+        {mode !== 'time' && <DayWheel chosen={chosen} onChoose={wantDay} {...{ minimumDate, maximumDate }} />}
+        {mode !== 'date' && <TimeWheels chosen={chosen} interval={minuteInterval} onChoose={want} />}
       </WheelGroup>
       <View style={styles.answers}>
         <Touchable {...initialFocus} style={styles.answer} onPress={() => onCancel?.()}>
@@ -78,7 +80,7 @@ function DayWheel({
         days.findIndex((day) => day.isSame(chosen, 'day')),
         0,
       )}
-      onChoose={(row) => onChoose(days[row]!.atTimeOfDay(chosen.timeOfDay()))}
+      onChoose={(row) => onChoose(days[row]!)}
     />
   );
 }

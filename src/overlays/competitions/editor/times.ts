@@ -55,7 +55,7 @@ function preferredRange(draft: Competition, type: DatetimePickerType): Range {
 export function pickerRange(draft: Competition, type: DatetimePickerType): Range {
   const { initial, earliest, latest } = preferredRange(draft, type);
   const cap = (time: number) => Math.min(time, latest ?? Infinity);
-  return { initial: cap(Math.max(initial, earliest)), earliest: cap(earliest), latest };
+  return { initial: cap(initial), earliest: cap(earliest), latest };
 }
 
 /** Stores the picked minute. Returns false, and changes nothing, if it has begun already. */

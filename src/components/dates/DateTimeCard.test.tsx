@@ -1,0 +1,21 @@
+import { fireEvent, render, screen } from '@testing-library/react-native';
+import i18n from '~/common/i18n';
+import { DateTimeCard } from './DateTimeCard';
+
+test('what should have begun already keeps its time of day on a later day', async () => {
+  i18n.compile();
+  const onConfirm = jest.fn();
+  const time = (text: string) => new Date(`2027-01-${text}-05:00`);
+  await render(
+    <DateTimeCard
+      timezone="America/Toronto"
+      date={time('29T10:20')}
+      minimumDate={time('29T11:07')}
+      onConfirm={onConfirm}
+    />,
+  );
+  await fireEvent.press(screen.getByText('Confirm'));
+  await fireEvent.press(screen.getByText('Sat, 30 Jan', { includeHiddenElements: true }));
+  await fireEvent.press(screen.getByText('Confirm'));
+  expect(onConfirm.mock.calls).toEqual([[time('29T11:10')], [time('30T10:20')]]);
+});
