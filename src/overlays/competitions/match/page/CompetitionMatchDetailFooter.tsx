@@ -59,7 +59,7 @@ const LaterMatch = observer((props: MatchProps) => {
       <Text type="note" role="status" align="center">
         {i18n.s('matches:error.later_match_completed')}
       </Text>
-      <LinkButton size={15} label={name} onPress={() => openMatch(competition, later.id)} />
+      <LinkButton size={15} align="center" label={name} onPress={() => openMatch(competition, later.id)} />
     </Footer>
   );
 });
