@@ -10,19 +10,22 @@ import type { Competition } from '~/stores/competitions';
 
 /** A timeline from the opening of registration to the first match, in the community's time zone. */
 export const ImportantDates = observer(({ competition }: { competition: Competition }) => {
+  const now = stores.states.app.currentTimestamp;
+  const { lockRegistration, registrationDeadline: closes } = competition;
+  // It stays closed when the deadline has moved with the start, and an organizer can close it early.
+  const isClosedEarly = lockRegistration && closes > now;
   const steps = [
     { title: 'UpsertCompetitionOverlay:registration_open', time: competition.registrationStart },
     {
       title: 'UpsertCompetitionOverlay:early_bird_deadline',
       time: competition.registrationEarlyBirdDeadline ?? 0,
     },
-    { title: 'UpsertCompetitionOverlay:registration_deadline', time: competition.registrationDeadline },
+    { title: 'UpsertCompetitionOverlay:registration_deadline', time: isClosedEarly ? 0 : closes },
     {
       title: 'UpsertCompetitionOverlay:competition_starting_date_time.description',
       time: competition.startDateTime,
     },
   ].filter(({ time }) => time > 0);
-  const now = stores.states.app.currentTimestamp;
   const next = steps.find(({ time }) => time > now);
   const pattern = i18n.s('UpsertCompetitionOverlay:timeline_date_time_format');
   return (
