@@ -152,9 +152,8 @@ export function laterMatches<M extends Drawn>(
   );
   const last = Math.max(...later.map((other) => other.round!));
   return later.filter((other) => {
-    const steps = other.round! - round;
-    const isOnTheWay = other.number === Math.ceil(number / 2 ** steps);
-    return isOnTheWay || (other.round === last && steps === 1 && other.number === 2);
+    const isOnTheWay = other.number === Math.ceil(number / 2 ** (other.round! - round));
+    return isOnTheWay || (other.round === last && other.number === 2);
   });
 }
 

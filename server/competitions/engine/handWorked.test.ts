@@ -198,6 +198,19 @@ describe('elimination', () => {
     expect([final(3), final(4)]).toEqual([['01 x '], [' x ', ' x ']]);
   });
 
+  test('a match for third place locks all that decided who plays it, also across a walkover', () => {
+    const play = new Play(8, { ...elimination, third_place_match: true });
+    for (const pair of ['01 08', '04 05', '02 07', '03 06'])
+      play.result(pair.slice(0, 2), pair.slice(3), set(11, 3));
+    play.result('02', '03', set(11, 3));
+    const { id, team1_id } = play.match('01', '04');
+    play.change(id, { [team1_id === '04' ? 'team1_status' : 'team2_status']: Forfeit });
+    play.result('03', '04', set(11, 3));
+    expect(lockingMatches(play.match('04', '05'), play.now.matches, play.now.format)).toEqual([
+      play.match('03', '04'),
+    ]);
+  });
+
   test('without a third-place match, both losers share third', () => {
     const play = new Play(4, elimination);
     play.result('01', '04', set(11, 3));
