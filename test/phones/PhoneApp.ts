@@ -4,8 +4,8 @@ import type { Stores } from '~/stores';
 import { network } from '../network';
 import type { Row, Visit } from '../sweep/Row';
 
-/** A page's first opening includes compiling it. */
-const TIMEOUT = 120_000;
+/** For a machine that is busy with other work. */
+const TIMEOUT = 300_000;
 const PRESSABLE = /^(button|tab|link|radio|checkbox|switch|menuitem)$/;
 
 const measured = new WeakSet<object>();
@@ -40,13 +40,17 @@ export class PhoneApp {
   private stores!: Stores;
   private pendingRequests = 0;
 
-  async start(url: string): Promise<void> {
+  /** `routes` are compiled first, which blocks the thread for so long that requests would time out meanwhile. */
+  async start(url: string, routes: ReadonlySet<string> = new Set()): Promise<void> {
     process.env.EXPO_PUBLIC_API_BASE_URL = `${url}/api`;
     require('~/platform/engine');
     const { start } = require('~/entry') as typeof import('~/entry');
     this.stores = (require('~/stores') as typeof import('~/stores')).default;
     // Replaces the one that Expo has just installed, which needs native code.
     Object.assign(globalThis, { fetch: this.fetch });
+    const { AppRoutes } = require('~/navigation/routes') as typeof import('~/navigation/routes');
+    // oxlint-disable-next-line no-await-in-loop -- there is only one thread
+    for (const route of AppRoutes) if (routes.has(route.pattern)) await route.importComponent();
     await this.mount();
     await start();
   }

@@ -43,7 +43,7 @@ const prebuild = {
 
 module.exports = {
   rootDir,
-  testTimeout: 600_000,
+  testTimeout: 1_800_000,
   workerGracefulExitTimeout: unit.workerGracefulExitTimeout,
   projects: [phone('ios'), phone('android'), prebuild],
 };

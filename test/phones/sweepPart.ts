@@ -18,17 +18,17 @@ const groups = Object.entries(tables).flatMap(([area, rows]) =>
 
 /** Opens a part of the page sweep on a phone. One area: `npm run test:phones -- -t "chats:"`. */
 export function sweepPart(part: 1 | 2 | 3): void {
+  const own = groups.filter((_, index) => index % PARTS === part - 1);
   const app = new PhoneApp();
   let backEnd: BackEnd;
 
   beforeAll(async () => {
     backEnd = await startBackEnd();
-    await app.start(backEnd.url);
+    await app.start(backEnd.url, new Set(own.flatMap(({ rows }) => rows.map(({ route }) => route))));
   });
 
   afterAll(() => app.signOut().finally(() => backEnd.stop()));
 
-  const own = groups.filter((_, index) => index % PARTS === part - 1);
   describe.each(own)('$title', ({ user, rows }) => {
     beforeAll(async () => {
       await app.signOut();
