@@ -167,10 +167,10 @@ test('reopening a match clears only the matches that depend on it', async () => 
   await services().match.toggleFinalization('c1', 'pool', false);
   await services().match.toggleFinalization('c1', 'quarter', false);
   const resets = () => calls().filter((call) => call.endsWith('/reset'));
-  expect(resets().map((call) => call.split('/')[4])).toEqual(['semi', 'final']);
+  expect(resets().map((call) => call.split('/')[4])).toEqual(['semi', 'final', 'third']);
   expect(held().matches[0]!.status).toBe(Pending);
   await services().match.toggleFinalization('c1', 'semi', false);
-  expect(resets().map((call) => call.split('/')[4])).toEqual(['semi', 'final', 'final', 'third']);
+  expect(resets().map((call) => call.split('/')[4])).toEqual(['semi', 'final', 'third', 'final', 'third']);
 });
 
 test('availability is updated optimistically, in a single entry', async () => {
