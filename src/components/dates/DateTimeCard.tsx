@@ -26,10 +26,12 @@ export function DateTimeCard({
     const nearest = within(time, minimumDate, maximumDate);
     return mode === 'date' ? nearest : onTheWheel(nearest, minuteInterval);
   };
-  // Kept as it is, since the time of day may be allowed again on another day.
+  // Starts as it is, since the time of day may be allowed again on another day.
   const [wanted, want] = useState(() => getMoment(date, timezone));
   const chosen = allowed(wanted);
   const wantDay = (day: ZonedTime) => want(day.atTimeOfDay(wanted.timeOfDay()));
+  // The wheels turn back from a time that isn't allowed, which must not return with another day.
+  const wantTime = (time: ZonedTime) => want(allowed(time));
   return (
     <View style={styles.card}>
       <Text type="section" align="center" style={styles.title}>
@@ -37,7 +39,7 @@ export function DateTimeCard({
       </Text>
       <WheelGroup style={styles.wheels}>
         {mode !== 'time' && <DayWheel chosen={chosen} onChoose={wantDay} {...{ minimumDate, maximumDate }} />}
-        {mode !== 'date' && <TimeWheels chosen={chosen} interval={minuteInterval} onChoose={want} />}
+        {mode !== 'date' && <TimeWheels chosen={chosen} interval={minuteInterval} onChoose={wantTime} />}
       </WheelGroup>
       <View style={styles.answers}>
         <Touchable {...initialFocus} style={styles.answer} onPress={() => onCancel?.()}>
