@@ -7,7 +7,7 @@ import { schedules, type Schedule } from './stored.ts';
 const hasFormat = (sportId: number, formatId: number) =>
   sportsById.get(sportId)!.formats.some(({ id }) => id === formatId);
 
-/** The name of the first host is part of the usual name of a schedule. */
+/** The name of the first host is part of the default name of a schedule. */
 export const defaultNameOf = (
   { participants, sport_format_id }: Pick<Schedule, 'participants' | 'sport_format_id'>,
   sportId: number,

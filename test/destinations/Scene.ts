@@ -57,7 +57,7 @@ export class Scene {
     return meet;
   }
 
-  /** Changed plans are reported once nothing has changed for two minutes. */
+  /** Changed plans are reported a little later, all together. */
   settle() {
     return this.other.send('PUT', '/dev/clock', { by: 130 });
   }

@@ -2,8 +2,7 @@ import { observer } from 'mobx-react-lite';
 import { type ComponentRef, useRef } from 'react';
 import { ScrollView, StyleSheet } from 'react-native';
 import i18n from '~/common/i18n';
-import { Colors, scale, Tappable, Text, TextInput, verticalScale } from '../ui';
-import { SideScroll } from '~/components/ui';
+import { Colors, scale, SideScroll, Tappable, Text, TextInput, verticalScale } from '../ui';
 
 export interface Recipient {
   key: string | number;
