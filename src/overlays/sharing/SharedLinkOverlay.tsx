@@ -1,3 +1,4 @@
+import { noReply } from '~/common/http';
 import { Loader } from '~/common/loading';
 import { BaseOverlay } from '~/components/base';
 import { LoaderPage, LoadingPage } from '~/components/loading';
@@ -7,17 +8,15 @@ import { NavigationPushTypes } from '~/stores/navigation';
 export default class SharedLinkOverlay extends BaseOverlay<{ form: string; slug: string; query?: string }> {
   private readonly page = new Loader({
     load: async () => {
-      const { app, navigation } = this.stores.services;
+      const { services, states } = this.stores;
       const { form, slug, query } = this.route.data;
-      const response = await app.url.findNamed(form as 'club' | 'player' | 'schedule', slug);
-      if (response.model)
-        await navigation.postFrom(
-          this,
-          `${response.model}?${query ?? ''}`,
-          null,
-          NavigationPushTypes.REPLACE,
-        );
-      return response;
+      const response = await services.app.url.findNamed(form as 'club' | 'player' | 'schedule', slug);
+      const isOnTop = () => states.navigation.top === this;
+      if (!response.model || !isOnTop()) return response;
+      // Not `postFrom`, which also closes this page if the code of the other one can't be loaded.
+      const uri = `${response.model}?${query ?? ''}`;
+      await services.navigation.post(uri, null, undefined, NavigationPushTypes.REPLACE);
+      return isOnTop() ? noReply() : response;
     },
   });
 
