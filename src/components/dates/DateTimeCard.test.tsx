@@ -19,3 +19,15 @@ test('what should have begun already keeps its time of day on a later day', asyn
   await fireEvent.press(screen.getByText('Confirm'));
   expect(onConfirm.mock.calls).toEqual([[time('29T11:10')], [time('30T10:20')]]);
 });
+
+test('just before midnight, the chosen day is not the one after', async () => {
+  i18n.compile();
+  const onConfirm = jest.fn();
+  const late = new Date('2027-01-28T23:57-05:00');
+  await render(
+    <DateTimeCard timezone="America/Toronto" date={late} minimumDate={late} onConfirm={onConfirm} />,
+  );
+  await fireEvent.press(screen.getByText('Sat, 30 Jan', { includeHiddenElements: true }));
+  await fireEvent.press(screen.getByText('Confirm'));
+  expect(onConfirm).toHaveBeenCalledWith(new Date('2027-01-30T00:00-05:00'));
+});

@@ -22,12 +22,11 @@ export function DateTimeCard({
   onConfirm,
   onCancel,
 }: DateTimePickerOptions) {
-  const allowed = (time: ZonedTime) => {
-    const nearest = within(time, minimumDate, maximumDate);
-    return mode === 'date' ? nearest : onTheWheel(nearest, minuteInterval);
-  };
-  // Starts as it is, since the time of day may be allowed again on another day.
-  const [wanted, want] = useState(() => getMoment(date, timezone));
+  const rounded = (time: ZonedTime) => (mode === 'date' ? time : onTheWheel(time, minuteInterval));
+  const allowed = (time: ZonedTime) => rounded(within(time, minimumDate, maximumDate));
+  // Starts even if it isn't allowed, since its time of day may be allowed again on another day. Rounded, because 23:57
+  // would lead from each day to the next.
+  const [wanted, want] = useState(() => rounded(getMoment(date, timezone)));
   const chosen = allowed(wanted);
   const wantDay = (day: ZonedTime) => want(day.atTimeOfDay(wanted.timeOfDay()));
   // The wheels turn back from a time that isn't allowed, which must not return with another day.
