@@ -155,6 +155,30 @@ describe('saving scores', () => {
     expect([points(saved), saved.status]).toEqual([[[11, 0]], Completed]);
   });
 
+  test('points that did not reach the server are dropped if somebody else has scored the match since', async () => {
+    const { host, meet, records, stored } = await openMatches();
+    const down = { status: 503, times: 99 };
+    await dev('PUT', 'faults', [
+      { method: 'PUT', path: '/competitions/scores/*', ...down },
+      { method: 'POST', path: '/competitions/scores', ...down },
+    ]);
+    const draft = draftOf(meet, meet.matches[0]!);
+    draft.sets[0]!.enter('team1Score', '11');
+    draft.addSet();
+    draft.sets[1]!.enter('team1Score', '11');
+    expect(await act(() => draft.save())).toBe(false);
+    await dev('PUT', 'faults', []);
+    const [{ id, round, sublocation_idx }] = records;
+    await enterScore(host, records[0], 11, 7);
+    await host.send('POST', '/competitions/scores', { match_id: id, team1_score: 11, team2_score: 9 });
+    await host.send('PUT', `/meets/${meet.id}/matches/${id}`, { round, sublocation_idx, status: Completed });
+    await screen.findByText("The last change to the score wasn't accepted.");
+    expect(points((await stored())[0])).toEqual([
+      [11, 7],
+      [11, 9],
+    ]);
+  });
+
   test('the match editor keeps a newer result, unless a side is cleared', async () => {
     const { host, meet, records, reload } = await openMatches();
     const draft = matchDraft(meet, meet.matches[0]);

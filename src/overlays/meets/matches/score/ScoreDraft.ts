@@ -9,7 +9,7 @@ import stores from '~/stores';
 import { failureText } from '~/stores/base/failureText';
 import { type Meet, MeetMatch, MeetMatchScore } from '~/stores/meets';
 import { isChosen, playsIn, sidesOf } from '../sides';
-import { SCORE_SIDES, SetDraft } from './SetDraft';
+import { SCORE_SIDES, type ScoreSide, SetDraft } from './SetDraft';
 
 const { Completed } = CompetitionMatchStatus;
 
@@ -26,6 +26,10 @@ export function draftOf(meet: Meet, match: MeetMatch): ScoreDraft {
   return held?.meet === meet ? held : new ScoreDraft(meet, match);
 }
 
+/** The points of both sides, by set. */
+const pointsOf = (sets: readonly Pick<SetDraft, 'id' | ScoreSide>[]) =>
+  new Map(sets.map((set) => [set.id, SCORE_SIDES.map((side) => set[side] ?? 0)]));
+
 const placeOf = ({ round, sublocationIdx }: MeetMatch) => ({ round, sublocationIdx });
 
 /** A working copy of a match's sets, round and court. Saving sends only what the user changed. */
@@ -34,6 +38,9 @@ export class ScoreDraft {
   readonly match: MeetMatch;
   @observableRef accessor sets: readonly SetDraft[] = [];
   private initial: Pick<MeetMatch, 'round' | 'sublocationIdx'>;
+  /** The stored points and those of the draft, when the user saved it. */
+  private before = pointsOf([]);
+  private wanted = pointsOf([]);
   private delivery: Promise<unknown> = Promise.resolve();
   private timer?: ReturnType<typeof setTimeout>;
 
@@ -113,6 +120,10 @@ export class ScoreDraft {
    */
   async save({ isRetry = false } = {}): Promise<boolean> {
     clearTimeout(this.timer);
+    if (!isRetry) {
+      this.before = pointsOf(this.stored?.scores ?? []);
+      this.wanted = pointsOf(this.sets);
+    }
     // One attempt after the other, or both would add the same sets.
     const delivery = this.delivery.then(() => this.send());
     this.delivery = delivery;
@@ -130,12 +141,32 @@ export class ScoreDraft {
     return !failure;
   }
 
-  /** Unless the user has signed out, the match is gone or somebody else has to score it now. */
-  private readonly retry = (): void => {
-    const isCurrent = this.meet === stores.states.meets.getByMeetId(this.meet.id);
-    if (isCurrent && this.stored && this.canUpdateScore) void this.save({ isRetry: true });
-    else unsent.delete(this.match.id);
+  /** Unless the user has signed out, the match is gone or somebody else has scored it or has to score it now. */
+  private readonly retry = async (): Promise<void> => {
+    const { app, meets } = stores.services;
+    // The live updates about it may still be on their way.
+    const { isOutdated, isWorthRetrying } = await meets.matches.loadMeetMatches(this.meet.id);
+    const isCurrent = !isOutdated && this.meet === stores.states.meets.getByMeetId(this.meet.id);
+    if (isCurrent && isWorthRetrying) return void (this.timer = setTimeout(this.retry, NEXT_ATTEMPT));
+    if (isCurrent && this.stored && this.canUpdateScore && !this.isOvertaken) {
+      this.follow();
+      return void this.save({ isRetry: true });
+    }
+    unsent.delete(this.match.id);
+    if (isCurrent && this.isOvertaken) app.ui.indicateError(i18n.s('matches:score_refused'));
   };
+
+  /** Somebody else has entered other points, or further sets, since the user saved theirs. */
+  private get isOvertaken(): boolean {
+    const { before, stored, wanted } = this;
+    return [...pointsOf(stored?.scores ?? [])].some(([id, points]) => {
+      const [old, own] = [before.get(id) ?? [0, 0], wanted.get(id)];
+      if (!own) return wanted.size > before.size;
+      return points.some(
+        (now, side) => now && own[side] !== old[side] && now !== old[side] && now !== own[side],
+      );
+    });
+  }
 
   /**
    * The match is completed only after its sets are stored, since summaries and ratings are computed from them. Returns
