@@ -41,6 +41,9 @@ test('a post is written, discussed, edited and deleted, and failed requests lose
   await test.step('Marcus writes it', async () => {
     await openEditor(marcus);
     await marcus.keyboard.type('Ordering ');
+    // Escape closes no form in which something was typed.
+    await marcus.keyboard.press('Tab');
+    await marcus.keyboard.press('Escape');
     await toggleFormat(marcus, 'Bold');
     await marcus.keyboard.type('a box');
     await toggleFormat(marcus, 'Bold');

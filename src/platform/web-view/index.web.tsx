@@ -4,8 +4,11 @@ import type { WebViewProps } from './WebViewProps';
 
 export type { WebViewHandle, WebViewProps } from './WebViewProps';
 
-/** Gives the page the same bridge to the app that it has on phones. */
-const BRIDGE = `window.ReactNativeWebView = { postMessage: (text) => parent.postMessage(text, '*') };`;
+/** Gives the page the same bridge to the app that it has on phones, and reports that something was typed. */
+const BRIDGE = `
+window.ReactNativeWebView = { postMessage: (text) => parent.postMessage(text, '*') };
+addEventListener('input', () => parent.postMessage(null, '*'));
+`;
 
 /** A third-party page works normally, but cannot navigate the app's own window. */
 const FOREIGN_PAGE =
@@ -30,6 +33,8 @@ export function WebView(props: WebViewProps) {
     const hear = (message: MessageEvent) => {
       const isExpected = message.source === frame.current?.contentWindow && message.origin === origin;
       if (isExpected && typeof message.data === 'string') onMessage?.(message.data);
+      // Events don't leave the frame, but the form around it has to know that it was changed.
+      else if (isExpected) frame.current?.dispatchEvent(new Event('input', { bubbles: true }));
     };
     window.addEventListener('message', hear);
     return () => window.removeEventListener('message', hear);
