@@ -139,13 +139,17 @@ export function laterMatches<M extends Drawn>(
   const { stage, round, number } = match;
   if (!isInBracket(match, format) || round == null || number == null) return [];
   if (format.draw_format === CompetitionDrawFormatType.DoubleElimination) {
-    const teams = new Set([match.team1_id, match.team2_id].filter((id) => id != null));
-    return matches.filter(
-      (other) =>
-        isGenerated(other) &&
-        orderInDouble(other) > orderInDouble(match) &&
-        [other.team1_id, other.team2_id].some((id) => id != null && teams.has(id)),
-    );
+    const teamsIn = ({ team1_id, team2_id }: Drawn) => [team1_id, team2_id].filter((id) => id != null);
+    const teams = new Set(teamsIn(match));
+    return matches
+      .filter((other) => isGenerated(other) && orderInDouble(other) > orderInDouble(match))
+      .toSorted((a, b) => orderInDouble(a) - orderInDouble(b))
+      .filter((other) => {
+        const depends = teamsIn(other).some((id) => teams.has(id));
+        // After a walkover, its other team has played on too.
+        if (depends && !isCompleted(other)) for (const id of teamsIn(other)) teams.add(id);
+        return depends;
+      });
   }
   const later = matches.filter(
     (other) => other.stage === stage && isGenerated(other) && other.round! > round,

@@ -8,6 +8,7 @@ import {
   CompetitionStage,
   CompetitionTeamStatus,
   CompetitionTiebreaker,
+  laterMatches,
   lockingMatches,
   resolveResetChanges,
 } from '../../../contract/index.ts';
@@ -321,6 +322,20 @@ describe('elimination', () => {
     play.change(final, { scores: [set(11, 3)] });
     expect(round(play, 4)).toEqual([]);
     expect(results(play.now, false)[0]!.first_team_id).toBe('01');
+  });
+
+  test('in double elimination, whoever got further by a walkover depends on the matches before it', () => {
+    const play = new Play(4, { draw_format: Type.DoubleElimination });
+    for (const pair of ['01 04', '02 03', '01 02', '03 04'])
+      play.result(pair.slice(0, 2), pair.slice(3), set(11, 3));
+    const { id, team1_id } = play.match('02', '03');
+    play.change(id, { [team1_id === '03' ? 'team1_status' : 'team2_status']: Forfeit });
+    expect(round(play, 3)).toEqual(['01 x 02']);
+    const later = laterMatches(play.match('03', '04'), play.now.matches, play.now.format);
+    expect(later.map((match) => [match.stage, match.round])).toEqual([
+      [Consolation, 2],
+      [Regular, 3],
+    ]);
   });
 
   test('in double elimination, the loser of the last match of the lower bracket is third', () => {
