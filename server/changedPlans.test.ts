@@ -479,6 +479,12 @@ describe('a competition', () => {
     const own = participants.find(({ reference_id }) => reference_id === ana.id)!;
     const leave = () => ana.del(`/competitions/${id}/participants/${own.id}`);
     expect(await told(leave, host)).toEqual([['Ana withdrew: Spring cup']]);
+
+    const dan = server.newPerson('Dan');
+    const entry = await dan.post(`/competitions/${id}/teams`, { name: 'Dan', members: [] });
+    await host.put(`/competitions/${id}/teams/${entry.body.id}`, { status: CompetitionTeamStatus.Confirmed });
+    const closeAccount = () => dan.del(`/users/${dan.id}`);
+    expect(await told(closeAccount, host)).toEqual([['Dan withdrew: Spring cup']]);
   });
 
   test('tells its organiser when nobody is left in a team', async () => {

@@ -3,7 +3,7 @@ import { users, type User } from '../../core/data/users.ts';
 import { notify } from '../../core/live/notify.ts';
 import { playersOf, userIdsOf } from '../matches/sides.ts';
 import { aboutCompetition, leftTeamNotice, withdrawnTeamNotice } from '../notices.ts';
-import { adminsOf, isConfirmed, isUser, membersIn } from '../people.ts';
+import { adminsOf, isConfirmed, isForSingles, isUser, membersIn } from '../people.ts';
 import {
   competitions,
   participants,
@@ -44,4 +44,11 @@ export function notifyOfWithdrawal(competition: Competition, before: Team, by: U
   const admins = isConfirmed(before) ? userIdsOf(adminsOf(competition.id).filter(isUser)) : [];
   const about = { ...aboutCompetition(competition), team: before.name ?? by.name };
   notify([...players, ...admins], withdrawnTeamNotice, about, by.id);
+}
+
+/** In singles, a team goes with its player. Call before they leave it. */
+export function notifyOfSinglesPlayer({ team_id }: Member, by: User): void {
+  const team = teams.get(team_id)!;
+  const competition = competitions.get(team.competition_id)!;
+  if (isForSingles(competition)) notifyOfWithdrawal(competition, team, by);
 }

@@ -45,7 +45,7 @@ import {
   participantOf,
   maxTeamSize,
 } from '../people.ts';
-import { notifyOfLeaving, notifyOfWithdrawal } from './departures.ts';
+import { notifyOfLeaving, notifyOfSinglesPlayer } from './departures.ts';
 import { inviteTo } from './invitations.ts';
 import { isLastInDraw, leave } from './roster.ts';
 import { outcomeOf } from './rules.ts';
@@ -107,6 +107,8 @@ export function leaveTeams(before: Participant, { id, role, status }: Participan
   if (role === Role.Player && status !== Declined) return;
   const all = membershipsOf(id);
   const hasMoved = role !== before.role && (isByAdmin || role === Role.Spectator || all.some(isPlaying));
+  const own = all.find(isApproved);
+  if (own && !isByAdmin) notifyOfSinglesPlayer(own, users.get(before.reference_id!)!);
   for (const member of all)
     if (isApproved(member)) leave(member);
     else if (hasMoved || status === Declined) members.remove(member.id);
@@ -319,9 +321,7 @@ export function remove(call: Call): void {
   need(isAdmin || isOwn || isSpotOfCaptain(competition, participant, viewer));
   if (!isAdmin) checkLeaving(competition, participant);
   const member = membershipsOf(participant.id).find(isApproved);
-  // A team of one goes with its player.
-  if (member && isOwn && isForSingles(competition))
-    notifyOfWithdrawal(competition, teams.get(member.team_id)!, viewer);
+  if (member && isOwn) notifyOfSinglesPlayer(member, viewer);
   if (member) leave(member);
   if (member && isOwn) notifyOfLeaving(participant, [member]);
   const left = participants.get(participant.id);
