@@ -105,7 +105,8 @@ test('a file of the oldest schema version is migrated, and keeps its data', asyn
   const older = new DatabaseSync(db);
   older.exec(`UPDATE users SET doc = json_set(doc, '$.devices', json('[{"device_id":"phone"}]'));
     INSERT INTO cred (id, doc, rev) VALUES ('old', '{"givers":{"5":2}}', 1);
-    INSERT INTO meets (id, doc, rev) VALUES (1, '{"groups":[{"groupId":7},{"groupId":3},{"groupId":7}],"end_datetime":1}', 1);
+    INSERT INTO meets (id, doc, rev) VALUES (1, '{"groups":[{"groupId":7},{"groupId":3},{"groupId":7}],"end_datetime":1,
+      "participants":[{"created_at":5,"is_unasked":false},{"created_at":5,"is_unasked":true}]}', 1);
     INSERT INTO competitions (id, doc, rev) VALUES ('old', '{"references":[
       {"id":"a","reference_id":7,"sub_reference":""},{"id":"b","reference_id":7,"sub_reference":""}]}', 1);
     INSERT INTO competitions (id, doc, rev) VALUES ('cup', '{"participant_max_count":2,"participant_max_size":1}', 1);
@@ -131,6 +132,7 @@ test('a file of the oldest schema version is migrated, and keeps its data', asyn
   const { devices } = users.get(ana.id)!;
   const { days } = sql(`SELECT doc -> '$.days' AS days FROM cred`).get()!;
   const { groups } = sql(`SELECT doc -> '$.groups' AS groups FROM meets`).get()!;
+  const seen = sql(`SELECT value ->> 'last_seen' AS at FROM meets, json_each(doc, '$.participants')`).all();
   const { clubs } = sql(`SELECT doc -> '$.references' AS clubs FROM competitions WHERE id = 'old'`).get()!;
   const people = sql(
     `SELECT id, doc ->> '$.entered_by' AS by FROM competition_participants ORDER BY id`,
@@ -143,6 +145,7 @@ test('a file of the oldest schema version is migrated, and keeps its data', asyn
   expect(seeded).toEqual([{ id: 'pools over' }]);
   expect([status, body.profile.name, devices, days]).toEqual([200, 'Ana', [], '{"5":[2,""]}']);
   expect(groups).toBe('[{"groupId":7},{"groupId":3}]');
+  expect(seen).toEqual([{ at: 5 }, { at: null }]);
   expect(clubs).toBe('[{"id":"a","reference_id":7,"sub_reference":""}]');
   expect(people).toEqual(['1', '2', '4', '5'].map((id) => ({ id, by: null })));
   expect(posts.map(({ body }) => body)).toEqual(['Hi', '<p>Hi<br></p>'.repeat(99)]);

@@ -102,6 +102,12 @@ const STEPS: readonly ((file: DatabaseSync) => void)[] = [
   // 15: Records have all fields of a participant, and who entered a player would tell their team in a hidden roster.
   (file) =>
     file.exec(`UPDATE competition_participants SET doc = json_remove(doc, '$.entered_by', '$.is_unasked')`),
+  // 16: Whoever had answered for themselves knows that they collect the fees, also if they never opened the meet.
+  (file) =>
+    file.exec(`UPDATE meets SET doc = json_set(doc, '$.participants', json((
+      SELECT json_group_array(json(CASE WHEN value ->> 'is_unasked' = 0 AND value ->> 'last_seen' IS NULL
+        THEN json_set(value, '$.last_seen', value ->> 'created_at') ELSE value END) ORDER BY key)
+      FROM json_each(meets.doc, '$.participants'))))`),
 ];
 
 function isDeeplyNested(html: string): boolean {
