@@ -101,3 +101,15 @@ test.each(SITUATIONS)('the server carries out all that %s is offered', async (_,
   expect(menus.map(({ offered }) => offered.join(', '))).toEqual(expected);
   expect(menus.flatMap(({ refused }) => refused)).toEqual([]);
 });
+
+test('a group of which two are left stays when one removes the other', async () => {
+  await signIn('omar');
+  const [hanh, noah] = [await as('hanh'), await as('noah')];
+  const { offered } = await tryOffered(async () => {
+    const { id } = await direct(Admin, true);
+    await noah.send('DELETE', `/channels/${id}/users/${noah.id}`);
+    const { channel, onPressMember } = new ChatSettingsModel((await load(id)).id);
+    onPressMember(channel.users.find(({ userId }) => userId === hanh.id)!);
+  });
+  expect(offered).toContain('Remove from chat');
+});

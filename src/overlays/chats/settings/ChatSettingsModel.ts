@@ -122,10 +122,11 @@ export class ChatSettingsModel extends BaseComponentModel {
     return options.map((option) => ({ ...option, key: option.text }));
   }
 
-  /** Removing the only other member deletes a direct chat. */
+  /** Removing the only other member deletes a private chat, but not a group of which two are left. */
   private onRemove({ user, userId }: ChannelUser): void {
     const remove = () => void this.userService.deleteChannelUser(this.channel.id, userId);
-    if (!this.isDirect || this.channel.users.length !== 2) return remove();
+    const isPrivate = this.isDirect && this.channel.reference2Id === null;
+    if (!isPrivate || this.channel.users.length !== 2) return remove();
     this.ui.confirm({
       title: i18n.s('channels:chat_settings.title_delete_last_user', { name: user?.name ?? '' }),
       yes: i18n.s('channels:chat_settings.delete_chat_btn'),
