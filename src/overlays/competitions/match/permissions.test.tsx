@@ -5,6 +5,7 @@ import {
   CompetitionParticipantRole,
   CompetitionParticipantStatus,
   CompetitionStatus,
+  CompetitionTeamStatus,
 } from 'contract';
 import { createCompetition, loadCompetition, playMatches } from '../../../../test/api/competitions';
 import { tryOffered } from '../../../../test/offeredActions';
@@ -16,7 +17,7 @@ import { showMatchMenu, showTeamMenu } from './page/menus';
 
 const POOLS = { draw_format: CompetitionDrawFormatType.SinglePoolPlay, num_groups: 2, num_winners: 1 };
 
-type State = 'new' | 'scored' | 'final' | 'forfeited' | 'removed';
+type State = 'new' | 'scored' | 'final' | 'team out' | 'forfeited' | 'removed';
 
 /** The first match of a competition that Marcus runs and Hạnh referees. With `hasPlayoffs` all others are final. */
 async function setUp(state: State, hasPlayoffs: boolean) {
@@ -41,7 +42,10 @@ async function setUp(state: State, hasPlayoffs: boolean) {
       team1_score: 11,
       team2_score: 5,
     });
-  if (state === 'final') await playMatches(marcus, id, ({ id: matchId }) => matchId === first.id);
+  if (state === 'final' || state === 'team out')
+    await playMatches(marcus, id, ({ id: matchId }) => matchId === first.id);
+  if (state === 'team out')
+    await marcus.send('PUT', `${path}/teams/${first.team1_id}`, { status: CompetitionTeamStatus.Forfeit });
   if (state === 'forfeited') await change('forfeit', { team1_status: CompetitionMatchTeamStatus.Forfeit });
   if (state === 'removed') await change('removal', { is_removed: true });
   if (hasPlayoffs) await playMatches(marcus, id, ({ id: matchId }) => matchId !== first.id);
@@ -56,6 +60,7 @@ const MATCHES: [state: State, hasPlayoffs: boolean, viewer: string, offered: str
   ['scored', false, 'marcus', 'Share match, Manage games, Clear scores and stats > Clear, Remove match, Forfeit match > Forfeit match, Finalize match'],
   ['scored', false, 'hanh', 'Share match, Manage games, Clear scores and stats > Clear'],
   ['final', false, 'marcus', 'Share match, Manage games, Remove match, Reopen match'],
+  ['team out', false, 'marcus', 'Share match, Manage games, Remove match, Reopen match > Reopen match'],
   ['forfeited', false, 'marcus', 'Share match, Manage games, Remove match, Undo forfeit'],
   ['removed', false, 'marcus', 'Share match, Manage games, Restore match'],
   ['final', true, 'marcus', 'Share match, Manage games, Final · Team 1 vs Team 2'],

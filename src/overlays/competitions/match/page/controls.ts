@@ -3,6 +3,7 @@ import {
   CompetitionMatchTeamStatus,
   CompetitionStage,
   CompetitionStatus,
+  CompetitionTeamStatus,
   isForfeited,
   isInBracket,
 } from 'contract';
@@ -38,6 +39,12 @@ const isSettled = (props: MatchProps) => lastPlayedAfter(props) !== undefined;
 
 /** A team has left the competition, which decides the match for as long as it stays out. */
 const isTeamOut = (match: CompetitionMatch) => match.hasForfeit && !isForfeited(match.facts);
+
+/** The side whose team has left the competition since this result, and would lose the match if it were reopened. */
+export const sideGone = ({ match }: MatchProps): SideNumber | undefined =>
+  isForfeited(match.facts)
+    ? undefined
+    : ([1, 2] as const).find((side) => sideOf(match, side).team?.status === CompetitionTeamStatus.Forfeit);
 
 function hasResult(props: MatchProps): boolean {
   const { competition, match } = props;

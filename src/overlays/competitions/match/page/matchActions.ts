@@ -7,7 +7,7 @@ import { hasScore, type MatchProps } from '../../matches/card/sides';
 import { isUserMade } from '../../matches/extraMatches';
 import { askToClearLaterScores } from '../../matches/laterScores';
 import { sideName } from '../sideName';
-import { hasLaterScores } from './controls';
+import { hasLaterScores, sideGone } from './controls';
 
 const service = () => stores.services.competitions.match;
 const ui = () => stores.services.app.ui;
@@ -29,10 +29,20 @@ const protectLaterScores = (props: MatchProps, actionKey: string, change: () => 
 export const finalize = ({ competition, match }: MatchProps) =>
   withLoader(() => service().toggleFinalization(competition.id, match.id, true), 'matches:finalizing');
 
-export const unfinalize = (props: MatchProps) =>
-  protectLaterScores(props, 'matches:unfinalize_match', () =>
-    withLoader(() => service().toggleFinalization(props.competition.id, props.match.id, false)),
-  );
+export function unfinalize(props: MatchProps) {
+  const reopen = () =>
+    protectLaterScores(props, 'matches:unfinalize_match', () =>
+      withLoader(() => service().toggleFinalization(props.competition.id, props.match.id, false)),
+    );
+  const side = sideGone(props);
+  if (!side) return reopen();
+  return ui().confirm({
+    title: i18n.s('matches:reopen_walkover.title'),
+    body: i18n.s('matches:reopen_walkover.body', { name: sideName(props, side) }),
+    yes: i18n.s('matches:unfinalize_match'),
+    onConfirm: reopen,
+  });
+}
 
 export const restore = (props: MatchProps) =>
   protectLaterScores(props, 'matches:unremove_match', () =>
