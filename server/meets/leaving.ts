@@ -6,7 +6,7 @@ import { notify } from '../core/live/notify.ts';
 import { NO_ROLE, writeMeet } from './changes.ts';
 import { markCancelled } from './editing/ending.ts';
 import { aboutMeet, tookOverMeetNotice } from './notifications/notices.ts';
-import { notifyNewCollectors, notifyOfAnswer } from './notifications/participants.ts';
+import { notifyNewCollectors, notifyOfAnswer, notifyOfDecisions } from './notifications/participants.ts';
 import { notifyOfCancelled } from './notifications/plans.ts';
 import { changePeople, withoutPerson, type Part } from './participants/changePeople.ts';
 import { entryOf, hostsOf, peopleOf } from './people.ts';
@@ -47,13 +47,15 @@ function notifyOfAbsence(all: readonly Handover[], user: User): void {
   }
 }
 
-/** Tells whoever takes over. Of a weekly meet they are told once. */
-function notifyOfHandovers(all: readonly Handover[]): void {
+/** Tells whoever takes over, and whom somebody else has removed. Of a weekly meet they are told once. */
+function notifyOfHandovers(all: readonly Handover[], user: User, removedBy: User | null): void {
   for (const series of Map.groupBy(all, ({ meet }) => meet.schedule_id ?? meet.id).values()) {
     const weeks = series[0]!.meet.schedule_id == null ? 0 : 'all';
     for (const [newHost, [first]] of Map.groupBy(series, (handover) => handover.newHost))
       if (newHost != null) notify([newHost], tookOverMeetNotice, { ...aboutMeet(first!.meet), weeks }, null);
     notifyNewCollectors(series, null, weeks);
+    const changes = series.map((handover) => ({ ...handover, people: [user.id] }));
+    if (removedBy) notifyOfDecisions(changes, removedBy, weeks);
   }
 }
 
@@ -65,6 +67,7 @@ export function leaveMeets(
   user: User,
   nextHostOf: (meet: Meet) => Id | null,
   isLeft: (meet: Meet) => boolean = () => true,
+  removedBy: User | null = null,
 ): void {
   const cancelled: Meet[] = [];
   const handovers: Handover[] = [];
@@ -80,6 +83,6 @@ export function leaveMeets(
     }
   }
   notifyOfAbsence(handovers, user);
-  notifyOfHandovers(handovers);
+  notifyOfHandovers(handovers, user, removedBy);
   notifyOfCancelled(cancelled);
 }

@@ -428,7 +428,7 @@ export function nextHostOf({ schedule_id, groups }: Meet, userId: Id): Id | null
  * Whoever leaves a club leaves its schedules, their coming meets, and the other meets of the club that they are in
  * charge of. What they have only signed up for, they may still play.
  */
-export function leavePlansOf(club: Club, userId: Id): void {
+export function leavePlansOf(club: Club, userId: Id, removedBy: User | null): void {
   const left = schedules.where({ context_id: club.id }).filter((schedule) => leaveWithClub(schedule, userId));
   const ids = new Set(left.map(({ id }) => id));
   leaveMeets(
@@ -440,5 +440,6 @@ export function leavePlansOf(club: Club, userId: Id): void {
         isInCharge(meet, userId) &&
         // Unless another club of theirs hosts it too.
         !isInClubOf(userId, meet)),
+    removedBy,
   );
 }

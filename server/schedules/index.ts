@@ -1,4 +1,5 @@
 import { ScheduleStatus, type GroupUserStatus } from '../../contract/index.ts';
+import { users } from '../core/data/users.ts';
 import { clubDeleted, clubSaved, isIn, membershipChanged, scheduleDaysOfClub } from '../groups/index.ts';
 import { meetDeleted } from '../meets/index.ts';
 import { deleteSchedule, leavePlansOf } from './changes.ts';
@@ -35,7 +36,8 @@ clubDeleted.on((club) => {
   for (const schedule of schedules.where({ context_id: club.id })) deleteSchedule(schedule);
 });
 
-membershipChanged.on(({ club, userId, before, now }) => {
+membershipChanged.on(({ club, userId, before, now, by }) => {
   const isMember = (status: GroupUserStatus | null) => status != null && isIn({ status });
-  if (isMember(before) && !isMember(now)) leavePlansOf(club, userId);
+  const removedBy = by == null || by === userId ? null : users.get(by);
+  if (isMember(before) && !isMember(now)) leavePlansOf(club, userId, removedBy);
 });

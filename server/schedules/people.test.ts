@@ -183,6 +183,21 @@ test('the host of a weekly meet hears once that a player has left the club', asy
   ]);
 });
 
+test('whoever is removed from a club is told which of its meets they lose', async () => {
+  await newSchedule([part(ana, HOST), part(cy, { status: Approved })]);
+  const remove = (who: Client) => () => founder.del(`/groups/${club.id}/users/${who.id}`);
+  const [at, removed] = [
+    'Tue, 9 Mar, 6:00 PM',
+    "You're no longer in Smash: An admin took you off the list of members.",
+  ];
+  const noSpot = (day: string) =>
+    `No spot this time: Tuesdays, Tue, ${day}, 6:00 PM. The host took you off the list.`;
+  expect(await told(remove(cy), cy)).toEqual([[noSpot('16 Mar'), noSpot('9 Mar'), removed]]);
+  expect(await told(remove(ana), ana)).toEqual([
+    [`You're no longer hosting Tuesdays: ${at} and every week after`, removed],
+  ]);
+});
+
 test('of two collectors whom two admins choose at the same time, the later one collects', async () => {
   const schedule = await newSchedule([part(ana, HOST), part(bo), part(cy)]);
   for (const collector of [bo, cy]) {

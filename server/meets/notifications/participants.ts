@@ -87,18 +87,23 @@ export function notifyPlanned(meet: Meet, last: Planned | null, by: Id | null): 
 }
 
 /**
- * Tells those whom a schedule has changed in its coming meets what they are now. Of a role they hear once, but players of
+ * Tells those whom somebody else has changed in several meets what they are now. Of a role they hear once, but players of
  * each meet, since there may be room for them in only one.
  */
-export function notifyOfNewPeople(changes: readonly PeopleChange[], by: User): void {
+export function notifyOfDecisions(changes: readonly PeopleChange[], by: User, weeks: Weeks): void {
   const told = new Set<Id>();
   for (const { meet, before, people } of changes) {
     for (const userId of people.filter((id) => !told.has(id))) {
       const [entry, held] = [entryOf(meet, userId)!, entryOf(before, userId)];
-      if (notifyOfRole(meet, entry, held, by.id, 'all')) told.add(userId);
+      if (notifyOfRole(meet, entry, held, by.id, weeks)) told.add(userId);
       else notifyOfDecision(meet, entry, held, by);
     }
   }
+}
+
+/** The same for the coming meets of a schedule. */
+export function notifyOfNewPeople(changes: readonly PeopleChange[], by: User): void {
+  notifyOfDecisions(changes, by, 'all');
   notifyNewCollectors(changes, by.id, 'all');
 }
 
