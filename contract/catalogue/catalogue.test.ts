@@ -71,6 +71,11 @@ test('a match that is counted in goals, runs or the like has one score, and othe
   expect(found.map(({ key }) => key)).toEqual([]);
 });
 
+test('a new meet lasts some half hours, as a meet shows no others', () => {
+  const durations = sports.flatMap(({ formats }) => formats.map(({ default_duration }) => default_duration));
+  expect(durations.filter((duration) => duration % 1800)).toEqual([]);
+});
+
 test('every format of a sport with matches can generate some, and only pairs and singles rotate partners', () => {
   const { RotatingPartners } = MeetMatchGeneratorScheme;
   const formats = sports

@@ -45,7 +45,7 @@ const sports: Sport[] = [
   sport(5, 'squash', SINGLES, {
     skills: 'serve accuracy defense footwork endurance',
     stats: 'aces winners unforced_errors',
-    formats: { singles: [45, 2] },
+    formats: { singles: [60, 2] },
     games: true,
   }),
   sport(
@@ -155,19 +155,19 @@ const sports: Sport[] = [
     positions: 'goalie defense center winger',
     skills: 'passing finishing speed defense goalkeeping',
     stats: 'goals assists saves',
-    formats: { game: [75, 20] },
+    formats: { game: [90, 20] },
   }),
   sport(22, 'ball_hockey', teamsOf(6), {
     positions: 'goalie defense center winger',
     skills: 'passing finishing speed defense goalkeeping',
     stats: 'goals assists saves',
-    formats: { game: [75, 12] },
+    formats: { game: [90, 12] },
   }),
   sport(23, 'floorball', teamsOf(6), {
     positions: 'goalie defense center winger',
     skills: 'passing finishing speed defense goalkeeping',
     stats: 'goals assists saves',
-    formats: { game: [75, 12] },
+    formats: { game: [90, 12] },
   }),
   sport(24, 'water_polo', teamsOf(7), {
     positions: 'goalkeeper center wing driver',
