@@ -1,20 +1,23 @@
-import { CompetitionMatchStatus, CompetitionStatus } from 'contract';
+import { CompetitionMatchStatus, CompetitionStage, CompetitionStatus } from 'contract';
 import { Colors } from '~/common/colors';
 import i18n from '~/common/i18n';
 import { type Competition, CompetitionUIStatus } from '~/stores/competitions';
 
 /**
  * The number of unplayed matches: those of the user's team, or all for organisers and spectators. Forfeited
- * matches don't count.
+ * matches don't count, nor does a team's place in the brackets, which may change until pool play has finished.
  */
-export function matchesToGo({ matches, userParticipant, userTeam: team }: Competition): number {
+export function matchesToGo(competition: Competition): number {
+  const { matches, userParticipant, userTeam: team } = competition;
   const { InProgress, Pending } = CompetitionMatchStatus;
   const open = matches.filter(
     ({ isCompleted, isRemoved, status }) =>
       !isRemoved && !isCompleted && (status === InProgress || status === Pending),
   );
   if (!team || userParticipant?.isAdmin) return open.length;
-  return open.filter(({ team1Id, team2Id }) => team1Id === team.id || team2Id === team.id).length;
+  const own = open.filter(({ team1Id, team2Id }) => team1Id === team.id || team2Id === team.id);
+  if (!competition.hasUnfinishedPoolMatches) return own.length;
+  return own.filter(({ stage }) => stage === CompetitionStage.Regular).length;
 }
 
 /** How many matches are left, to play or to run. A team may still get others, as long as there are some. */

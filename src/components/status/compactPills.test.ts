@@ -2,6 +2,7 @@ import {
   CompetitionMatchStatus,
   CompetitionParticipantRole,
   CompetitionParticipantStatus,
+  CompetitionStage,
   CompetitionStatus,
   CompetitionTeamMemberStatus,
   CompetitionTeamStatus,
@@ -90,6 +91,18 @@ test('players count the matches of their team, organisers all of them', () => {
   const toGo = (isAdmin: boolean) =>
     matchesToGo({ matches, userTeam: { id: 'own' }, userParticipant: { isAdmin } } as unknown as Competition);
   expect([toGo(false), toGo(true)]).toEqual([2, 3]);
+});
+
+test('a place in the playoffs counts once the pools have finished', () => {
+  const { Pending } = CompetitionMatchStatus;
+  const matches = [CompetitionStage.Regular, CompetitionStage.Playoff].map((stage) => ({
+    status: Pending,
+    stage,
+    team1Id: 'own',
+  }));
+  const toGo = (hasUnfinishedPoolMatches: boolean) =>
+    matchesToGo({ matches, userTeam: { id: 'own' }, hasUnfinishedPoolMatches } as unknown as Competition);
+  expect([toGo(true), toGo(false)]).toEqual([1, 2]);
 });
 
 test.each([
