@@ -1,7 +1,7 @@
 import {
   CompetitionDrawFormatType,
-  CompetitionParticipantRole,
   CompetitionStatus,
+  CompetitionTeamStatus,
   MeetParticipantStatus,
   MeetParticipantTag,
   ReviewType,
@@ -150,15 +150,8 @@ test('playing in the same competition also allows a review', async () => {
   const { id, end_datetime } = await newCompetition(hal, {
     draw_format: CompetitionDrawFormatType.SingleRoundRobin,
   });
-  for (const player of [hal, ivy]) {
-    const entry = {
-      reference_type: 1,
-      reference_id: player.id,
-      role: CompetitionParticipantRole.Player,
-      status: 1,
-    };
-    await player.post(`/competitions/${id}/participants`, entry);
-  }
+  const team = await ivy.post(`/competitions/${id}/teams`, { name: 'Ivy', members: [] });
+  await hal.put(`/competitions/${id}/teams/${team.body.id}`, { status: CompetitionTeamStatus.Confirmed });
   const before = clock.nowMs();
   clock.set((end_datetime + 60) * 1000);
   expect((await write(ivy, hal, Endorsement)).status).toBe(403);

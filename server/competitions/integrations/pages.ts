@@ -1,6 +1,5 @@
 import {
   ActivityContext,
-  CompetitionParticipantRole,
   CompetitionStatus,
   FULL_DENORMALIZED_COMPETITION_SCOPE,
   KudoReferenceType,
@@ -21,16 +20,17 @@ import {
 } from '../registration/participantChanges.ts';
 import {
   adminsOf,
-  isApproved,
   isInCharge,
-  isUser,
   maySeeCompetition,
   membershipsOf,
   ownTeam,
   participantOf,
+  staffOf,
 } from '../people.ts';
+import { playersInDraw } from '../matches/plans.ts';
+import { userIdsOf } from '../matches/sides.ts';
 import { competitionRecord, memberRecord, ownEntryRecord, teamRecord } from '../records.ts';
-import { COMPETITION, competitions, participantsOf, type Competition } from '../stored.ts';
+import { COMPETITION, competitions, type Competition } from '../stored.ts';
 
 const { Ended } = CompetitionStatus;
 
@@ -45,13 +45,7 @@ const played = (competition: Competition): Activity => ({
   community_id: competition.community_id,
   ends: competition.end_datetime,
   get people() {
-    const came = participantsOf(competition.id).filter(
-      (each) =>
-        isUser(each) &&
-        isApproved(each) &&
-        (each.is_admin || each.is_referee || each.role === CompetitionParticipantRole.Player),
-    );
-    return came.map(({ reference_id }) => reference_id!);
+    return [...new Set([...userIdsOf(staffOf(competition.id)), ...playersInDraw(competition)])];
   },
   roleOf: () => ({ isPlayer: true, isHost: false }),
   maySee: (viewer) => maySeeCompetition(viewer, competition),

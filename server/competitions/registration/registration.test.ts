@@ -451,6 +451,24 @@ test('nobody erases their matches by leaving a competition that has ended', asyn
   expect((await admin.del(`${path}/participants/${id}`)).status).toBe(204);
 });
 
+test('a player whose team withdrew before the start is not asked for kudos', async () => {
+  const cup = await newCompetition(admin, roundRobin);
+  const [rival, other, leaver] = people as [Client, Client, Client];
+  for (const [who, status] of [
+    [rival, TeamStatus.Confirmed],
+    [other, TeamStatus.Confirmed],
+    [leaver, TeamStatus.Withdrawn],
+  ] as const)
+    await admin.put(`/competitions/${cup.id}/teams/${(await team(who, cup, 'Team')).id}`, { status });
+  for (const status of [CompetitionStatus.Started, CompetitionStatus.Ended])
+    expect((await admin.put(`/competitions/${cup.id}/status`, { status })).status).toBe(204);
+  const isAsked = async (who: Client) => {
+    const { body } = await who.get(`/users/${who.id}/activities?types[]=COMPETITIONS&scopes=HAS_GIVEN_KUDOS`);
+    return body.activities.find(({ id }: Whole) => id === cup.id).show_give_kudos;
+  };
+  expect([await isAsked(rival), await isAsked(leaver)]).toEqual([true, false]);
+});
+
 const BEFORE: Record<string, Partial<Participant>> = {
   declined: { status: Declined },
   asking: { role: Role.Spectator, status: Requested },

@@ -1,4 +1,4 @@
-import { AwardStatus, AwardType, CompetitionStatus, KudoSourceType } from 'contract';
+import { AwardStatus, AwardType, CompetitionStatus, CompetitionTeamStatus, KudoSourceType } from 'contract';
 import { getCurrentTimestamp } from '~/common/time';
 import type { Competition } from '~/stores/competitions';
 import { podiumOf } from './awards/podium';
@@ -26,6 +26,7 @@ test.each([
   ['only others gave kudos', { kudos: kudoFrom(8) }, true],
   ['the user gave kudos', { kudos: kudoFrom(7) }, false],
   ['the user has no team', { userTeam: undefined }, false],
+  ["the user's team withdrew", { userTeam: { status: CompetitionTeamStatus.Withdrawn } }, false],
   ['it ended four days ago', { statusHistory: endedDaysAgo(4) }, false],
 ])('asking for kudos when %s', (_, changes, expected) => {
   const base = { userTeam: {}, kudos: [], statusHistory: endedDaysAgo(2) };

@@ -1,10 +1,11 @@
-import { CompetitionStatus, isKudosTimeOver, KudoSourceType } from 'contract';
+import { CompetitionStatus, CompetitionTeamStatus, isKudosTimeOver, KudoSourceType } from 'contract';
 import { getCurrentTimestamp } from '~/common/time';
 import type { Competition } from '~/stores/competitions';
 
 export type ResultsPane = 'awards' | 'stats' | 'kudos' | 'media';
 
 const { Started, Ended } = CompetitionStatus;
+const { Pending, Withdrawn } = CompetitionTeamStatus;
 
 export function panesOf({ sport, status }: Competition): ResultsPane[] {
   const panes: ResultsPane[] = ['awards'];
@@ -19,10 +20,11 @@ export const canEndCompetition = ({ status, isUserAdmin, matches }: Competition)
   matches.length > 0 &&
   matches.every((match) => match.isRemoved || match.isCompleted);
 
-/** Team members are asked for kudos until they give some, as long as they can give them. */
+/** Members of the teams in the draw are asked for kudos until they give some, as long as they can give them. */
 export function mayGiveKudos(competition: Competition, userId: number | null): boolean {
   const { kudos, statusHistory, userTeam } = competition;
   const ended = statusHistory.find(({ status }) => status === Ended);
-  if (!userTeam || (ended && isKudosTimeOver(ended.createdAt, getCurrentTimestamp()))) return false;
+  if (!userTeam || userTeam.status === Pending || userTeam.status === Withdrawn) return false;
+  if (ended && isKudosTimeOver(ended.createdAt, getCurrentTimestamp())) return false;
   return !kudos.some(({ sourceType, sourceId }) => sourceType === KudoSourceType.User && sourceId === userId);
 }
