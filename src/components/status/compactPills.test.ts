@@ -18,6 +18,7 @@ import { matchesToGo, remainingText } from '../competitions/status';
 import { answersTo } from '../content/MeetAnswers';
 import { compactCompetitionPill } from './compactCompetitionPill';
 import { compactMeetPill } from './compactMeetPill';
+import { competitionPill } from './competitionPill';
 
 beforeAll(() => i18n.init('en'));
 
@@ -76,6 +77,16 @@ test.each([
 ])('a competition is marked %s', (key, own) => {
   const plain = { status: CompetitionStatus.Open, userParticipant: player, teamMembers: [] };
   expect(compactCompetitionPill({ ...plain, ...own } as unknown as Competition)?.i18nKey).toBe(key);
+});
+
+test.each([
+  ['Confirmed', 'common:joined'],
+  ['Pending', undefined],
+  ['Withdrawn', 'CompetitionTeamDetailOverlay:withdrawn'],
+] as const)('who was on a team that was %s reads %s after the competition', (status, key) => {
+  const userTeam = { status: CompetitionTeamStatus[status] };
+  const over = { isPast: true, userParticipant: player, userTeam } as unknown as Competition;
+  expect(competitionPill(over)?.i18nKey).toBe(key);
 });
 
 test('players count the matches of their team, organisers all of them', () => {
