@@ -13,6 +13,7 @@ export {
   isForSingles,
   maySeeCompetition,
   mayManageMatch,
+  ownTeam,
   participantOf,
   tookPart,
 } from './people.ts';

@@ -10,10 +10,13 @@ import {
   COMPETITION,
   competitions,
   competitionsOfClub,
+  isAdminOf,
+  ownTeam,
   participantOf,
   participantsOf,
   statLineOf as statLineInCompetition,
   statLineOfTeam,
+  tookPart,
 } from '../competitions/index.ts';
 import { clock } from '../core/clock.ts';
 import { sql } from '../core/data/db.ts';
@@ -54,7 +57,11 @@ playedOf.implement((userId, sportId) => {
     .filter(({ sport_id, status }) => sport_id === sportId && status !== MeetStatus.Cancelled);
   const inCompetitions = competitions
     .all(past<Uuid>(COMPETITION, CompetitionParticipantStatus.Approved))
-    .filter(({ sport_id, status }) => sport_id === sportId && status === CompetitionStatus.Ended);
+    .filter(({ sport_id, status }) => sport_id === sportId && status === CompetitionStatus.Ended)
+    .filter((competition) => {
+      const own = ownTeam(competition.id, userId);
+      return !own || tookPart(own.team) || isAdminOf(competition, { id: userId });
+    });
   return {
     num_matches: linesOf('activity', userId)
       .filter(({ sport_id }) => sport_id === sportId)

@@ -12,6 +12,7 @@ import {
 } from '../../../contract/index.ts';
 import { clock } from '../../core/clock.ts';
 import { jobs } from '../../core/jobs.ts';
+import { playedOf } from '../../players/index.ts';
 import { startServer, type Client } from '../../testing.ts';
 import { competitions, participants, type Competition, type Participant } from '../stored.ts';
 import { load, newCompetition, type Whole } from '../testing.ts';
@@ -451,9 +452,10 @@ test('nobody erases their matches by leaving a competition that has ended', asyn
   expect((await admin.del(`${path}/participants/${id}`)).status).toBe(204);
 });
 
-test('a player whose team withdrew before the start is not asked for kudos', async () => {
+test('a player whose team withdrew before the start has not taken part, and is not asked for kudos', async () => {
   const cup = await newCompetition(admin, roundRobin);
-  const [rival, other, leaver] = people as [Client, Client, Client];
+  const newcomers = ['Rival', 'Other', 'Leaver'].map((name) => server.newPerson(name));
+  const [rival, other, leaver] = newcomers as [Client, Client, Client];
   for (const [who, status] of [
     [rival, TeamStatus.Confirmed],
     [other, TeamStatus.Confirmed],
@@ -467,6 +469,8 @@ test('a player whose team withdrew before the start is not asked for kudos', asy
     return body.activities.find(({ id }: Whole) => id === cup.id).show_give_kudos;
   };
   expect([await isAsked(rival), await isAsked(leaver)]).toEqual([true, false]);
+  const activities = [rival, leaver].map(({ id }) => playedOf(id, cup.sport_id).num_activities);
+  expect(activities).toEqual([1, 0]);
 });
 
 const BEFORE: Record<string, Partial<Participant>> = {
