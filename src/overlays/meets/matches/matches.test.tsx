@@ -179,6 +179,28 @@ describe('saving scores', () => {
     ]);
   });
 
+  test('an open card keeps added and removed games while they are sent again', async () => {
+    const { host, meet, reload, stored } = await openMatches();
+    const { id } = meet.matches[0]!;
+    await host.send('POST', '/competitions/scores', { match_id: id, team1_score: 5, team2_score: 3 });
+    await reload();
+    await act(() => stores.services.navigation.post(`/overlays/meets/${meet.id}/matches/${id}/upsert-score`));
+    await fireEvent.press(await screen.findByLabelText('Remove game 2'));
+    await fireEvent.press(screen.getByText(/^\+ Add/));
+    await fireEvent.press(screen.getAllByLabelText(/^Add a point: .*Game 2/)[0]!);
+    const failing = { path: '/competitions/scores*', status: 503, times: 2 };
+    await dev('PUT', 'faults', [
+      { ...failing, method: 'POST' },
+      { ...failing, method: 'DELETE' },
+    ]);
+    await fireEvent.press(screen.getByText('Done'));
+    const refused = () => globalThis.refusedRequests!.filter((request) => request.startsWith('DELETE'));
+    await waitFor(() => expect(refused()).toHaveLength(2));
+    expect(screen.getAllByLabelText(/^Remove game/)).toHaveLength(1);
+    await screen.findByText('Saved');
+    expect(points((await stored())[0]).slice(1)).toEqual([[1, 0]]);
+  });
+
   test('the match editor keeps a newer result, unless a side is cleared', async () => {
     const { host, meet, records, reload } = await openMatches();
     const draft = matchDraft(meet, meet.matches[0]);

@@ -71,7 +71,7 @@ export class ScoreDraft {
     );
     this.sets = [
       ...shown,
-      ...this.sets.filter((set) => set.isChanged && !set.isRemoved && !shown.includes(set)),
+      ...this.sets.filter((set) => (set.isChanged || set.isRemoved) && !shown.includes(set)),
     ];
   }
 
@@ -218,10 +218,11 @@ export class ScoreDraft {
       new MeetMatchScore(this.meet.states, { id, created_at: createdAt }),
       changes,
     );
-    stored.scores = [...stored.scores, created];
     const { score } = stores.services.competitions;
+    // It joins the match once it is saved: an open card drops a set that was in the match and is gone.
     const response = await score.createScore(created, stored.id, this.meet.id, null, SILENT);
-    if (!response.isSuccess) stored.scores = stored.scores.filter((set) => set.id !== id);
+    // Of several new sets, any can be saved first.
+    stored.scores = stored.scores.toSorted((a, b) => a.createdAt - b.createdAt);
     return response;
   }
 }
