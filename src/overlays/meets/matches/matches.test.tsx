@@ -148,7 +148,10 @@ describe('saving scores', () => {
     const draft = draftOf(meet, match!);
     draft.sets[0]!.enter('team1Score', '11');
     expect(await act(() => draft.save())).toBe(false);
-    expect(draftOf(meet, match!).sets[0]!.team1Score).toBe(11);
+    const reopened = draftOf(meet, match!).sets[0]!;
+    expect(reopened.team1Score).toBe(11);
+    // Points that are entered in the card now wait until Done is pressed again.
+    reopened.enter('team1Score', '15');
     await dev('PUT', 'faults', []);
     await screen.findByText('Saved');
     const [saved] = await stored();

@@ -17,13 +17,13 @@ const { Completed } = CompetitionMatchStatus;
 const NEXT_ATTEMPT = 5000;
 /** Services show each failure, and a draft is tried again and again. */
 const SILENT = { silent: true };
-/** The drafts that didn't reach the server, by match. */
+/** What was saved last and hasn't reached the server yet, by match. */
 const unsent = new Map<string, ScoreDraft>();
 
 /** With the points that were entered earlier and are still unsent. */
 export function draftOf(meet: Meet, match: MeetMatch): ScoreDraft {
   const held = unsent.get(match.id);
-  return held?.meet === meet ? held : new ScoreDraft(meet, match);
+  return held?.meet === meet ? held.copy() : new ScoreDraft(meet, match);
 }
 
 /** The points of both sides, by set. */
@@ -42,13 +42,19 @@ export class ScoreDraft {
   private before = pointsOf([]);
   private wanted = pointsOf([]);
   private delivery: Promise<unknown> = Promise.resolve();
-  private timer?: ReturnType<typeof setTimeout>;
 
   constructor(meet: Meet, stored: MeetMatch) {
     this.meet = meet;
     this.match = new MeetMatch(meet.states, stored.toJSON());
     this.initial = placeOf(stored);
     this.followSets(stored);
+  }
+
+  copy(): ScoreDraft {
+    const copy = new ScoreDraft(this.meet, this.match);
+    copy.initial = this.initial;
+    copy.sets = this.sets.map((set) => set.copy());
+    return copy;
   }
 
   /**
@@ -115,27 +121,35 @@ export class ScoreDraft {
   }
 
   /**
-   * Returns false if something wasn't saved; the draft then still has it. Without a connection it is sent again while
-   * the app is open, also once its page is closed.
+   * Returns false if something wasn't saved; the draft then still has it. Without a connection, a copy is sent again
+   * while the app is open, also once the page is closed. What is changed here meanwhile waits for the next save.
    */
-  async save({ isRetry = false } = {}): Promise<boolean> {
-    clearTimeout(this.timer);
-    if (!isRetry) {
-      this.before = pointsOf(this.stored?.scores ?? []);
-      this.wanted = pointsOf(this.sets);
-    }
+  async save(): Promise<boolean> {
+    const { id } = this.match;
+    const saved = this.copy();
+    saved.before = pointsOf(this.stored?.scores ?? []);
+    saved.wanted = pointsOf(this.sets);
+    const last = unsent.get(id);
+    if (last) saved.delivery = last.delivery;
+    unsent.set(id, saved);
+    return saved.deliver();
+  }
+
+  private async deliver({ isRetry = false } = {}): Promise<boolean> {
     // One attempt after the other, or both would add the same sets.
     const delivery = this.delivery.then(() => this.send());
     this.delivery = delivery;
     const failure = await delivery;
+    const { id } = this.match;
+    // A later save replaces this one.
+    if (unsent.get(id) !== this) return !failure;
     const { ui } = stores.services.app;
     if (failure?.isWorthRetrying) {
-      unsent.set(this.match.id, this);
-      this.timer = setTimeout(this.retry, NEXT_ATTEMPT);
+      setTimeout(this.retry, NEXT_ATTEMPT);
       if (!isRetry) ui.indicateError(i18n.s('matches:score_unsaved'));
       return false;
     }
-    unsent.delete(this.match.id);
+    unsent.delete(id);
     if (failure && !failure.isOutdated) ui.indicateError(failureText(failure));
     else if (!failure && isRetry) ui.indicate(i18n.s('common:saved'));
     return !failure;
@@ -146,11 +160,12 @@ export class ScoreDraft {
     const { app, meets } = stores.services;
     // The live updates about it may still be on their way.
     const { isOutdated, isWorthRetrying } = await meets.matches.loadMeetMatches(this.meet.id);
+    if (unsent.get(this.match.id) !== this) return;
     const isCurrent = !isOutdated && this.meet === stores.states.meets.getByMeetId(this.meet.id);
-    if (isCurrent && isWorthRetrying) return void (this.timer = setTimeout(this.retry, NEXT_ATTEMPT));
+    if (isCurrent && isWorthRetrying) return void setTimeout(this.retry, NEXT_ATTEMPT);
     if (isCurrent && this.stored && this.canUpdateScore && !this.isOvertaken) {
       this.follow();
-      return void this.save({ isRetry: true });
+      return void this.deliver({ isRetry: true });
     }
     unsent.delete(this.match.id);
     if (isCurrent && this.isOvertaken) app.ui.indicateError(i18n.s('matches:score_refused'));

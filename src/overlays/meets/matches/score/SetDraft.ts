@@ -22,6 +22,14 @@ export class SetDraft {
     this.createdAt = createdAt;
   }
 
+  copy(): SetDraft {
+    const copy = new SetDraft(this);
+    copy.isRemoved = this.isRemoved;
+    copy.stored = this.stored;
+    Object.assign(copy.entered, this.entered);
+    return copy;
+  }
+
   /** Takes over what somebody else has saved. */
   follow({ team1Score, team2Score }: StoredSet): this {
     this.stored = { team1Score, team2Score };
