@@ -15,6 +15,7 @@ test.each([
   [Venmo, 'jdoe', 0, 'https://v.test/jdoe?txn=pay&audience=private&note=Ann%20%26%20Bo'],
   [Paypal, 'j/doe', 12.5, 'https://p.test/j%2Fdoe/12.5USD'],
   [Paypal, 'jdoe', 0, 'https://p.test/jdoe'],
+  [Venmo, 'https://venmo.com/code?user_id=12', 12.5, 'https://venmo.com/code?user_id=12'],
   [BankTransfer, 'jdoe', 12.5, null],
 ])('the link of %s for %s and the amount %s', (method, accountId, amount, expected) => {
   expect(link(method, { accountId }, amount)).toBe(expected);

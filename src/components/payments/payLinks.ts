@@ -16,8 +16,11 @@ export function payLink(
   { amount, currency, note }: Transfer,
 ): string | null {
   if (method === PaymentMethod.Other) return safePayLink(methodData?.url ?? '');
+  const typed = methodData?.accountId ?? '';
+  // Some personal pages don't name an id.
+  if (/^https:/i.test(typed)) return typed;
   // Both services show ids with an "@" that their links do not take.
-  const account = urlEncoded(methodData?.accountId?.replace(/^@/, '') ?? '');
+  const account = urlEncoded(typed.replace(/^@/, ''));
   if (!account) return null;
   const { PAYPAL_BASE_URL, VENMO_BASE_URL } = Configuration.settings;
   if (method === PaymentMethod.Paypal)

@@ -35,6 +35,7 @@ test.each([
   [Paypal, 'https://www.paypal.com/paypalme/ann.lee/?locale.x=en_US', 'ann.lee'],
   [Paypal, 'paypal.me/ann/25USD', 'ann'],
   [Venmo, 'https://venmo.com/u/ann-lee', 'ann-lee'],
+  [Venmo, 'https://venmo.com/code?user_id=12&created=3', 'https://venmo.com/code?user_id=12&created=3'],
   [Venmo, '@ann', '@ann'],
 ])('the id of %s in %s', (method, accountId, id) => {
   expect(methodDataOf({ ...initialValues(), method, accountId })).toEqual({ accountId: id });

@@ -58,7 +58,8 @@ export function labelOf(method: PaymentMethod, field: MethodField): string {
   }[field];
 }
 
-const PERSONAL_PAGE = /(?:paypal\.me|paypalme|venmo\.com(?:\/u)?)\/([^/?#]+)/i;
+/** The page of a Venmo QR code, "venmo.com/code?user_id=1", doesn't name its owner. */
+const PERSONAL_PAGE = /(?:paypal\.me|paypalme|venmo\.com(?:\/u)?)\/(?!code\?)([^/?#]+)/i;
 
 /** Services show their numbers in groups of digits, and their users know their page rather than their id. */
 function tidied(method: PaymentMethod, field: MethodField, text: string): string {
