@@ -182,6 +182,22 @@ describe('saving scores', () => {
     ]);
   });
 
+  test('a new game takes a correction although its first response was lost', async () => {
+    const { meet, stored } = await openMatches();
+    const lost = { method: 'POST', path: '/competitions/scores', status: 503, after: true };
+    await dev('PUT', 'faults', [lost]);
+    const draft = draftOf(meet, meet.matches[0]!);
+    draft.addSet();
+    for (const [points, isSaved] of [
+      ['1', false],
+      ['3', true],
+    ] as const) {
+      draft.sets[1]!.enter('team1Score', points);
+      expect(await act(() => draft.save())).toBe(isSaved);
+    }
+    expect(points((await stored())[0])[1]).toEqual([3, 0]);
+  });
+
   test('an open card keeps added and removed games while they are sent again', async () => {
     const { host, meet, reload, stored } = await openMatches();
     const { id } = meet.matches[0]!;

@@ -218,8 +218,14 @@ export class ScoreDraft {
     const existing = stored?.scores.find(({ id }) => id === set.id);
     if (!stored || (set.isRemoved ? !existing : !set.isChanged)) return undefined;
     if (set.isRemoved) return score.deleteScore(set.id, meet.id, null, stored.id, SILENT);
-    if (!existing) return this.createSet(set, stored);
     const { changes } = set;
+    if (!existing) {
+      const response = await this.createSet(set, stored);
+      const created = stored.scores.find(({ id }) => id === set.id);
+      // The server keeps the points of an earlier attempt whose response was lost.
+      const isSaved = !created || SCORE_SIDES.every((side) => created[side] === (changes[side] ?? null));
+      return isSaved ? response : this.saveSet(set);
+    }
     const before = Object.fromEntries(SCORE_SIDES.map((side) => [side, existing[side]]));
     runInAction(() => Object.assign(existing, changes));
     const change = Object.assign(new MeetMatchScore(meet.states), changes);
