@@ -8,6 +8,14 @@ import { settings } from '../settings.ts';
 import { socketToBundler } from './web.ts';
 import { BODY_LIMIT } from './limits.ts';
 
+/** Lists of ids and hashes make URLs long. */
+const LONGEST_HEADERS = 32 * 1024;
+/**
+ * Milliseconds. Phones and proxies send the next request over a connection that was idle for up to a minute, and lose it
+ * if the server closes the connection meanwhile.
+ */
+const KEEP_ALIVE = 72_000;
+
 const CORS = {
   'access-control-allow-origin': '*',
   'access-control-allow-methods': 'GET, POST, PUT, DELETE',
@@ -34,8 +42,7 @@ export async function transport(): Promise<FastifyInstance> {
       else reply.redirect('/');
     },
     serverFactory(handler) {
-      // Lists of ids and hashes make URLs long.
-      const server = createServer({ maxHeaderSize: 32 * 1024 }, handler);
+      const server = createServer({ maxHeaderSize: LONGEST_HEADERS, keepAliveTimeout: KEEP_ALIVE }, handler);
       server.on('upgrade', (request, socket, head) =>
         (request.url === '/live' ? acceptLive : socketToBundler)(request, socket, head),
       );
