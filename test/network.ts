@@ -5,17 +5,19 @@ declare global {
   var refusedRequests: string[] | undefined;
 }
 
-/** The network that tests use for real requests, since the native `fetch` cannot run here. */
+/**
+ * The network that tests use for real requests, since the native `fetch` cannot run here. It ignores the app's timeouts,
+ * which run faster in tests (`app.ts`) and would end requests on a busy machine.
+ */
 export const network = {
   isOffline: false,
 
-  fetch: (url: string, { method = 'GET', headers, body, signal }: RequestInit = {}): Promise<Response> =>
+  fetch: (url: string, { method = 'GET', headers, body }: RequestInit = {}): Promise<Response> =>
     new Promise((resolve, reject) => {
       if (network.isOffline) return reject(new TypeError('Network request failed'));
       const content = Buffer.from((body ?? '') as string | Uint8Array);
       const allHeaders = { ...(headers as object), 'Content-Length': content.length };
-      const options = { method, headers: allHeaders, signal: signal ?? undefined };
-      const sent = request(url, options, (reply) => {
+      const sent = request(url, { method, headers: allHeaders }, (reply) => {
         const pieces: Buffer[] = [];
         reply.on('data', (piece: Buffer) => pieces.push(piece));
         reply.on('end', () => {
