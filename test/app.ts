@@ -114,7 +114,7 @@ export async function launch({
   const { default: stores } = require('~/stores') as typeof import('~/stores');
   (require('mobx') as typeof import('mobx')).configure({ enforceActions: 'never' });
   // Loading the app installs the native `fetch`, which cannot run here.
-  Object.assign(globalThis, { fetch: network.fetch });
+  Object.assign(globalThis, { fetch: untilQuit(network.fetch) });
   const { preferredLocales } = require('~/platform/locale') as typeof import('~/platform/locale');
   (require('~/common/i18n') as typeof import('~/common/i18n')).default.init(preferredLocales()[0]);
   await stores.init();
@@ -147,8 +147,23 @@ takeTimers();
 /** Waits in real time, like the back end. */
 export const pause = (milliseconds: number) => new Promise((go) => startTimer(go, milliseconds));
 
+let quits = 0;
+
+/** Withholds responses that arrive after the app was quit, which would write into the next one's storage. */
+const untilQuit =
+  (fetch: typeof network.fetch): typeof network.fetch =>
+  (...request) =>
+    new Promise((resolve, reject) => {
+      const before = quits;
+      fetch(...request).then(
+        (response) => before === quits && resolve(response),
+        (error) => before === quits && reject(error),
+      );
+    });
+
 /** Simulates the system killing the process: nothing more is saved or retried. */
 export async function quit(): Promise<void> {
+  quits += 1;
   if (!running) return;
   const { auth, app } = running.states;
   running = undefined;

@@ -15,30 +15,26 @@ function isPlausible(start: number, community: Id): boolean {
 test.each([
   ['at night in Los Angeles', '2026-12-24T11:47:13Z'],
   ['at night in Ho Chi Minh City, as the clocks change in Los Angeles', '2027-03-14T19:08:41Z'],
-])(
-  'a world built %s has plausible times, unique names and small badges',
-  async (_, moment) => {
-    const server = await startDemoWorld(moment);
-    try {
-      const odd = [...meets.where({}), ...competitions.where({})].filter(
-        ({ start_datetime, community_id }) => !isPlausible(start_datetime!, community_id!),
-      );
-      expect(odd.map(({ name }) => name)).toEqual([]);
+])('a world built %s has plausible times, unique names and small badges', async (_, moment) => {
+  const server = await startDemoWorld(moment);
+  try {
+    const odd = [...meets.where({}), ...competitions.where({})].filter(
+      ({ start_datetime, community_id }) => !isPlausible(start_datetime!, community_id!),
+    );
+    expect(odd.map(({ name }) => name)).toEqual([]);
 
-      const names = users.where({}).map(({ name }) => name);
-      expect(names.filter((name, index) => names.indexOf(name) !== index)).toEqual([]);
+    const names = users.where({}).map(({ name }) => name);
+    expect(names.filter((name, index) => names.indexOf(name) !== index)).toEqual([]);
 
-      for (const key of ['ida', 'linh', 'marcus', 'hanh', 'omar']) {
-        const { id } = users.first({ email: `${key}@demo.test` })!;
-        const headers = { Authorization: `Bearer ${openSession(id, 'test')}` };
-        const response = await network.fetch(`${server.url}/api/users/${id}/badges`, { headers });
-        const badges: Record<string, number> = await response.json();
-        expect(badges.notifications).toBe(3);
-        expect(Object.entries(badges).filter(([, count]) => count > 9)).toEqual([]);
-      }
-    } finally {
-      await server.close();
+    for (const key of ['ida', 'linh', 'marcus', 'hanh', 'omar']) {
+      const { id } = users.first({ email: `${key}@demo.test` })!;
+      const headers = { Authorization: `Bearer ${openSession(id, 'test')}` };
+      const response = await network.fetch(`${server.url}/api/users/${id}/badges`, { headers });
+      const badges: Record<string, number> = await response.json();
+      expect(badges.notifications).toBe(3);
+      expect(Object.entries(badges).filter(([, count]) => count > 9)).toEqual([]);
     }
-  },
-  60_000,
-);
+  } finally {
+    await server.close();
+  }
+});
