@@ -45,7 +45,10 @@ let kims: [string, string][] | undefined;
 async function signedInBefore(): Promise<void> {
   if (!kims) {
     await shows(await open(), '/screens/home');
-    saveNow();
+    await eventually(() => {
+      saveNow();
+      return device.has('zumaro:CHANNELS_STATE');
+    });
     await quit();
     kims = [...device];
   }

@@ -90,7 +90,7 @@ test('what a user reads or writes on one device shows on the other', async () =>
   try {
     await tablet.services.channels.syncUnread(true);
     await tablet.services.channels.loadChannelById(channel.id);
-    expect([held(tablet, channel).hasUnread, tablet.states.user.badges.chat]).toEqual([true, 1]);
+    await eventually(() => held(tablet, channel).hasUnread && tablet.states.user.badges.chat === 1);
     await ben.services.channels.user.updateChannelLastSeen(channel.id);
     await eventually(() => !held(tablet, channel).hasUnread && !tablet.states.channels.unread.length);
     expect(tablet.states.user.badges.chat).toBe(0);
