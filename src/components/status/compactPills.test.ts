@@ -1,4 +1,5 @@
 import {
+  CompetitionMatchSourceType,
   CompetitionMatchStatus,
   CompetitionParticipantRole,
   CompetitionParticipantStatus,
@@ -104,16 +105,17 @@ test('players count the matches of their team, organisers all of them', () => {
   expect([toGo(false), toGo(true)]).toEqual([2, 3]);
 });
 
-test('a place in the playoffs counts once the pools have finished', () => {
+test('a place in the playoffs counts once the pools have finished, an added match at once', () => {
   const { Pending } = CompetitionMatchStatus;
-  const matches = [CompetitionStage.Regular, CompetitionStage.Playoff].map((stage) => ({
-    status: Pending,
-    stage,
-    team1Id: 'own',
-  }));
+  const { Generated, User } = CompetitionMatchSourceType;
+  const matches = [
+    { stage: CompetitionStage.Regular, sourceType: Generated },
+    { stage: CompetitionStage.Playoff, sourceType: Generated },
+    { stage: CompetitionStage.Playoff, sourceType: User },
+  ].map((match) => ({ ...match, status: Pending, team1Id: 'own' }));
   const toGo = (hasUnfinishedPoolMatches: boolean) =>
     matchesToGo({ matches, userTeam: { id: 'own' }, hasUnfinishedPoolMatches } as unknown as Competition);
-  expect([toGo(true), toGo(false)]).toEqual([1, 2]);
+  expect([toGo(true), toGo(false)]).toEqual([2, 3]);
 });
 
 test.each([
