@@ -1,4 +1,10 @@
-import { CompetitionResultType, KudoDimensionType, MeetParticipantTag, MeetParticipantType } from 'contract';
+import {
+  CompetitionResultType,
+  CompetitionTeamStatus,
+  KudoDimensionType,
+  MeetParticipantTag,
+  MeetParticipantType,
+} from 'contract';
 import i18n from '~/common/i18n';
 import { getCurrentTimestamp } from '~/common/time';
 import { type Competition, CompetitionDrawFormat } from '~/stores/competitions';
@@ -91,6 +97,12 @@ describe('the sections of a competition', () => {
     expect(sections.map(({ title, teams }) => `${title}: ${teams.map(({ id }) => id).join()}`)).toEqual(
       expected,
     );
+  });
+
+  test('an organizer whose team withdrew before the start can only choose from the others', () => {
+    const userTeam = { id: 'out', status: CompetitionTeamStatus.Withdrawn };
+    const sections = teamSections(competition(Elimination, { userTeam }));
+    expect(sections.map(({ key }) => key)).toEqual(['other_teams']);
   });
 
   test('fourth place shows as third, and standings give no place', () => {

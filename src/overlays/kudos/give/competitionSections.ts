@@ -1,7 +1,9 @@
-import { CompetitionResultType, kudosFor } from 'contract';
+import { CompetitionResultType, CompetitionTeamStatus, kudosFor } from 'contract';
 import i18n from '~/common/i18n';
 import { type Competition, CompetitionDrawFormat, type CompetitionTeam } from '~/stores/competitions';
 import type { Candidate } from './KudosDraft';
+
+const { Pending, Withdrawn } = CompetitionTeamStatus;
 
 export type PodiumPlace = 1 | 2 | 3;
 
@@ -30,7 +32,8 @@ export function teamSections(competition: Competition): TeamSection[] {
     teams.toSorted((a, b) => (places.get(a.id) ?? 4) - (places.get(b.id) ?? 4));
   const others = confirmedTeams.filter(({ id }) => id !== userTeam?.id);
   const sections: TeamSection[] = [];
-  if (userTeam && !isSinglePlayer)
+  // Organizers give kudos also if their own team did not play.
+  if (userTeam && userTeam.status !== Pending && userTeam.status !== Withdrawn && !isSinglePlayer)
     sections.push({
       key: 'your_team',
       title: i18n.s('CompetitionDetailParticipantsComponent:your_team'),
