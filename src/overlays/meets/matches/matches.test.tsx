@@ -158,7 +158,10 @@ describe('saving scores', () => {
     expect([points(saved), saved.status]).toEqual([[[11, 0]], Completed]);
   });
 
-  test('points that did not reach the server are dropped if somebody else has scored the match since', async () => {
+  test.each([
+    ['sent again', false],
+    ['saved again', true],
+  ])('points are not %s if somebody else has scored the match since', async (_, isDonePressed) => {
     const { host, meet, records, stored } = await openMatches();
     const down = { status: 503, times: 99 };
     await dev('PUT', 'faults', [
@@ -175,6 +178,7 @@ describe('saving scores', () => {
     await enterScore(host, records[0], 11, 7);
     await host.send('POST', '/competitions/scores', { match_id: id, team1_score: 11, team2_score: 9 });
     await host.send('PUT', `/meets/${meet.id}/matches/${id}`, { round, sublocation_idx, status: Completed });
+    if (isDonePressed) expect(await act(() => draft.save())).toBe(false);
     await screen.findByText("The last change to the score wasn't accepted.");
     expect(points((await stored())[0])).toEqual([
       [11, 7],
@@ -196,6 +200,41 @@ describe('saving scores', () => {
       expect(await act(() => draft.save())).toBe(isSaved);
     }
     expect(points((await stored())[0])[1]).toEqual([3, 0]);
+  });
+
+  test('after lost responses, the next save stores what the card shows', async () => {
+    const { host, meet, records, reload, stored } = await openMatches();
+    await enterScore(host, records[0], 11, 7);
+    await host.send('POST', '/competitions/scores', { match_id: records[0].id, team1_score: 5 });
+    await reload();
+    await dev('PUT', 'faults', [{ path: '/competitions/scores*', status: 503, after: true, times: 5 }]);
+    const draft = draftOf(meet, meet.matches[0]!);
+    draft.addSet();
+    const [first, second, added] = draft.sets;
+    first!.enter('team2Score', '9');
+    second!.isRemoved = true;
+    expect(await act(() => draft.save())).toBe(false);
+    first!.enter('team2Score', '7');
+    added!.isRemoved = true;
+    expect(await act(() => draft.save())).toBe(true);
+    const [saved] = await stored();
+    expect([points(saved), saved.status]).toEqual([[[11, 7]], Completed]);
+  });
+
+  test('a correction without a connection is sent although the first points have arrived', async () => {
+    const { meet, stored } = await openMatches();
+    const failing = { method: 'PUT', path: '/competitions/scores/*', status: 503, times: 3 };
+    const draft = draftOf(meet, meet.matches[0]!);
+    for (const [points, after] of [
+      ['7', true],
+      ['9', false],
+    ] as const) {
+      await dev('PUT', 'faults', [{ ...failing, after }]);
+      draft.sets[0]!.enter('team1Score', points);
+      expect(await act(() => draft.save())).toBe(false);
+    }
+    await screen.findByText('Saved');
+    expect(points((await stored())[0])).toEqual([[9, 0]]);
   });
 
   test('an open card keeps added and removed games while they are sent again', async () => {

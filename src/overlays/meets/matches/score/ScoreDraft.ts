@@ -1,6 +1,6 @@
 import { CompetitionMatchStatus, MOST_SETS } from 'contract';
 import { actionBound, observableRef, runInAction } from 'mobx';
-import type { APIResponse } from '~/common/http';
+import { type APIResponse, cancelled } from '~/common/http';
 import i18n from '~/common/i18n';
 import { getCurrentTimestamp } from '~/common/time';
 import { changedFields, generateUUID } from '~/common/utilities';
@@ -27,7 +27,8 @@ export function draftOf(meet: Meet, match: MeetMatch): ScoreDraft {
 }
 
 /** The points of both sides, by set. */
-const pointsOf = (sets: readonly Pick<SetDraft, 'id' | ScoreSide>[]) =>
+type PointsBySet = Map<string, number[]>;
+const pointsOf = (sets: readonly Pick<SetDraft, 'id' | ScoreSide>[]): PointsBySet =>
   new Map(sets.map((set) => [set.id, SCORE_SIDES.map((side) => set[side] ?? 0)]));
 
 const placeOf = ({ round, sublocationIdx }: MeetMatch) => ({ round, sublocationIdx });
@@ -38,9 +39,8 @@ export class ScoreDraft {
   readonly match: MeetMatch;
   @observableRef accessor sets: readonly SetDraft[] = [];
   private initial: Pick<MeetMatch, 'round' | 'sublocationIdx'>;
-  /** The stored points and those of the draft, when the user saved it. */
-  private before = pointsOf([]);
-  private wanted = pointsOf([]);
+  /** The stored points and those of the draft when the user saved it, after those of earlier saves that failed. */
+  private seen: PointsBySet[] = [];
   private delivery: Promise<unknown> = Promise.resolve();
 
   constructor(meet: Meet, stored: MeetMatch) {
@@ -127,25 +127,24 @@ export class ScoreDraft {
   async save(): Promise<boolean> {
     const { id } = this.match;
     const saved = this.copy();
-    saved.before = pointsOf(this.stored?.scores ?? []);
-    saved.wanted = pointsOf(this.sets);
     const last = unsent.get(id);
+    saved.seen = [...(last?.seen ?? []), pointsOf(this.stored?.scores ?? []), pointsOf(this.sets)];
     if (last) saved.delivery = last.delivery;
     unsent.set(id, saved);
-    return saved.deliver();
+    return saved.deliver({ isFirst: !last });
   }
 
-  private async deliver({ isRetry = false } = {}): Promise<boolean> {
+  private async deliver({ isFirst = false, isRetry = false }): Promise<boolean> {
     // One attempt after the other, or both would add the same sets.
-    const delivery = this.delivery.then(() => this.send());
+    const delivery = this.delivery.then(() => (isFirst ? this.send() : this.sendAgain()));
     this.delivery = delivery;
     const failure = await delivery;
     const { id } = this.match;
-    // A later save replaces this one.
+    // It was given up, or a later save replaces it.
     if (unsent.get(id) !== this) return !failure;
     const { ui } = stores.services.app;
     if (failure?.isWorthRetrying) {
-      setTimeout(this.retry, NEXT_ATTEMPT);
+      setTimeout(() => unsent.get(id) === this && void this.deliver({ isRetry: true }), NEXT_ATTEMPT);
       if (!isRetry) ui.indicateError(i18n.s('matches:score_unsaved'));
       return false;
     }
@@ -156,30 +155,32 @@ export class ScoreDraft {
   }
 
   /** Unless the user has signed out, the match is gone or somebody else has scored it or has to score it now. */
-  private readonly retry = async (): Promise<void> => {
+  private async sendAgain(): Promise<APIResponse | undefined> {
     const { app, meets } = stores.services;
-    // The live updates about it may still be on their way.
-    const { isOutdated, isWorthRetrying } = await meets.matches.loadMeetMatches(this.meet.id);
-    if (unsent.get(this.match.id) !== this) return;
-    const isCurrent = !isOutdated && this.meet === stores.states.meets.getByMeetId(this.meet.id);
-    if (isCurrent && isWorthRetrying) return void setTimeout(this.retry, NEXT_ATTEMPT);
+    // The last attempt may have arrived without a response, and live updates may still be on their way.
+    const response = await meets.matches.loadMeetMatches(this.meet.id);
+    const { id } = this.match;
+    if (unsent.get(id) !== this) return cancelled();
+    const isCurrent = !response.isOutdated && this.meet === stores.states.meets.getByMeetId(this.meet.id);
+    if (isCurrent && response.isWorthRetrying) return response;
     if (isCurrent && this.stored && this.canUpdateScore && !this.isOvertaken) {
       this.follow();
-      return void this.deliver({ isRetry: true });
+      return this.send();
     }
-    unsent.delete(this.match.id);
+    unsent.delete(id);
     if (isCurrent && this.isOvertaken) app.ui.indicateError(i18n.s('matches:score_refused'));
-  };
+    return cancelled();
+  }
 
   /** Somebody else has entered other points, or further sets, since the user saved theirs. */
   private get isOvertaken(): boolean {
-    const { before, stored, wanted } = this;
+    const { seen, stored } = this;
+    const [before, wanted] = seen.slice(-2) as [PointsBySet, PointsBySet];
     return [...pointsOf(stored?.scores ?? [])].some(([id, points]) => {
       const [old, own] = [before.get(id) ?? [0, 0], wanted.get(id)];
       if (!own) return wanted.size > before.size;
-      return points.some(
-        (now, side) => now && own[side] !== old[side] && now !== old[side] && now !== own[side],
-      );
+      const isNew = (now: number, side: number) => now && !seen.some((sets) => sets.get(id)?.[side] === now);
+      return points.some((now, side) => own[side] !== old[side] && isNew(now, side));
     });
   }
 
@@ -218,14 +219,8 @@ export class ScoreDraft {
     const existing = stored?.scores.find(({ id }) => id === set.id);
     if (!stored || (set.isRemoved ? !existing : !set.isChanged)) return undefined;
     if (set.isRemoved) return score.deleteScore(set.id, meet.id, null, stored.id, SILENT);
+    if (!existing) return this.createSet(set, stored);
     const { changes } = set;
-    if (!existing) {
-      const response = await this.createSet(set, stored);
-      const created = stored.scores.find(({ id }) => id === set.id);
-      // The server keeps the points of an earlier attempt whose response was lost.
-      const isSaved = !created || SCORE_SIDES.every((side) => created[side] === (changes[side] ?? null));
-      return isSaved ? response : this.saveSet(set);
-    }
     const before = Object.fromEntries(SCORE_SIDES.map((side) => [side, existing[side]]));
     runInAction(() => Object.assign(existing, changes));
     const change = Object.assign(new MeetMatchScore(meet.states), changes);
