@@ -71,7 +71,7 @@ test('an organiser creates a competition, sets each format and publishes', async
   await page.getByRole('checkbox', { name: 'Checked' }).click();
   await press(page, 'Publish competition');
   await expect(page.getByText('Registration is open').last()).toBeVisible();
-  expect(await saved()).toMatchObject({
+  await expect.poll(saved).toMatchObject({
     status: CompetitionStatus.Open,
     draw_format: Draw.SingleElimination,
     third_place_match: true,

@@ -63,6 +63,7 @@ test('a payment method is added, survives a rejected save, and is deleted', asyn
   await page.getByRole('radio', { name: 'Zelle' }).click();
   await press(page, 'Add payment method');
   await expect(page.getByText('Please fill this in.')).toBeVisible();
+  await expect(page.getByLabel('Email')).toBeFocused();
 
   const phone = page.getByLabel('Phone number');
   await phone.fill('2135550177');
