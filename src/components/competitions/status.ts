@@ -1,12 +1,7 @@
-import {
-  CompetitionMatchSourceType,
-  CompetitionMatchStatus,
-  CompetitionStage,
-  CompetitionStatus,
-} from 'contract';
+import { CompetitionMatchStatus, CompetitionStage, CompetitionStatus } from 'contract';
 import { Colors } from '~/common/colors';
 import i18n from '~/common/i18n';
-import { type Competition, type CompetitionMatch, CompetitionUIStatus } from '~/stores/competitions';
+import { type Competition, CompetitionDrawFormat, CompetitionUIStatus } from '~/stores/competitions';
 
 /**
  * The number of unplayed matches: those of the user's team, or all for organisers and spectators. Forfeited
@@ -21,10 +16,11 @@ export function matchesToGo(competition: Competition): number {
   );
   if (!team || userParticipant?.isAdmin) return open.length;
   const own = open.filter(({ team1Id, team2Id }) => team1Id === team.id || team2Id === team.id);
-  if (!competition.hasUnfinishedPoolMatches) return own.length;
-  const isSure = ({ sourceType, stage }: CompetitionMatch) =>
-    stage === CompetitionStage.Regular || sourceType === CompetitionMatchSourceType.User;
-  return own.filter(isSure).length;
+  // The main bracket of an elimination has the stage of pool matches.
+  const isInPools =
+    competition.hasUnfinishedPoolMatches &&
+    competition.drawFormatData.value === CompetitionDrawFormat.PoolPlay;
+  return isInPools ? own.filter(({ stage }) => stage === CompetitionStage.Regular).length : own.length;
 }
 
 /** How many matches are left, to play or to run. A team may still get others, as long as there are some. */

@@ -1,5 +1,4 @@
 import {
-  CompetitionMatchSourceType,
   CompetitionMatchStatus,
   CompetitionParticipantRole,
   CompetitionParticipantStatus,
@@ -13,7 +12,7 @@ import {
 } from 'contract';
 import i18n from '~/common/i18n';
 import { getCurrentTimestamp } from '~/common/time';
-import { type Competition, CompetitionUIStatus } from '~/stores/competitions';
+import { type Competition, CompetitionDrawFormat, CompetitionUIStatus } from '~/stores/competitions';
 import { type Meet, MeetUserStatus } from '~/stores/meets';
 import { matchesToGo, remainingText } from '../competitions/status';
 import { answersTo } from '../content/MeetAnswers';
@@ -105,17 +104,22 @@ test('players count the matches of their team, organisers all of them', () => {
   expect([toGo(false), toGo(true)]).toEqual([2, 3]);
 });
 
-test('a place in the playoffs counts once the pools have finished, an added match at once', () => {
+test('a place in a bracket counts at once, unless the pools that lead to it are unfinished', () => {
   const { Pending } = CompetitionMatchStatus;
-  const { Generated, User } = CompetitionMatchSourceType;
-  const matches = [
-    { stage: CompetitionStage.Regular, sourceType: Generated },
-    { stage: CompetitionStage.Playoff, sourceType: Generated },
-    { stage: CompetitionStage.Playoff, sourceType: User },
-  ].map((match) => ({ ...match, status: Pending, team1Id: 'own' }));
-  const toGo = (hasUnfinishedPoolMatches: boolean) =>
-    matchesToGo({ matches, userTeam: { id: 'own' }, hasUnfinishedPoolMatches } as unknown as Competition);
-  expect([toGo(true), toGo(false)]).toEqual([2, 3]);
+  const { Elimination, PoolPlay } = CompetitionDrawFormat;
+  const matches = [CompetitionStage.Regular, CompetitionStage.Playoff].map((stage) => ({
+    status: Pending,
+    stage,
+    team1Id: 'own',
+  }));
+  const toGo = (value: CompetitionDrawFormat, hasUnfinishedPoolMatches: boolean) =>
+    matchesToGo({
+      matches,
+      userTeam: { id: 'own' },
+      drawFormatData: { value },
+      hasUnfinishedPoolMatches,
+    } as unknown as Competition);
+  expect([toGo(PoolPlay, true), toGo(PoolPlay, false), toGo(Elimination, true)]).toEqual([1, 2, 2]);
 });
 
 test.each([
