@@ -1,7 +1,17 @@
-import { CompetitionMatchStatus, CompetitionStage, CompetitionStatus } from 'contract';
+import {
+  CompetitionMatchSourceType,
+  CompetitionMatchStatus,
+  CompetitionStage,
+  CompetitionStatus,
+} from 'contract';
 import { Colors } from '~/common/colors';
 import i18n from '~/common/i18n';
-import { type Competition, CompetitionDrawFormat, CompetitionUIStatus } from '~/stores/competitions';
+import {
+  type Competition,
+  CompetitionDrawFormat,
+  type CompetitionMatch,
+  CompetitionUIStatus,
+} from '~/stores/competitions';
 
 /**
  * The number of unplayed matches: those of the user's team, or all for organisers and spectators. Forfeited
@@ -20,7 +30,10 @@ export function matchesToGo(competition: Competition): number {
   const isInPools =
     competition.hasUnfinishedPoolMatches &&
     competition.drawFormatData.value === CompetitionDrawFormat.PoolPlay;
-  return isInPools ? own.filter(({ stage }) => stage === CompetitionStage.Regular).length : own.length;
+  // An added match can be played at once, whatever its stage.
+  const isSure = ({ sourceType, stage }: CompetitionMatch) =>
+    stage === CompetitionStage.Regular || sourceType === CompetitionMatchSourceType.User;
+  return isInPools ? own.filter(isSure).length : own.length;
 }
 
 /** How many matches are left, to play or to run. A team may still get others, as long as there are some. */

@@ -1,4 +1,5 @@
 import {
+  CompetitionMatchSourceType,
   CompetitionMatchStatus,
   CompetitionParticipantRole,
   CompetitionParticipantStatus,
@@ -106,12 +107,14 @@ test('players count the matches of their team, organisers all of them', () => {
 
 test('a place in a bracket counts at once, unless the pools that lead to it are unfinished', () => {
   const { Pending } = CompetitionMatchStatus;
+  const { Generated, User } = CompetitionMatchSourceType;
   const { Elimination, PoolPlay } = CompetitionDrawFormat;
-  const matches = [CompetitionStage.Regular, CompetitionStage.Playoff].map((stage) => ({
-    status: Pending,
-    stage,
-    team1Id: 'own',
-  }));
+  const matches = [
+    { stage: CompetitionStage.Regular, sourceType: Generated },
+    { stage: CompetitionStage.Playoff, sourceType: Generated },
+    // An added match doesn't depend on the pools.
+    { stage: CompetitionStage.Playoff, sourceType: User },
+  ].map((match) => ({ ...match, status: Pending, team1Id: 'own' }));
   const toGo = (value: CompetitionDrawFormat, hasUnfinishedPoolMatches: boolean) =>
     matchesToGo({
       matches,
@@ -119,7 +122,7 @@ test('a place in a bracket counts at once, unless the pools that lead to it are 
       drawFormatData: { value },
       hasUnfinishedPoolMatches,
     } as unknown as Competition);
-  expect([toGo(PoolPlay, true), toGo(PoolPlay, false), toGo(Elimination, true)]).toEqual([1, 2, 2]);
+  expect([toGo(PoolPlay, true), toGo(PoolPlay, false), toGo(Elimination, true)]).toEqual([2, 3, 3]);
 });
 
 test.each([
