@@ -130,6 +130,8 @@ test('an update of the site does not reload a page with a form that is being fil
   await tab(page, 'Community').click();
   await press(page, 'Write a post');
   await page.getByRole('button', { name: /^Cầu lông Sao Mai Select$/ }).click();
+  // The text takes the focus when the page opens.
+  await expect(page.frameLocator('iframe').getByRole('textbox')).toBeFocused();
   await page.getByLabel('Title').fill('New balls');
   await page.evaluate(() => (performance.now = () => 3_600_000));
   await press(page, 'Attachment');

@@ -225,6 +225,20 @@ test('a host who confirms requests one by one keeps their place', async ({ page,
   await expect(page.locator(':focus')).toHaveRole('button');
 });
 
+test('Escape closes no form in which something was chosen', async ({ page }) => {
+  await openSignedIn(page, 'marcus@demo.test');
+  await page.getByRole('button', { name: /^Create/ }).click();
+  await page.getByRole('button', { name: /^Create a meet/ }).click();
+  await page.getByRole('group', { name: 'Ladder Committee' }).getByRole('button', { name: 'Select' }).click();
+  await page.getByRole('button', { name: 'Pick a date and time' }).click();
+  await page.getByRole('button', { name: 'Confirm', exact: true }).click();
+  const name = page.getByLabel('Name', { exact: true });
+  await expect(name).toBeVisible();
+  await page.keyboard.press('Escape');
+  await name.fill('Ladder night');
+  await expect(name).toHaveValue('Ladder night');
+});
+
 test('after a failed save the focus is where the work goes on, and Escape keeps the form', async ({
   page,
   backEnd,

@@ -9,9 +9,10 @@ const noteChange = ({ target }: Event) => {
 /** Returns a function that stops it. */
 export function watchForms(): () => void {
   const types = ['input', 'click'];
-  for (const type of types) window.addEventListener(type, noteChange);
+  // While capturing, because a pressed control stops the event.
+  for (const type of types) window.addEventListener(type, noteChange, true);
   return () => {
-    for (const type of types) window.removeEventListener(type, noteChange);
+    for (const type of types) window.removeEventListener(type, noteChange, true);
   };
 }
 
