@@ -1,6 +1,9 @@
 import type { Locator, Page } from '@playwright/test';
 import { expect, press, selectTab, test, wordsIn } from './browser';
 
+// These are the first tests of a run, and a browser that has just started sometimes paints nothing. Another one does.
+test.describe.configure({ retries: 1 });
+
 async function scrollTo(page: Page, target: Locator): Promise<void> {
   await page.mouse.move(195, 600);
   await expect(async () => {
