@@ -2,13 +2,14 @@ import { ScheduleStatus, type GroupUserStatus } from '../../contract/index.ts';
 import { users } from '../core/data/users.ts';
 import { clubDeleted, clubSaved, isIn, membershipChanged, scheduleDaysOfClub } from '../groups/index.ts';
 import { meetDeleted } from '../meets/index.ts';
-import { deleteSchedule, leavePlansOf } from './changes.ts';
-import { publishSchedule } from './publish.ts';
+import { deleteSchedule } from './changes.ts';
+import { leavePlansOf } from './leaving.ts';
+import { publishSchedule } from './live.ts';
 import { maySeeSchedule } from './records.ts';
 import { inSportOfClub } from './sport.ts';
 import { schedules } from './stored.ts';
 
-export { leaveSchedules, nextHostOf } from './changes.ts';
+export { leaveSchedules, nextHostOf } from './leaving.ts';
 export { schedulesRoutes } from './routes.ts';
 
 scheduleDaysOfClub.implement((context_id, viewer) => {

@@ -10,10 +10,10 @@ import { blockedFor } from '../core/auth/permissions.ts';
 import { clock } from '../core/clock.ts';
 import { jobs } from '../core/jobs.ts';
 import { users } from '../core/data/users.ts';
-import { clubs, isClubAdmin, membersOf, type Club } from '../groups/index.ts';
+import { clubs, isClubAdmin, type Club } from '../groups/index.ts';
 import { createMeet, meets, notifyPlanned, sharedSettings, type Meet } from '../meets/index.ts';
-import { publish } from '../core/live/publish.ts';
 import { without } from '../core/objects.ts';
+import { publishSchedule } from './live.ts';
 import { due, nextDue } from './rules.ts';
 import { inSportOfClub } from './sport.ts';
 import { schedules, type Schedule, type ScheduleDraft, type Version } from './stored.ts';
@@ -139,8 +139,3 @@ jobs.planAtStart(() => {
 });
 
 export const stopPublishing = (id: string) => publishing.cancel(id);
-
-export function publishSchedule(type: 'load_schedule' | 'delete_schedule', schedule: Schedule): void {
-  const users: Id[] = membersOf(schedule.context_id);
-  publish(type, { schedule_id: schedule.id }, { users });
-}

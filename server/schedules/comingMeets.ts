@@ -1,0 +1,149 @@
+import { isDeepStrictEqual } from 'node:util';
+import {
+  communitiesById,
+  MeetStatus,
+  ScheduleErrorCode,
+  type Id,
+  type SavedScheduleRecord,
+} from '../../contract/index.ts';
+import { clock } from '../core/clock.ts';
+import type { User } from '../core/data/users.ts';
+import {
+  changePeople,
+  announceChanges,
+  notifyOfNewPeople,
+  notifyOfNewSeries,
+  withSettings,
+  writeMeet,
+  type Meet,
+} from '../meets/index.ts';
+import { comingMeetsOf, entriesOf, plannedFor, saveVersions, settingsOf, zoneOf } from './publish.ts';
+import { startInWeek } from './rules.ts';
+import { type Schedule, type Version } from './stored.ts';
+
+/*
+ * Brings a schedule's coming meets up to date by a three-way merge: of what the schedule gave the meet (its `Version`),
+ * what the schedule says now, and what a host has changed in the meet itself since. The host's changes win.
+ */
+
+export type Errors = SavedScheduleRecord['errors'];
+
+type MeetSettings = ReturnType<typeof settingsOf>;
+
+const TIME_SETTINGS = ['frequency_unit', 'start_time', 'slots'];
+const LEVEL_SETTINGS = ['min_sport_level_value', 'max_sport_level_value', 'sport_level_basis'];
+const FEE_SETTINGS = ['fee_type', 'fee_amount', 'fee_currency'];
+
+/** Which of a schedule's settings a meet's setting follows from. Others have the same name in both. */
+const SOURCES: Record<string, readonly string[]> = {
+  type: ['meet_type'],
+  groups: ['context_data'],
+  start_datetime: ['frequency_unit', 'start_time'],
+  sport_id: ['sport_format_id', ...LEVEL_SETTINGS],
+  community_id: ['location_id', ...TIME_SETTINGS],
+};
+const followsFrom = (key: string, names: readonly string[]) =>
+  names.some((name) => (SOURCES[key] ?? [key]).includes(name));
+
+const isElsewhere = (meet: Meet, { community_id, sport_id }: Partial<MeetSettings>): boolean =>
+  (community_id ?? meet.community_id) !== meet.community_id || (sport_id ?? meet.sport_id) !== meet.sport_id;
+
+/**
+ * The settings that differ between the schedule and what this meet was last given, because earlier changes were for new
+ * meets only. Leaves out those that were changed in the meet itself, also if only others that belong to them were.
+ */
+function missedBy(meet: Meet, version: Version, schedule: Schedule): string[] {
+  const zone = communitiesById.get(meet.community_id)!.timezone;
+  const { community_id: _town, sport_id: _sport, ...settings } = settingsOf(version);
+  const given = { ...settings, start_datetime: startInWeek(version, zone, meet.schedule_week!) };
+  const changed = Object.entries(given)
+    .filter(([key, value]) => !isDeepStrictEqual(meet[key as keyof Meet], value))
+    .map(([key]) => key);
+  return Object.keys(version).filter((name) => {
+    const related = [TIME_SETTINGS, LEVEL_SETTINGS, FEE_SETTINGS].find((each) => each.includes(name)) ?? [
+      name,
+    ];
+    const key = name as keyof Version;
+    return (
+      !isDeepStrictEqual(version[key], schedule[key]) && !changed.some((own) => followsFrom(own, related))
+    );
+  });
+}
+
+export const isAhead = ({ status, start_datetime }: Meet) =>
+  status !== MeetStatus.Cancelled && start_datetime > clock.now();
+
+/**
+ * Brings upcoming meets up to date, each within its week. One that would move into the past keeps its time. Whatever else
+ * a host has changed in a single meet, such as its place, stays, unless it was sent or the meet moves to another town or
+ * sport.
+ */
+export function updateMeets(schedule: Schedule, before: Schedule, sent: object, by: User): Errors {
+  const errors: Errors = [];
+  const zone = zoneOf(schedule);
+  const all = settingsOf(schedule);
+  const planned = new Set(plannedFor(schedule));
+  const changes: { before: Meet; meet: Meet; people: Id[] }[] = [];
+  for (const meet of comingMeetsOf(schedule)) {
+    if (!isAhead(meet)) continue;
+    const version = schedule.versions[meet.schedule_week!] ?? before;
+    const names = [...Object.keys(sent), ...missedBy(meet, version, schedule)];
+    const some: Partial<MeetSettings> = Object.fromEntries(
+      Object.entries(all).filter(([key]) => followsFrom(key, names)),
+    );
+    const takesAll = isElsewhere(meet, some);
+    const isMoved = takesAll || names.some((name) => TIME_SETTINGS.includes(name));
+    const start = isMoved ? startInWeek(schedule, zone, meet.schedule_week!) : meet.start_datetime;
+    const isLate = start <= clock.now();
+    if (isLate) errors.push({ code: ScheduleErrorCode.MeetBecomesPast, data: { meet_id: meet.id } });
+    const settings = { ...(takesAll ? all : some), start_datetime: isLate ? meet.start_datetime : start };
+    const next = withSettings(meet, isLate ? { ...settings, slots: [...meet.slots] } : settings);
+    const moved = writeMeet(
+      meet.id,
+      { by: by.id },
+      (draft) => void Object.assign(draft, next, { participants: draft.participants }),
+    );
+    const change = { before: meet, meet: moved, people: [] as Id[] };
+    // Whoever has blocked the host since is not entered again, but keeps their spot.
+    const isEntered = (id: Id) => version.participants.some(({ reference_id }) => reference_id === id);
+    const people = schedule.participants.filter((each) => planned.has(each) || isEntered(each.reference_id));
+    if (!isDeepStrictEqual(version.participants, people))
+      // After the other settings, since these decide how many have room.
+      change.meet = writeMeet(meet.id, { by: null }, (draft) => {
+        const [given, wanted] = [entriesOf(version.participants), entriesOf(people)];
+        change.people = changePeople(draft, given, wanted, schedule.created_by);
+      });
+    changes.push(change);
+  }
+  saveVersions(
+    schedule.id,
+    changes.map(({ meet }) => meet.schedule_week),
+  );
+  announceUpdate(schedule, changes, by);
+  return errors;
+}
+
+const withFeeOf = ({ fee_type, fee_amount, fee_currency }: Meet, before: Meet): Meet => ({
+  ...before,
+  fee_type,
+  fee_amount,
+  fee_currency,
+});
+
+/**
+ * Whoever is in several of the meets is told once. Without `notifications`, which is off in new schedules, only of a new
+ * time or place: people would come at the wrong hour.
+ */
+function announceUpdate(
+  { id, notifications }: Schedule,
+  changes: readonly { before: Meet; meet: Meet; people: Id[] }[],
+  by: User,
+): void {
+  notifyOfNewPeople(changes, by);
+  const told = notifications
+    ? changes
+    : changes.map(({ meet, before }) => ({ meet, before: withFeeOf(meet, before) }));
+  notifyOfNewSeries(id, told, by.id);
+  for (const [index, { meet, before }] of changes.entries())
+    announceChanges(meet, before, { by, silent: !notifications || index > 0 });
+}
