@@ -6,7 +6,7 @@ import './integrations/pages.ts';
 
 export * from './hooks.ts';
 export { competitionsRoutes } from './routes.ts';
-export { leaveCompetitions } from './registration/leaving.ts';
+export { leaveCompetitions } from './registration/closedAccounts.ts';
 export { maySeeSides } from './records.ts';
 export {
   isAdminOf,

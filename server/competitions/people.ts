@@ -159,3 +159,6 @@ export const isOver = ({ status }: Pick<Competition, 'status'>) =>
 export const tookPart = ({ status }: Pick<Team, 'status'>) =>
   status === CompetitionTeamStatus.Confirmed || status === CompetitionTeamStatus.Forfeit;
 export const isConfirmed = ({ status }: Pick<Team, 'status'>) => status === CompetitionTeamStatus.Confirmed;
+
+export const isOut = ({ status }: Pick<Team, 'status'>) =>
+  status === CompetitionTeamStatus.Withdrawn || status === CompetitionTeamStatus.Forfeit;

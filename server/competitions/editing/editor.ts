@@ -40,7 +40,7 @@ import { INITIAL_FORMAT } from './format.ts';
 import { addParticipant, peopleChanged } from '../registration/participantChanges.ts';
 import { moveMatches } from '../matches/changes.ts';
 import { isConfirmed, isUser } from '../people.ts';
-import { notifyOfNewPlans } from '../plans.ts';
+import { notifyOfNewPlans } from '../notifications/plans.ts';
 import {
   COMPETITION,
   competitions,

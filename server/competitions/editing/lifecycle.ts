@@ -35,10 +35,10 @@ import {
   startedCompetitionNotice,
   startedMatchesNotice,
   startedWithoutYouNotice,
-} from '../notices.ts';
+} from '../notifications/notices.ts';
 import { isAdminOf, isApproved, isConfirmed, isUser, membersReachedBy, peopleIn } from '../people.ts';
-import { sendInvitations } from '../registration/invitations.ts';
-import { playersInDraw } from '../matches/plans.ts';
+import { sendInvitations } from '../notifications/invitations.ts';
+import { playersInDraw } from '../notifications/matchPlans.ts';
 import { playersOf, userIdsOf } from '../matches/sides.ts';
 import { resetMatches } from '../matches/changes.ts';
 import { updateDraw } from '../matches/updateDraw.ts';

@@ -9,7 +9,7 @@ import { isAdminOf, isCaptainOf, participantOf } from '../people.ts';
 import { matchRecord } from '../records.ts';
 import { saveMatch, participants, teams, type Competition, type Match } from '../stored.ts';
 import { publishMatch } from '../live.ts';
-import { notifyOfNewMatchPlan } from './plans.ts';
+import { notifyOfNewMatchPlan } from '../notifications/matchPlans.ts';
 
 type Row = Match['participants'][number];
 

@@ -30,7 +30,7 @@ import { administeredCompetition, existingCompetition, matchIn, visibleCompetiti
 import { matchChanged, setsEmptied } from '../hooks.ts';
 import { cleared, familyOf } from '../engine/index.ts';
 import { isAdminOf, isOver, mayManageMatch } from '../people.ts';
-import { notifyOfNewMatchPlan } from './plans.ts';
+import { notifyOfNewMatchPlan } from '../notifications/matchPlans.ts';
 import { ALL_STAGES, emptySets, newMatch, updateDraw } from './updateDraw.ts';
 import {
   competitions,

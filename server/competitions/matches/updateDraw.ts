@@ -42,7 +42,7 @@ import {
   type MatchDocument,
 } from '../stored.ts';
 import { publishMatch, publishScopes } from '../live.ts';
-import { notifyOfNewDraw } from './plans.ts';
+import { notifyOfNewDraw } from '../notifications/matchPlans.ts';
 
 export const ALL_STAGES: ReadonlySet<CompetitionStage> = new Set(Object.values(CompetitionStage));
 

@@ -10,20 +10,12 @@ import {
 import type { Call } from '../../core/http/call.ts';
 import { conflict, invalid, notFound } from '../../core/http/errors.ts';
 import { Input, oneOf } from '../../core/http/input.ts';
-import { notify } from '../../core/live/notify.ts';
 import { isActive, type User } from '../../core/data/users.ts';
 import { areBlocked, need } from '../../core/auth/permissions.ts';
 import { given } from '../../core/objects.ts';
 import { existingCompetition, requireVisibleCompetition, visibleCompetition, teamIn } from '../access.ts';
 import { checkEntry } from './admission.ts';
 import { addParticipant, dropParticipant, peopleChanged } from './participantChanges.ts';
-import {
-  aboutCompetition,
-  askedToJoinTeamNotice,
-  joinedTeamNotice,
-  notInCompetitionNotice,
-  notOnTeamNotice,
-} from '../notices.ts';
 import {
   membersIn,
   isAdminOf,
@@ -35,8 +27,8 @@ import {
   membershipsOf,
   participantOf,
 } from '../people.ts';
-import { notifyOfLeaving } from './departures.ts';
-import { inviteTo } from './invitations.ts';
+import { notifyOfMembership, notifyOfRefusal } from '../notifications/decisions.ts';
+import { notifyOfLeaving } from '../notifications/leavingNotices.ts';
 import { addToRoster, handOver, isLastInDraw, saveMember, leave, memberIn } from './roster.ts';
 import {
   members,
@@ -102,38 +94,6 @@ function statusFor(access: TeamAccess, participant: Participant, wanted: Status)
   return held === Requested || !isUser(participant) ? Approved : Invited;
 }
 
-function notifyOfStatus(
-  { competition, team, viewer }: TeamAccess,
-  { reference_id }: Participant,
-  status: Status,
-): void {
-  const about = { ...aboutCompetition(competition), by: viewer.name, team: team.name ?? '' };
-  if (status === Invited) inviteTo(competition, reference_id!, viewer, team);
-  if (status === Approved) notify([reference_id!], joinedTeamNotice, about, viewer.id);
-  if (status !== Requested) return;
-  const captains = membersIn(team.id).filter((member) => member.is_captain);
-  const people = participants.all(captains.map((member) => member.competition_participant_id));
-  notify(
-    people.flatMap((captain) => captain.reference_id ?? []),
-    askedToJoinTeamNotice,
-    about,
-    viewer.id,
-  );
-}
-
-/** Tells whoever was in the team, or asked to be, that a captain or admin has decided otherwise. */
-function notifyOfRefusal(
-  { competition, team, viewer }: TeamAccess,
-  person: Participant,
-  { status }: Member,
-): void {
-  if (!isUser(person) || (status !== Approved && status !== Requested)) return;
-  const about = aboutCompetition(competition);
-  const people = [person.reference_id!];
-  if (isForSingles(competition)) notify(people, notInCompetitionNotice, about, viewer.id);
-  else notify(people, notOnTeamNotice, { ...about, team: team.name ?? '' }, viewer.id);
-}
-
 function checkInvitationsLeft({ team }: TeamAccess): void {
   const open = membersIn(team.id).filter(({ status }) => status === Invited).length;
   if (open >= MOST_TEAM_INVITATIONS) throw conflict('too_many_invitations');
@@ -150,7 +110,7 @@ function saveStatus(
   if (status === Invited && access.isAdmin) participants.patch(participant.id, { is_invited_by_admin: true });
   if (status === Approved) addToRoster(access.team, participant, access, change);
   else saveMember(access.team, participant.id, { ...change, status, is_invited: status === Invited });
-  if (before !== status && isUser(participant)) notifyOfStatus(access, participant, status);
+  if (before !== status && isUser(participant)) notifyOfMembership(access, participant, status);
 }
 
 export function addMembers(access: TeamAccess, sent: readonly Record<string, unknown>[]): void {

@@ -15,7 +15,7 @@ import type { Call } from '../../core/http/call.ts';
 import { sportOfLevel } from '../../core/catalogue.ts';
 import { conflict, forbidden, invalid } from '../../core/http/errors.ts';
 import { Input, oneOf, orNull, recordIn, shortLine, shortText } from '../../core/http/input.ts';
-import { notify, type Notice } from '../../core/live/notify.ts';
+import { notify } from '../../core/live/notify.ts';
 import { isActive, users, type User } from '../../core/data/users.ts';
 import { areBlocked, may, need, revokeLink } from '../../core/auth/permissions.ts';
 import { given } from '../../core/objects.ts';
@@ -28,14 +28,9 @@ import {
   askedToWatchNotice,
   joinedCompetitionNotice,
   letIntoCompetitionNotice,
-  newStaffNotice,
-  noLongerStaffNotice,
-  notEligibleNotice,
-  notInCompetitionNotice,
-} from '../notices.ts';
+} from '../notifications/notices.ts';
 import {
   membersIn,
-  adminsOf,
   isAdminOf,
   isApproved,
   isForSingles,
@@ -45,8 +40,9 @@ import {
   participantOf,
   maxTeamSize,
 } from '../people.ts';
-import { notifyOfLeaving, notifyOfSinglesPlayer } from './departures.ts';
-import { inviteTo } from './invitations.ts';
+import { notifyAdmins, notifyOfDecision } from '../notifications/decisions.ts';
+import { notifyOfLeaving, notifyOfSinglesPlayer } from '../notifications/leavingNotices.ts';
+import { inviteTo } from '../notifications/invitations.ts';
 import { isLastInDraw, leave } from './roster.ts';
 import { outcomeOf } from './rules.ts';
 import {
@@ -87,14 +83,6 @@ const answerIn = (input: Input) => ({
   notes: notesIn(input),
 });
 type Answer = ReturnType<typeof answerIn>;
-
-export const notifyAdmins = <D>(competition: Competition, kind: Notice<D>, data: D, by: Id): void =>
-  notify(
-    adminsOf(competition.id).map(({ reference_id }) => reference_id!),
-    kind,
-    data,
-    by,
-  );
 
 const isPlaying = (member: Member) =>
   isApproved(member) && teams.get(member.team_id)!.status !== CompetitionTeamStatus.Withdrawn;
@@ -264,21 +252,6 @@ function changeEntryAsAdmin(
     revokeLink(changed.reference_id!, COMPETITION, competition.id, isApproved(participant));
   notifyOfDecision(competition, participant, changed, viewer);
   return changed;
-}
-
-const isStaff = ({ is_admin, is_referee }: Participant) => is_admin || is_referee;
-const takesPart = ({ status }: Participant) => status === Approved || status === Requested;
-
-/** Tells a participant what an admin has decided about them. */
-function notifyOfDecision(competition: Competition, before: Participant, now: Participant, by: User): void {
-  if (!isUser(now)) return;
-  const tell = (kind: Notice<ReturnType<typeof aboutCompetition>>) =>
-    notify([now.reference_id!], kind, aboutCompetition(competition), by.id);
-  if (now.status === Declined) return void (takesPart(before) && tell(notInCompetitionNotice));
-  if (before.is_eligible && !now.is_eligible) return tell(notEligibleNotice);
-  if (!isApproved(now)) return;
-  if (isStaff(now) !== isStaff(before)) tell(isStaff(now) ? newStaffNotice : noLongerStaffNotice);
-  else if (!isApproved(before)) tell(letIntoCompetitionNotice);
 }
 
 /** A captain manages the team's reserved spots, and those that they have just reserved and will put into it. */

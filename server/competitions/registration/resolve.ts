@@ -10,7 +10,7 @@ import { users } from '../../core/data/users.ts';
 import { areBlocked, need } from '../../core/auth/permissions.ts';
 import { administeredCompetition } from '../access.ts';
 import { addParticipant, changeParticipant, peopleChanged } from './participantChanges.ts';
-import { aboutCompetition, letIntoCompetitionNotice, newStaffNotice } from '../notices.ts';
+import { aboutCompetition, letIntoCompetitionNotice, newStaffNotice } from '../notifications/notices.ts';
 import { isApproved, isForSingles, mayAddDirectly, membershipsOf, participantOf } from '../people.ts';
 import { addToRoster, saveMember } from './roster.ts';
 import { teams } from '../stored.ts';

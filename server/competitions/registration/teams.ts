@@ -9,32 +9,23 @@ import type { Call } from '../../core/http/call.ts';
 import { clock } from '../../core/clock.ts';
 import { conflict, notFound } from '../../core/http/errors.ts';
 import { Input, oneOf, orNull, shortLine } from '../../core/http/input.ts';
-import { notify } from '../../core/live/notify.ts';
 import { pictureIn, removePicture, storePicture, type Picture } from '../../core/pictures.ts';
-import type { User } from '../../core/data/users.ts';
 import { need } from '../../core/auth/permissions.ts';
 import { given } from '../../core/objects.ts';
 import { visibleCompetition, teamIn } from '../access.ts';
 import { familyOf, poolsOf } from '../engine/index.ts';
 import { checkEntry } from './admission.ts';
-import { notifyOfWithdrawal } from './departures.ts';
+import { notifyOfWithdrawal } from '../notifications/leavingNotices.ts';
 import { addParticipant, peopleChanged } from './participantChanges.ts';
 import { addMembers } from './members.ts';
-import {
-  aboutCompetition,
-  confirmedTeamNotice,
-  letIntoCompetitionNotice,
-  newTeamNotice,
-  notInCompetitionNotice,
-  teamOutNotice,
-} from '../notices.ts';
-import { playersOf, userIdsOf } from '../matches/sides.ts';
-import { notifyAdmins } from './participants.ts';
+import { aboutCompetition, newTeamNotice } from '../notifications/notices.ts';
+import { notifyAdmins, notifyOfTeamDecision } from '../notifications/decisions.ts';
 import {
   isAdminOf,
   isApproved,
   isCaptainOf,
   isForSingles,
+  isOut,
   isOver,
   membershipsOf,
   participantOf,
@@ -172,26 +163,10 @@ export function change(call: Call): Team {
     updateDraw(competition.id, {
       hasNewcomer: isInDraw(competition, changed) && !isInDraw(competition, team),
     });
-  if (isAdmin) notifyOfDecision(competition, team, changed, viewer);
+  if (isAdmin) notifyOfTeamDecision(competition, team, changed, viewer);
   else if (isOut(changed) && !isOut(team)) notifyOfWithdrawal(competition, team, viewer);
   peopleChanged(competition.id);
   return teams.get(team.id)!;
-}
-
-const isOut = ({ status }: Pick<Team, 'status'>) => status === Withdrawn || status === Forfeit;
-
-/** Tells a team's players what an admin has decided about it. */
-function notifyOfDecision(competition: Competition, before: Team, now: Pick<Team, 'status'>, by: User): void {
-  const about = aboutCompetition(competition);
-  const people = userIdsOf(playersOf(before));
-  const isSingle = isForSingles(competition);
-  const team = before.name ?? '';
-  if (now.status === Confirmed && before.status === Pending)
-    if (isSingle) notify(people, letIntoCompetitionNotice, about, by.id);
-    else notify(people, confirmedTeamNotice, { ...about, team }, by.id);
-  else if (isOut(now) && !isOut(before))
-    if (isSingle) notify(people, notInCompetitionNotice, about, by.id);
-    else notify(people, teamOutNotice, { ...about, team }, by.id);
 }
 
 const poolNames = (competition: Competition) =>
@@ -218,7 +193,7 @@ export function remove(call: Call): void {
   const isAdmin = isAdminOf(competition, call.viewer);
   need(isAdmin || isCaptainOf(team, call.viewer));
   if (!isAdmin && isInDraw(competition, team)) throw conflict('started');
-  if (isAdmin) notifyOfDecision(competition, team, { status: Withdrawn }, call.viewer);
+  if (isAdmin) notifyOfTeamDecision(competition, team, { status: Withdrawn }, call.viewer);
   else if (!isOut(team)) notifyOfWithdrawal(competition, team, call.viewer);
   removeTeam(team);
   peopleChanged(competition.id);

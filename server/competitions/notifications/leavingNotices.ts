@@ -2,7 +2,7 @@ import { CompetitionTeamMemberStatus } from '../../../contract/index.ts';
 import { users, type User } from '../../core/data/users.ts';
 import { notify } from '../../core/live/notify.ts';
 import { playersOf, userIdsOf } from '../matches/sides.ts';
-import { aboutCompetition, leftTeamNotice, withdrawnTeamNotice } from '../notices.ts';
+import { aboutCompetition, leftTeamNotice, withdrawnTeamNotice } from './notices.ts';
 import { adminsOf, isConfirmed, isForSingles, isUser, membersIn } from '../people.ts';
 import {
   competitions,
@@ -13,7 +13,7 @@ import {
   type Participant,
   type Team,
 } from '../stored.ts';
-import { isInDraw } from './roster.ts';
+import { isInDraw } from '../registration/roster.ts';
 
 const { Approved, Invited } = CompetitionTeamMemberStatus;
 

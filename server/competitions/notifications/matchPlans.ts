@@ -3,7 +3,7 @@ import { CompetitionMatchStatus, CompetitionStatus, type Id, type Uuid } from '.
 import { clock } from '../../core/clock.ts';
 import { notify } from '../../core/live/notify.ts';
 import { reportBatched } from '../../core/live/batchedChanges.ts';
-import { aboutCompetition, newDrawNotice, newMatchTimeNotice, newMatchTimesNotice } from '../notices.ts';
+import { aboutCompetition, newDrawNotice, newMatchTimeNotice, newMatchTimesNotice } from './notices.ts';
 import { tookPart } from '../people.ts';
 import {
   competitions,
@@ -15,7 +15,7 @@ import {
   type Match,
   type Team,
 } from '../stored.ts';
-import { courtOf, faceOf, playersOf, sideOf, userIdsOf } from './sides.ts';
+import { courtOf, faceOf, playersOf, sideOf, userIdsOf } from '../matches/sides.ts';
 
 export const playersInDraw = ({ id }: Pick<Competition, 'id'>): Id[] =>
   teamsOf(id)

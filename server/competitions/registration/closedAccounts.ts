@@ -13,7 +13,7 @@ import { notify } from '../../core/live/notify.ts';
 import { otherAdminOf } from '../../groups/index.ts';
 import { cancelCompetition } from '../editing/lifecycle.ts';
 import { updateDraw } from '../matches/updateDraw.ts';
-import { aboutCompetition, tookOverCompetitionNotice } from '../notices.ts';
+import { aboutCompetition, tookOverCompetitionNotice } from '../notifications/notices.ts';
 import { membersIn, adminsOf, isApproved, isOver, isUser, membershipsOf, participantOf } from '../people.ts';
 import {
   COMPETITION,
@@ -24,7 +24,7 @@ import {
   type Participant,
 } from '../stored.ts';
 import { changeParticipant, makeAdmin, peopleChanged } from './participantChanges.ts';
-import { notifyOfWithdrawal } from './departures.ts';
+import { notifyOfWithdrawal } from '../notifications/leavingNotices.ts';
 import { leaveTeams } from './participants.ts';
 import { isLastInDraw, removeTeam } from './roster.ts';
 

@@ -5,11 +5,11 @@ import {
   type Language,
   type Seconds,
   type Uuid,
-} from '../../contract/index.ts';
-import { notice, type Notice } from '../core/live/notify.ts';
-import { timeText } from '../core/dates.ts';
-import { planWords, type PlanNews } from '../core/live/planWords.ts';
-import type { Competition } from './stored.ts';
+} from '../../../contract/index.ts';
+import { notice, type Notice } from '../../core/live/notify.ts';
+import { timeText } from '../../core/dates.ts';
+import { planWords, type PlanNews } from '../../core/live/planWords.ts';
+import type { Competition } from '../stored.ts';
 
 interface About {
   id: Uuid;

@@ -5,15 +5,15 @@ import {
   type Id,
   type Language,
   type Uuid,
-} from '../../contract/index.ts';
-import { notify } from '../core/live/notify.ts';
-import { reportBatched } from '../core/live/batchedChanges.ts';
-import { moneyText } from '../core/money.ts';
-import { groupedByNews, type PlanNews } from '../core/live/planWords.ts';
-import { locationRecord } from '../core/locations.ts';
+} from '../../../contract/index.ts';
+import { notify } from '../../core/live/notify.ts';
+import { reportBatched } from '../../core/live/batchedChanges.ts';
+import { moneyText } from '../../core/money.ts';
+import { groupedByNews, type PlanNews } from '../../core/live/planWords.ts';
+import { locationRecord } from '../../core/locations.ts';
 import { aboutCompetition, changedCompetitionNotice } from './notices.ts';
-import { isForSingles, isOver, participantOf, peopleIn } from './people.ts';
-import { competitions, type Competition } from './stored.ts';
+import { isForSingles, isOver, participantOf, peopleIn } from '../people.ts';
+import { competitions, type Competition } from '../stored.ts';
 
 /** What a participant plans by. */
 type Plan = Pick<Competition, 'start_datetime' | 'location_id' | 'fee_type' | 'fee_amount'>;

@@ -1,7 +1,7 @@
 import { CompetitionParticipantStatus, CompetitionStatus, type Id } from '../../../contract/index.ts';
 import type { User } from '../../core/data/users.ts';
 import { notify } from '../../core/live/notify.ts';
-import { aboutCompetition, invitedToCompetitionNotice, invitedToTeamNotice } from '../notices.ts';
+import { aboutCompetition, invitedToCompetitionNotice, invitedToTeamNotice } from './notices.ts';
 import { isUser, membershipsOf } from '../people.ts';
 import { participantsOf, teams, type Competition, type Participant, type Team } from '../stored.ts';
 

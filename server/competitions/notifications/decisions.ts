@@ -1,0 +1,102 @@
+import { CompetitionParticipantStatus, CompetitionTeamStatus, type Id } from '../../../contract/index.ts';
+import type { User } from '../../core/data/users.ts';
+import { notify, type Notice } from '../../core/live/notify.ts';
+import { playersOf, userIdsOf } from '../matches/sides.ts';
+import { adminsOf, isApproved, isForSingles, isOut, isUser, membersIn } from '../people.ts';
+import { participants, type Competition, type Member, type Participant, type Team } from '../stored.ts';
+import { inviteTo } from './invitations.ts';
+import {
+  aboutCompetition,
+  askedToJoinTeamNotice,
+  confirmedTeamNotice,
+  joinedTeamNotice,
+  letIntoCompetitionNotice,
+  newStaffNotice,
+  noLongerStaffNotice,
+  notEligibleNotice,
+  notInCompetitionNotice,
+  notOnTeamNotice,
+  teamOutNotice,
+} from './notices.ts';
+
+const { Approved, Declined, Invited, Requested } = CompetitionParticipantStatus;
+const { Confirmed, Pending } = CompetitionTeamStatus;
+
+export const notifyAdmins = <D>(competition: Competition, kind: Notice<D>, data: D, by: Id): void =>
+  notify(
+    adminsOf(competition.id).map(({ reference_id }) => reference_id!),
+    kind,
+    data,
+    by,
+  );
+
+const isStaff = ({ is_admin, is_referee }: Participant) => is_admin || is_referee;
+const takesPart = ({ status }: Participant) => status === Approved || status === Requested;
+
+/** Tells a participant what an admin has decided about them. */
+export function notifyOfDecision(
+  competition: Competition,
+  before: Participant,
+  now: Participant,
+  by: User,
+): void {
+  if (!isUser(now)) return;
+  const tell = (kind: Notice<ReturnType<typeof aboutCompetition>>) =>
+    notify([now.reference_id!], kind, aboutCompetition(competition), by.id);
+  if (now.status === Declined) return void (takesPart(before) && tell(notInCompetitionNotice));
+  if (before.is_eligible && !now.is_eligible) return tell(notEligibleNotice);
+  if (!isApproved(now)) return;
+  if (isStaff(now) !== isStaff(before)) tell(isStaff(now) ? newStaffNotice : noLongerStaffNotice);
+  else if (!isApproved(before)) tell(letIntoCompetitionNotice);
+}
+
+/** Tells a team's players what an admin has decided about it. */
+export function notifyOfTeamDecision(
+  competition: Competition,
+  before: Team,
+  now: Pick<Team, 'status'>,
+  by: User,
+): void {
+  const about = aboutCompetition(competition);
+  const people = userIdsOf(playersOf(before));
+  const isSingle = isForSingles(competition);
+  const team = before.name ?? '';
+  if (now.status === Confirmed && before.status === Pending)
+    if (isSingle) notify(people, letIntoCompetitionNotice, about, by.id);
+    else notify(people, confirmedTeamNotice, { ...about, team }, by.id);
+  else if (isOut(now) && !isOut(before))
+    if (isSingle) notify(people, notInCompetitionNotice, about, by.id);
+    else notify(people, teamOutNotice, { ...about, team }, by.id);
+}
+
+export function notifyOfMembership(
+  { competition, team, viewer }: { competition: Competition; team: Team; viewer: User },
+  { reference_id }: Participant,
+  status: CompetitionParticipantStatus,
+): void {
+  const about = { ...aboutCompetition(competition), by: viewer.name, team: team.name ?? '' };
+  if (status === Invited) inviteTo(competition, reference_id!, viewer, team);
+  if (status === Approved) notify([reference_id!], joinedTeamNotice, about, viewer.id);
+  if (status !== Requested) return;
+  const captains = membersIn(team.id).filter((member) => member.is_captain);
+  const people = participants.all(captains.map((member) => member.competition_participant_id));
+  notify(
+    people.flatMap((captain) => captain.reference_id ?? []),
+    askedToJoinTeamNotice,
+    about,
+    viewer.id,
+  );
+}
+
+/** Tells whoever was in the team, or asked to be, that a captain or admin has decided otherwise. */
+export function notifyOfRefusal(
+  { competition, team, viewer }: { competition: Competition; team: Team; viewer: User },
+  person: Participant,
+  { status }: Member,
+): void {
+  if (!isUser(person) || (status !== Approved && status !== Requested)) return;
+  const about = aboutCompetition(competition);
+  const people = [person.reference_id!];
+  if (isForSingles(competition)) notify(people, notInCompetitionNotice, about, viewer.id);
+  else notify(people, notOnTeamNotice, { ...about, team: team.name ?? '' }, viewer.id);
+}
