@@ -26,7 +26,7 @@ export { changePeople, withoutPerson } from './participants/changePeople.ts';
 export { isInClubOf } from './clubs.ts';
 export { makeHost } from './participants/writeEntry.ts';
 export { announceChanges } from './notifications/invitations.ts';
-export { notifyOfNewPeople, notifyPlanned } from './notifications/participants.ts';
+export { notifyOfNewPeople, notifyOfScheduledMeet } from './notifications/participants.ts';
 export { notifyOfNewSeries } from './notifications/plans.ts';
 export { newEntry } from './participants/newEntry.ts';
 export { meetRecord, ownEntryRecord, publicFields } from './records.ts';

@@ -6,7 +6,7 @@ import { notify } from '../core/live/notify.ts';
 import { NO_ROLE, writeMeet } from './changes.ts';
 import { markCancelled } from './editing/ending.ts';
 import { aboutMeet, tookOverMeetNotice } from './notifications/notices.ts';
-import { notifyNewCollectors, notifyOfAnswer, notifyOfDecisions } from './notifications/participants.ts';
+import { notifyNewCollectors, notifyOfAnswer, notifyOfChangedMeets } from './notifications/participants.ts';
 import { notifyOfCancelled } from './notifications/plans.ts';
 import { changePeople, withoutPerson, type Part } from './participants/changePeople.ts';
 import { entryOf, hostsOf, peopleOf } from './people.ts';
@@ -55,7 +55,7 @@ function notifyOfHandovers(all: readonly Handover[], user: User, removedBy: User
       if (newHost != null) notify([newHost], tookOverMeetNotice, { ...aboutMeet(first!.meet), weeks }, null);
     notifyNewCollectors(series, null, weeks);
     const changes = series.map((handover) => ({ ...handover, people: [user.id] }));
-    if (removedBy) notifyOfDecisions(changes, removedBy, weeks);
+    if (removedBy) notifyOfChangedMeets(changes, removedBy, weeks);
   }
 }
 

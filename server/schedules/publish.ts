@@ -11,7 +11,7 @@ import { clock } from '../core/clock.ts';
 import { jobs } from '../core/jobs.ts';
 import { users } from '../core/data/users.ts';
 import { clubs, isClubAdmin, type Club } from '../groups/index.ts';
-import { createMeet, meets, notifyPlanned, sharedSettings, type Meet } from '../meets/index.ts';
+import { createMeet, meets, notifyOfScheduledMeet, sharedSettings, type Meet } from '../meets/index.ts';
 import { without } from '../core/objects.ts';
 import { publishSchedule } from './live.ts';
 import { due, nextDue } from './rules.ts';
@@ -107,7 +107,7 @@ export function makeMeet(schedule: Schedule, start: Seconds, by: Id | null): Mee
     { by: null, author: schedule.created_by, silent: !schedule.notifications },
   );
   // Whoever has made the schedule knows what they do in it.
-  notifyPlanned(meet, last, by ?? (last ? null : schedule.created_by));
+  notifyOfScheduledMeet(meet, last, by ?? (last ? null : schedule.created_by));
   saveVersions(schedule.id, [week]);
   return meet;
 }

@@ -18,7 +18,7 @@ import { blockedFor } from '../../core/auth/permissions.ts';
 import { changeMeet } from '../changes.ts';
 import { isInClubOf, isTrustedBy } from '../clubs.ts';
 import { announce, invite, announceChanges } from '../notifications/invitations.ts';
-import { notifyEntered, notifyNewCollector } from '../notifications/participants.ts';
+import { notifyOfSavedMeet, notifyNewCollector } from '../notifications/participants.ts';
 import { limitChange } from '../participants/consent.ts';
 import { ofSamePerson, makeOnlyCollector, writeEntry } from '../participants/writeEntry.ts';
 import { idsOf, peopleOf } from '../people.ts';
@@ -100,7 +100,7 @@ export function createMeets(by: User, input: Input): Meet {
   countCreation(by.id);
   const first = createMeet(meet, { by, silent: true });
   if (!silent) announce(first, by, { weeks: repeats });
-  notifyEntered(first, null, by.id, repeats);
+  notifyOfSavedMeet(first, null, by.id, repeats);
   invite(first, invitedIn(first), by, repeats);
   notifyNewCollector(first, null, by.id);
   for (let week = 1; week <= repeats; week++)
@@ -165,7 +165,7 @@ export function saveMeet(meet: Meet, by: User, input: Input): Meet {
     invitedIn(saved).filter((id) => !before.has(id)),
     by,
   );
-  notifyEntered(saved, meet, by.id);
+  notifyOfSavedMeet(saved, meet, by.id);
   announceChanges(saved, meet, { by, silent });
   return saved;
 }

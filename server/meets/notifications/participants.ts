@@ -56,7 +56,7 @@ function notifyOfRole(
 }
 
 /** Tells people what somebody else, or a schedule, has entered them as. `invite` tells the others. */
-export function notifyEntered(meet: Meet, before: Meet | null, by: Id | null, weeks = 0): void {
+export function notifyOfSavedMeet(meet: Meet, before: Meet | null, by: Id | null, weeks = 0): void {
   const earlier = new Map(before?.participants.map((entry) => [entry.id, entry]));
   for (const entry of peopleOf(meet)) {
     const held = earlier.get(entry.id) ?? null;
@@ -70,7 +70,7 @@ export function notifyEntered(meet: Meet, before: Meet | null, by: Id | null, we
  * Tells those whom a schedule enters in a new meet. Players hear of each, but whoever has a role every week only when it
  * changes. `last` is what the schedule planned for the meet before.
  */
-export function notifyPlanned(meet: Meet, last: Planned | null, by: Id | null): void {
+export function notifyOfScheduledMeet(meet: Meet, last: Planned | null, by: Id | null): void {
   const [people, planned] = [peopleOf(meet), last?.participants ?? []];
   const sameAs =
     ({ reference_id }: Pick<Entry, 'reference_id'>) =>
@@ -90,7 +90,7 @@ export function notifyPlanned(meet: Meet, last: Planned | null, by: Id | null): 
  * Tells those whom somebody else has changed in several meets what they are now. Of a role they hear once, but players of
  * each meet, since there may be room for them in only one.
  */
-export function notifyOfDecisions(changes: readonly PeopleChange[], by: User, weeks: Weeks): void {
+export function notifyOfChangedMeets(changes: readonly PeopleChange[], by: User, weeks: Weeks): void {
   const told = new Set<Id>();
   for (const { meet, before, people } of changes) {
     for (const userId of people.filter((id) => !told.has(id))) {
@@ -103,7 +103,7 @@ export function notifyOfDecisions(changes: readonly PeopleChange[], by: User, we
 
 /** The same for the coming meets of a schedule. */
 export function notifyOfNewPeople(changes: readonly PeopleChange[], by: User): void {
-  notifyOfDecisions(changes, by, 'all');
+  notifyOfChangedMeets(changes, by, 'all');
   notifyNewCollectors(changes, by.id, 'all');
 }
 

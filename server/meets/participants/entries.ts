@@ -24,7 +24,7 @@ import { keptBackBy, ofSamePerson, makeOnlyCollector, writeEntry } from './write
 const { Approved, Declined, Hold, Invited, Requested, Waitlist } = MeetParticipantStatus;
 const { PlusOne, Reserved, User: Player } = MeetParticipantType;
 
-const entryIn = (meet: Meet, id: Id): Entry => {
+const existingEntry = (meet: Meet, id: Id): Entry => {
   const entry = meet.participants.find((held) => held.id === id);
   if (!entry) throw notFound();
   return entry;
@@ -92,7 +92,7 @@ function saveNewEntry(
     draft.participants.push(entry);
     if (entry.is_payment_collector) makeOnlyCollector(draft, entry.id);
   });
-  const kept = entryIn(saved, entry.id);
+  const kept = existingEntry(saved, entry.id);
   notifyOfAnswer(saved, kept, null, viewer);
   return kept;
 }
@@ -112,7 +112,7 @@ function allowedChange(meet: Meet, viewer: User, entry: Entry, wish: EntryChange
 }
 
 export function changeEntry(meet: Meet, viewer: User, id: Id, wish: EntryChange): Entry {
-  const entry = entryIn(meet, id);
+  const entry = existingEntry(meet, id);
   const change = ofSamePerson(entry, allowedChange(meet, viewer, entry, wish));
   const isHost = isHostOf(meet, viewer);
   if (change.status != null || change.slot !== undefined) {
@@ -132,7 +132,7 @@ export function changeEntry(meet: Meet, viewer: User, id: Id, wish: EntryChange)
     const written = writeEntry(draft, id, given(change));
     if (isOwnAnswer(entry, viewer) && change.status != null) written.last_seen = clock.now();
   });
-  const kept = entryIn(saved, id);
+  const kept = existingEntry(saved, id);
   notifyOfAnswer(saved, kept, entry, viewer);
   return kept;
 }
@@ -153,21 +153,21 @@ export function removeEntry(meet: Meet, viewer: User, id: Id): void {
 /** Staff assign an anonymous reserved spot to a user. */
 export function swapEntry(meet: Meet, viewer: User, id: Id, userId: Id | null): Entry {
   need(may(viewer, UserPermissions.AddFromCommunity));
-  const entry = entryIn(meet, id);
+  const entry = existingEntry(meet, id);
   if (userId == null || !isActive(userId) || entry.reference_type !== Reserved) throw invalid();
   if (areBlocked(viewer.id, userId)) throw forbidden();
   if (entryOf(meet, userId)) throw conflict('already_in');
   const saved = changeMeet(meet.id, { by: viewer.id }, (draft) => {
     writeEntry(draft, id, { reference_type: Player, reference_id: userId, external_reference: null });
   });
-  const kept = entryIn(saved, id);
+  const kept = existingEntry(saved, id);
   notifyOfAnswer(saved, kept, null, viewer);
   return kept;
 }
 
 /** Bypasses `changeMeet`, because nothing that others see changes. Who opens an invitation has not accepted it. */
 export function recordLastSeen(meet: Meet, viewer: User, id: Id): void {
-  const entry = entryIn(meet, id);
+  const entry = existingEntry(meet, id);
   need(isOwnAnswer(entry, viewer));
   if (entry.status === Invited) return;
   meets.edit(meet.id, (draft) => {
