@@ -17,6 +17,7 @@ import { NavigationState } from './navigation';
 import { NotificationsState } from './notifications';
 import { PlayersState } from './players';
 import { SchedulesState } from './schedules';
+import { UnsentState } from './unsent';
 import { UserState } from './user';
 
 /** The app's cached data, one state per domain. States reach each other through this root. */
@@ -24,6 +25,7 @@ export class StoresStates {
   readonly user: UserState = new UserState(this);
   readonly auth: AuthState = new AuthState(this);
   readonly app: AppState = new AppState(this);
+  readonly unsent: UnsentState = new UnsentState(this);
   readonly ads: AdsState = new AdsState(this);
   readonly channels: ChannelsState = new ChannelsState(this);
   readonly content: ContentState = new ContentState(this);

@@ -15,13 +15,14 @@ export class LocalStore {
 
   /**
    * Takes the app's version with its build number. A version change clears the offline copies, because older ones may
-   * have a different format. The signed-in user stays, and the chats, since only this device has their unsent messages.
+   * have a different format. The signed-in user stays, and so does what only this device has: unsent changes, and the
+   * chats with their unsent messages.
    */
   async init(version: string): Promise<void> {
     this.version = version;
     if (this.peek(LocalsStorageKeys.Version) !== version) {
-      const { AccessToken, AppleUser, ChannelsState, UserId, UserState } = LocalsStorageKeys;
-      const keys = [AccessToken, AppleUser, ChannelsState, UserId, UserState];
+      const { AccessToken, AppleUser, ChannelsState, UnsentState, UserId, UserState } = LocalsStorageKeys;
+      const keys = [AccessToken, AppleUser, ChannelsState, UnsentState, UserId, UserState];
       const kept = keys.map((key) => [key, this.peek(key)] as const);
       this.purge();
       for (const [key, value] of kept) this.put(key, value);

@@ -24,6 +24,7 @@ export const LocalsStorageKeys = {
   DevTimings: 'DEV_TIMINGS',
   CalendarId: 'DEFAULT_CALENDAR_STORAGE_KEY',
   ContentChannelsState: 'CONTENT_CHANNELS_STATE',
+  UnsentState: 'UNSENT_STATE',
   WaitingLink: 'WAITING_LINK',
   Version: 'VERSION',
 } as const;

@@ -50,11 +50,11 @@ export abstract class AppStartServices extends AppStatusServices {
   }
 
   private async open(afterLogin: boolean): Promise<void> {
-    const { app, auth, channels, content, filters } = this.states;
+    const { app, auth, channels, content, filters, unsent } = this.states;
     const start = this.starts;
     await Promise.all([
       this.services.navigation.post('/overlays/splash-loading'),
-      this.readCopies([auth, filters, app, channels, content]),
+      this.readCopies([auth, filters, app, channels, content, unsent]),
     ]);
     if (start !== this.starts) return;
     await this.initAPIGateway();

@@ -1,0 +1,1 @@
+export { UnsentState } from './UnsentState';
