@@ -11,7 +11,8 @@ export function seeded(seed: number): () => number {
   };
 }
 
-export function fuzz(seed: number) {
+/** With `hangs`, this share of requests reaches the server a second late. */
+export function fuzz(seed: number, { hangs = 0 } = {}) {
   const random = seeded(seed);
   const pause = (most: number) => new Promise((go) => setTimeout(go, random() * most));
   const strays: Promise<unknown>[] = [];
@@ -20,6 +21,7 @@ export function fuzz(seed: number) {
     const luck = random();
     if (luck < 0.1) throw new TypeError('Network request failed');
     if (luck < 0.2) strays.push(send().catch(() => {}));
+    if (hangs && random() < hangs) await new Promise((go) => setTimeout(go, 1000));
     await pause(luck < 0.5 ? 40 : 0);
     const reply = await send();
     await pause(luck < 0.5 ? 40 : 0);
