@@ -26,3 +26,4 @@ export * from './chatRoutes.ts';
 export * from './kudos.ts';
 export * from './courts.ts';
 export * from './names.ts';
+export * from './listChanges.ts';

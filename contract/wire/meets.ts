@@ -24,6 +24,7 @@ import type {
   CompetitionTeamContextType,
 } from '../competitions.ts';
 import type { PlayerAgeGroup, PlayerGender } from '../people.ts';
+import type { ListChange } from '../rules/listChanges.ts';
 import type { ScheduleFrequencyType } from '../schedules.ts';
 import type { PaymentTransactionRecord } from './payments.ts';
 import type { MediaItemRecord, StatLineEntry } from './people.ts';
@@ -193,7 +194,8 @@ export interface MeetParticipantRequest {
   is_coach?: boolean;
   is_referee?: boolean;
   is_payment_collector?: boolean;
-  tags?: MeetParticipantTag[];
+  /** The whole list replaces what others have changed. */
+  tags?: MeetParticipantTag[] | ListChange<MeetParticipantTag>;
   team_id?: MeetParticipantTeam | null;
   position_id?: Id | null;
   slot?: TimeOfDay | null;

@@ -17,7 +17,14 @@ import {
 import { mayEditListing } from './editing/create.ts';
 import { createMeets, saveMeet } from './editing/editor.ts';
 import { cancelMeet, deleteMeet } from './editing/ending.ts';
-import { addEntry, changeEntry, recordLastSeen, removeEntry, swapEntry } from './participants/entries.ts';
+import {
+  addEntry,
+  changeEntry,
+  existingEntry,
+  recordLastSeen,
+  removeEntry,
+  swapEntry,
+} from './participants/entries.ts';
 import { changeMeet } from './changes.ts';
 import { assignTeams, markMany, saveTeams } from './participants/bulk.ts';
 import { matchRoutes } from './matches/routes.ts';
@@ -115,12 +122,11 @@ function entryRoutes(on: Routes): void {
     return { participants: entryRecords(meet, call.viewer) };
   });
 
-  on.put('/meets/:id/participants/:entry', (call) =>
-    entryResponse(
-      call,
-      changeEntry(visibleMeet(call), call.viewer, call.id('entry'), entryIn(call.input.raw)),
-    ),
-  );
+  on.put('/meets/:id/participants/:entry', (call) => {
+    const meet = visibleMeet(call);
+    const { id, tags } = existingEntry(meet, call.id('entry'));
+    return entryResponse(call, changeEntry(meet, call.viewer, id, entryIn(call.input.raw, tags)));
+  });
   on.del('/meets/:id/participants/:entry', (call) =>
     removeEntry(visibleMeet(call), call.viewer, call.id('entry')),
   );

@@ -1,4 +1,4 @@
-import { MOST_ROWS, MAX_LENGTH } from '../../../contract/index.ts';
+import { MOST_ROWS, MAX_LENGTH, withListChange } from '../../../contract/index.ts';
 import { invalid } from './errors.ts';
 
 const LONGEST_TEXT = 100_000;
@@ -127,6 +127,15 @@ export class Input {
   records = (key: string) => this.one('records', key) ?? [];
   texts = (key: string) => this.one('texts', key) ?? [];
   integers = (key: string) => this.one('integers', key) ?? [];
+
+  /** The new value of a list, which is sent whole or as a `ListChange` to what is `held`. */
+  changedList<K extends 'texts' | 'integers'>(kind: K, key: string, held: Read<K>): Read<K> {
+    const sent = this.raw[key];
+    if (typeof sent !== 'object' || !sent || Array.isArray(sent)) return this[kind](key) as Read<K>;
+    const change = new Input(sent);
+    const [added, removed] = [change[kind]('added'), change[kind]('removed')];
+    return withListChange<string | number>(held, { added, removed }) as Read<K>;
+  }
 
   /** Where the list goes on after this response, as the `skip` of the next request. A header tells the client. */
   next: number | null = null;

@@ -87,7 +87,7 @@ export function createMeets(by: User, input: Input): Meet {
     community_id,
     sport_id,
     participants: withHost(
-      atMost(input.records('participants'), MOST_ENTRIES).map(entryIn),
+      atMost(input.records('participants'), MOST_ENTRIES).map((sent) => entryIn(sent)),
       { groups },
       by,
       hostStatus == null ? null : oneOf(MeetParticipantStatus, hostStatus),

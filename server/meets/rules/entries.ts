@@ -50,8 +50,14 @@ function externalIn(sent: unknown): ExternalReferenceRecord | null {
   return Object.values(person).some((value) => value != null) ? person : null;
 }
 
-/** Reads an entry in either format: that of the participant endpoints, or that inside a saved meet. */
-export function entryIn(sent: Record<string, unknown>): EntryChange {
+/**
+ * Reads an entry in either format: that of the participant endpoints, or that inside a saved meet. `tags` are those of
+ * the existing entry.
+ */
+export function entryIn(
+  sent: Record<string, unknown>,
+  tags: readonly MeetParticipantTag[] = [],
+): EntryChange {
   const input = new Input({
     ...sent,
     reference_type: sent.ref_type === undefined ? sent.reference_type : sent.ref_type,
@@ -90,7 +96,9 @@ export function entryIn(sent: Record<string, unknown>): EntryChange {
     is_referee: plain.is_referee ?? undefined,
     is_payment_collector: plain.is_payment_collector ?? undefined,
     tags: input.has('tags')
-      ? settledTags(input.texts('tags').map((tag) => oneOf(MeetParticipantTag, tag)))
+      ? settledTags(
+          input.changedList('texts', 'tags', [...tags]).map((tag) => oneOf(MeetParticipantTag, tag)),
+        )
       : undefined,
     team_id: orCleared(MeetParticipantTeam, plain.team_id),
     position_id: plain.position_id === 0 ? null : plain.position_id,

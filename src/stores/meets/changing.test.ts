@@ -42,7 +42,7 @@ describe('a host changes the participants', () => {
     entry.slot = 25200;
     app.answers(() => [403]);
     await people().updateParticipant(5, entry);
-    expect(writes()[0]!.body).toMatchObject({ tags: ['paid'], slot: 25200 });
+    expect(writes()[0]!.body).toMatchObject({ tags: { added: ['paid'], removed: ['unpaid'] }, slot: 25200 });
     expect([entry.tags, entry.slot, app.shownMessages]).toEqual([['unpaid'], null, [FAILED]]);
   });
 

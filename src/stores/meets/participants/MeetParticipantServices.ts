@@ -18,7 +18,13 @@ import { MeetChangeServices } from '../MeetChangeServices';
 import { MeetParticipant } from './MeetParticipant';
 import { MeetParticipantAPI } from './MeetParticipantAPI';
 import { MeetParticipantStatusServices } from './MeetParticipantStatusServices';
-import { newValues, participantRequest, type ParticipantValues, valuesOf } from './participantRequest';
+import {
+  changeRequest,
+  newValues,
+  participantRequest,
+  type ParticipantValues,
+  valuesOf,
+} from './participantRequest';
 
 const { Declined, Hold, Maybe, Spectator, Waitlist } = MeetParticipantStatus;
 const { PlusOne, Reserved } = MeetParticipantType;
@@ -82,7 +88,7 @@ export class MeetParticipantServices extends MeetChangeServices {
     if (!Object.keys(news).length) return nothingToSend();
 
     const shown = 'status' in news ? { ...news, lastStatusUpdatedAt: getCurrentTimestamp() } : news;
-    const request = participantRequest(news);
+    const request = changeRequest(entry, news);
     const response = await this.optimistic(
       entry,
       shown,

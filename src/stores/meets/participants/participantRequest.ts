@@ -1,4 +1,4 @@
-import type { MeetParticipantRequest } from 'contract';
+import { listChange, type MeetParticipantRequest } from 'contract';
 import type { MeetParticipant } from './MeetParticipant';
 
 const FIELDS = [
@@ -33,6 +33,15 @@ export function newValues(participant: MeetParticipant, wished: ParticipantValue
     wished[field] !== undefined && !isSame(wished[field], participant[field]);
   return Object.fromEntries(FIELDS.filter(isNew).map((field) => [field, wished[field]]));
 }
+
+/** What to send so that an existing participant gets these values. Marks that others set meanwhile stay. */
+export const changeRequest = (
+  participant: MeetParticipant,
+  values: ParticipantValues,
+): MeetParticipantRequest => ({
+  ...participantRequest(values),
+  tags: values.tags && listChange(participant.tags, values.tags),
+});
 
 /** Omitted fields are left unchanged on the server. */
 export function participantRequest(values: ParticipantValues): MeetParticipantRequest {
