@@ -16,6 +16,7 @@ import type { Meet } from '../Meet';
 import type { MeetMatchConfig } from '../meetFields';
 import { MeetMatch } from './MeetMatch';
 import { MeetMatchesAPI } from './MeetMatchesAPI';
+import { ScoreDelivery } from './ScoreDelivery';
 
 /** An assignment notifies every view of the meet, so an unchanged list is left alone. */
 function setMatches(meet: Meet, matches: MeetMatch[]): void {
@@ -25,6 +26,7 @@ function setMatches(meet: Meet, matches: MeetMatch[]): void {
 /** The matches of a meet. The server generates the pairings. */
 export class MeetMatchesServices extends BaseService {
   readonly api = new MeetMatchesAPI();
+  readonly scores = new ScoreDelivery(this.services, this.states);
   /** Keyed by meet id. */
   private readonly responses = new StaleResponseGuard<number>();
 
