@@ -22,21 +22,20 @@ import { notices } from './core/live/notify.ts';
 import { jobs } from './core/jobs.ts';
 import { answer, newMeet } from './meets/testing.ts';
 import { newClub, startServer, type Client } from './testing.ts';
+import { FRIDAY, pass, told } from './toldTable.ts';
 
 const HOUR = 3600;
 const MINUTE = 60;
 const { Approved, Declined, Invited } = MeetParticipantStatus;
 const GOLF = [...sportsById.values()].find(({ key }) => key === 'golf')!.id;
-/** Friday noon in Ho Chi Minh City. */
-const NOW = Date.parse('2027-03-05T12:00+07:00');
-const START = NOW / 1000 + 24 * HOUR;
+const START = FRIDAY / 1000 + 24 * HOUR;
 
 let server: Awaited<ReturnType<typeof startServer>>;
 let host: Client;
 let ana: Client;
 let bo: Client;
 beforeEach(async () => {
-  clock.set(NOW);
+  clock.set(FRIDAY);
   server = await startServer();
   [host, ana, bo] = ['Host', 'Ana', 'Bo'].map((name) => server.newPerson(name)) as [Client, Client, Client];
 });
@@ -44,26 +43,6 @@ afterEach(async () => {
   await server.close();
   clock.reset();
 });
-
-function pass(seconds: number): void {
-  const until = clock.now() + seconds;
-  jobs.runDue(until);
-  clock.set(until * 1000);
-}
-
-const toldTo = ({ id }: Client) =>
-  notices
-    .where({ user_id: id })
-    .map(({ title, body }) => `${title}: ${body}`.replaceAll('\u00a0', ' '))
-    .toSorted();
-
-/** What these changes tell each of them. */
-async function told(act: () => Promise<unknown>, ...people: Client[]): Promise<string[][]> {
-  for (const { id } of notices.where({})) notices.remove(id);
-  await act();
-  pass(MINUTE);
-  return people.map(toldTo);
-}
 
 const CLUB_NIGHT = { name: 'Club night', start_datetime: START };
 const change =
@@ -426,7 +405,7 @@ describe('a competition', () => {
     const choose = async (sublocation_idx: number) => {
       await put(`/matches/${match.id}`, { sublocation_idx })();
       jobs.runDue();
-      return toldTo(ana).length;
+      return notices.count({ user_id: ana.id });
     };
     for (const { id } of notices.where({})) notices.remove(id);
     clock.set((at - 35 * MINUTE) * 1000);

@@ -19,6 +19,7 @@ export {
   isHostOf,
   isInCharge,
   maySeeMeet,
+  payeeOf,
   peopleOf,
 } from './people.ts';
 export { leaveMeets } from './leaving.ts';

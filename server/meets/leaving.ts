@@ -6,10 +6,16 @@ import { notify } from '../core/live/notify.ts';
 import { NO_ROLE, writeMeet } from './changes.ts';
 import { markCancelled } from './editing/ending.ts';
 import { aboutMeet, tookOverMeetNotice } from './notifications/notices.ts';
-import { notifyNewCollectors, notifyOfAnswer, notifyOfChangedMeets } from './notifications/participants.ts';
+import {
+  notifyNewCollectors,
+  notifyOfAnswer,
+  notifyOfChangedMeets,
+  readsAsHost,
+} from './notifications/participants.ts';
 import { notifyOfCancelled } from './notifications/plans.ts';
 import { changePeople, withoutPerson, type Part } from './participants/changePeople.ts';
 import { entryOf, hostsOf, peopleOf } from './people.ts';
+import { isCountedOn } from './rules/spots.ts';
 import { MEET, meets, type Meet } from './stored.ts';
 
 const NEW_HOST = { ...NO_ROLE, status: MeetParticipantStatus.Spectator };
@@ -34,11 +40,10 @@ function leaveMeet(before: Meet, user: User, newHost: Id | null): Handover {
   return { before, meet, newHost };
 }
 
-/** Tells the other hosts that a player can't come. Of a weekly meet they are told once. */
+/** Tells the other hosts that somebody can't come. Of a weekly meet they are told once. */
 function notifyOfAbsence(all: readonly Handover[], user: User): void {
   const missed = all.filter(
-    ({ before, newHost }) =>
-      newHost == null && entryOf(before, user.id)!.status === MeetParticipantStatus.Approved,
+    ({ before, newHost }) => newHost == null && isCountedOn(entryOf(before, user.id)!),
   );
   const series = Map.groupBy(missed, ({ meet }) => `${meet.schedule_id ?? meet.id} ${hostsOf(meet).join()}`);
   for (const [first, ...others] of series.values()) {
@@ -51,9 +56,12 @@ function notifyOfAbsence(all: readonly Handover[], user: User): void {
 function notifyOfHandovers(all: readonly Handover[], user: User, removedBy: User | null): void {
   for (const series of Map.groupBy(all, ({ meet }) => meet.schedule_id ?? meet.id).values()) {
     const weeks = series[0]!.meet.schedule_id == null ? 0 : 'all';
-    for (const [newHost, [first]] of Map.groupBy(series, (handover) => handover.newHost))
-      if (newHost != null) notify([newHost], tookOverMeetNotice, { ...aboutMeet(first!.meet), weeks }, null);
-    notifyNewCollectors(series, null, weeks);
+    for (const [newHost, [first]] of Map.groupBy(series, (handover) => handover.newHost)) {
+      if (newHost == null) continue;
+      const collects = readsAsHost(series, newHost);
+      notify([newHost], tookOverMeetNotice, { ...aboutMeet(first!.meet), weeks, collects }, null);
+    }
+    notifyNewCollectors(series, user.id, weeks);
     const changes = series.map((handover) => ({ ...handover, people: [user.id] }));
     if (removedBy) notifyOfChangedMeets(changes, removedBy, weeks);
   }

@@ -63,6 +63,14 @@ export const blockedByHosts = (meet: Pick<Meet, 'participants'>): Set<Id> =>
 
 export const isHostOf = (meet: Meet, user: User) => entryOf(meet, user.id)?.is_host ?? false;
 
+/** The collector, or else the first host. */
+export function payeeOf<
+  E extends Pick<Entry, 'reference_id' | 'reference_type' | 'is_host' | 'is_payment_collector'>,
+>(meet: { participants: readonly E[] }): E | undefined {
+  const people = meet.participants.filter(isPerson);
+  return people.find((entry) => entry.is_payment_collector) ?? people.find(({ is_host }) => is_host);
+}
+
 export const isCollectorOf = (meet: Meet, user: User) =>
   entryOf(meet, user.id)?.is_payment_collector ?? false;
 

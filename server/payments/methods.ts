@@ -16,7 +16,7 @@ import { links } from '../core/data/links.ts';
 import { isActive, type User } from '../core/data/users.ts';
 import { areBlocked, isSelf, managesUsers, need } from '../core/auth/permissions.ts';
 import { publish } from '../core/live/publish.ts';
-import { entryOf, MEET, meets, peopleOf, type Meet } from '../meets/index.ts';
+import { entryOf, MEET, meets, payeeOf, type Meet } from '../meets/index.ts';
 import { paymentMethodsOf } from '../users/index.ts';
 
 interface Method extends PaymentMethodRecord {
@@ -38,12 +38,6 @@ export const methodsOf = (user_id: Id): PaymentMethodRecord[] =>
     method_data,
   }));
 paymentMethodsOf.implement(methodsOf);
-
-/** The collector, or else the first host. */
-function payeeOf(meet: Meet) {
-  const people = peopleOf(meet);
-  return people.find((entry) => entry.is_payment_collector) ?? people.find(({ is_host }) => is_host);
-}
 
 const MONTH = 30 * 86400;
 

@@ -10,16 +10,13 @@ import {
   type ScheduleRecord,
 } from '../../contract/index.ts';
 import { clock } from '../core/clock.ts';
-import { jobs } from '../core/jobs.ts';
-import { notices } from '../core/live/notify.ts';
 import { answer, newMeet } from '../meets/testing.ts';
 import { newClub, startServer, type Client } from '../testing.ts';
+import { FRIDAY, pass, told } from '../toldTable.ts';
 
 const HOUR = 3600;
 const DAY = 24 * HOUR;
 const { Approved, Declined, Spectator } = MeetParticipantStatus;
-/** Friday noon in Ho Chi Minh City. */
-const FRIDAY = Date.parse('2027-03-05T12:00+07:00');
 
 let server: Awaited<ReturnType<typeof startServer>>;
 let founder: Client;
@@ -43,26 +40,8 @@ afterEach(async () => {
   clock.reset();
 });
 
-function pass(seconds: number): void {
-  const until = clock.now() + seconds;
-  jobs.runDue(until);
-  clock.set(until * 1000);
-}
-
-/** What these changes tell each of them. */
-async function told(act: () => Promise<unknown>, ...people: Client[]): Promise<string[][]> {
-  for (const { id } of notices.where({})) notices.remove(id);
-  await act();
-  pass(60);
-  return people.map(({ id }) =>
-    notices
-      .where({ user_id: id })
-      .map(({ title, body }) => `${title}: ${body}`.replaceAll('\u00a0', ' '))
-      .toSorted(),
-  );
-}
-
 const part = ({ id }: Client, more: object = {}) => ({ reference_id: id, status: Spectator, ...more });
+const BANK_DETAILS = 'Once you open the meet, its players can see your payment methods.';
 const HOST = { is_host: true, is_payment_collector: true };
 
 const TUESDAYS = {
@@ -121,15 +100,13 @@ test.each([
   expect(rolesIn(await load(own.id))).toEqual(['cy: player', 'founder: host']);
   expect((await founder.put(`/meets/${own.id}/cancellation`)).status).toBe(204);
   const tuesdays = 'Tue, 9 Mar, 6:00 PM and every week after';
-  const bankDetails = 'Once you open the meet, its players can see your payment methods.';
   const yours = "Its last host has left, so it's yours now.";
   expect(news).toEqual([
     [
-      `You collect the fees for Tuesdays: ${tuesdays}. ${bankDetails}`,
       `You're hosting Sunday: Sat, 6 Mar, 12:00 PM. ${yours}`,
-      `You're hosting Tuesdays: ${tuesdays}. ${yours}`,
+      `You're hosting Tuesdays: ${tuesdays}. ${yours} You also collect the fees. ${BANK_DETAILS}`,
     ],
-    [`You collect the fees for Tuesdays: ${tuesdays}. ${bankDetails}`],
+    [`You collect the fees for Tuesdays: ${tuesdays}. Ana can't make it. ${BANK_DETAILS}`],
   ]);
 });
 
@@ -158,8 +135,7 @@ test('coming meets take the new host and players of their schedule, except where
   expect(await told(replace, ana, bo, cy)).toEqual([
     [`You're no longer hosting Tuesdays: ${at} and every week after`],
     [
-      `You collect the fees for Tuesdays: ${at} and every week after. Once you open the meet, its players can see your payment methods.`,
-      `You're hosting Tuesdays: It starts ${at} and every week after.`,
+      `You're hosting Tuesdays: It starts ${at} and every week after. You also collect the fees. ${BANK_DETAILS}`,
     ],
     // A player reads of each week that they are not to come.
     [
@@ -324,8 +300,7 @@ test('whoever an update gives a role or takes a spot is told, even if nothing ch
   expect(await told(save(schedule, { participants: [part(bo, HOST)] }), ana, bo, cy)).toEqual([
     [`You're no longer hosting Tuesdays: ${at} and every week after`],
     [
-      `You collect the fees for Tuesdays: ${at} and every week after. Once you open the meet, its players can see your payment methods.`,
-      `You're hosting Tuesdays: It starts ${at} and every week after.`,
+      `You're hosting Tuesdays: It starts ${at} and every week after. You also collect the fees. ${BANK_DETAILS}`,
     ],
     [`No spot this time: Tuesdays, ${at}. The host took you off the list.`],
   ]);
@@ -379,8 +354,7 @@ test('who inherits a schedule between two of its meets is told with the next', a
     [[], []],
     [
       [
-        'You collect the fees for Tuesdays: Tue, 23 Mar, 6:00 PM and every week after. Once you open the meet, its players can see your payment methods.',
-        "You're hosting Tuesdays: It starts Tue, 23 Mar, 6:00 PM and every week after.",
+        `You're hosting Tuesdays: It starts Tue, 23 Mar, 6:00 PM and every week after. You also collect the fees. ${BANK_DETAILS}`,
       ],
       [],
     ],
@@ -397,7 +371,7 @@ test('each of the hosts who collect the fees of somebody who has left is told', 
   }
   const leave = () => ana.del(`/groups/${club.id}/users/${ana.id}`);
   const collect = (day: string) => [
-    `You collect the fees for Tuesdays: Tue, ${day}, 6:00 PM and every week after. Once you open the meet, its players can see your payment methods.`,
+    `You collect the fees for Tuesdays: Tue, ${day}, 6:00 PM and every week after. Ana can't make it. ${BANK_DETAILS}`,
   ];
   expect(await told(leave, bo, cy)).toEqual([collect('9 Mar'), collect('16 Mar')]);
 });

@@ -90,16 +90,37 @@ export const invitedToMeetNotice = plain<By>(
 export type MeetRole = 'is_host' | 'is_coach' | 'is_referee';
 type OfRole = AboutMeet & { role: MeetRole };
 
+/** Players see the payment methods of whoever collects the fees. */
+const paymentText = (isInvited = false) => ({
+  en: `Once you ${isInvited ? 'accept' : 'open the meet'}, its players can see your payment methods.`,
+  vi: `Khi bạn ${isInvited ? 'nhận lời' : 'mở buổi chơi'}, người chơi sẽ thấy cách trả tiền cho bạn.`,
+});
+
+/** For a new host who also collects the fees from now on. */
+const collectingText = ({ collects }: { collects?: boolean }) =>
+  collects
+    ? {
+        en: ` You also collect the fees. ${paymentText().en}`,
+        vi: ` Bạn cũng là người thu tiền. ${paymentText().vi}`,
+      }
+    : { en: '', vi: '' };
+
 const ROLES = {
   is_host: { en: 'hosting', vi: 'người tổ chức' },
   is_coach: { en: 'coaching', vi: 'huấn luyện viên của' },
   is_referee: { en: 'refereeing', vi: 'trọng tài của' },
 } as const satisfies Record<MeetRole, Record<Language, string>>;
 
-export const newRoleNotice = plain<OfRole>(
+export const newRoleNotice = plain<OfRole & { collects?: boolean }>(
   Essential,
-  ({ meet, role }, at) => [`You're ${ROLES[role].en} ${meet}`, `It starts ${at}.`],
-  ({ meet, role }, at) => [`Bạn là ${ROLES[role].vi} ${meet}`, `Bắt đầu lúc ${at}.`],
+  ({ meet, role, ...more }, at) => [
+    `You're ${ROLES[role].en} ${meet}`,
+    `It starts ${at}.${collectingText(more).en}`,
+  ],
+  ({ meet, role, ...more }, at) => [
+    `Bạn là ${ROLES[role].vi} ${meet}`,
+    `Bắt đầu lúc ${at}.${collectingText(more).vi}`,
+  ],
 );
 
 export const lostRoleNotice = plain<OfRole>(
@@ -108,12 +129,15 @@ export const lostRoleNotice = plain<OfRole>(
   ({ meet, role }, at) => [`Bạn không còn là ${ROLES[role].vi} ${meet}`, at],
 );
 
-export const tookOverMeetNotice = plain<AboutMeet>(
+export const tookOverMeetNotice = plain<AboutMeet & { collects: boolean }>(
   Essential,
-  ({ meet }, at) => [`You're hosting ${meet}`, `${at}. Its last host has left, so it's yours now.`],
-  ({ meet }, at) => [
+  ({ meet, ...more }, at) => [
+    `You're hosting ${meet}`,
+    `${at}. Its last host has left, so it's yours now.${collectingText(more).en}`,
+  ],
+  ({ meet, ...more }, at) => [
     `Bạn là người tổ chức ${meet}`,
-    `${at}. Người tổ chức trước đã rời đi, nên nhờ bạn lo tiếp nhé.`,
+    `${at}. Người tổ chức trước đã rời đi, nên nhờ bạn lo tiếp nhé.${collectingText(more).vi}`,
   ],
 );
 
@@ -212,15 +236,16 @@ export const guestNotInMeetNotice = plain<OfGuest>(
   ],
 );
 
-export const newCollectorNotice = plain<AboutMeet & { isInvited: boolean }>(
+/** `left` is the name of the last collector, if they can't come. */
+export const newCollectorNotice = plain<AboutMeet & { isInvited: boolean; left: string | null }>(
   Essential,
-  ({ meet, isInvited }, at) => [
+  ({ meet, isInvited, left }, at) => [
     `You collect the fees for ${meet}`,
-    `${at}. Once you ${isInvited ? 'accept' : 'open the meet'}, its players can see your payment methods.`,
+    `${at}. ${left ? `${left} can't make it. ` : ''}${paymentText(isInvited).en}`,
   ],
-  ({ meet, isInvited }, at) => [
+  ({ meet, isInvited, left }, at) => [
     `Bạn là người thu tiền của ${meet}`,
-    `${at}. Khi bạn ${isInvited ? 'nhận lời' : 'mở buổi chơi'}, người chơi sẽ thấy cách trả tiền cho bạn.`,
+    `${at}. ${left ? `${left} không tham gia được. ` : ''}${paymentText(isInvited).vi}`,
   ],
 );
 

@@ -6,11 +6,12 @@ import {
   type Id,
 } from '../../../contract/index.ts';
 import { clock } from '../../core/clock.ts';
-import type { User } from '../../core/data/users.ts';
+import { areBlocked } from '../../core/auth/permissions.ts';
+import { users, type User } from '../../core/data/users.ts';
 import { notify } from '../../core/live/notify.ts';
 import { given } from '../../core/objects.ts';
-import { entryOf, guestNameOf, hostsOf, isOwnAnswer, peopleOf } from '../people.ts';
-import { hasRole, isOut, takesNoSpot, wantsSpot } from '../rules/spots.ts';
+import { entryOf, guestNameOf, hostsOf, idsOf, isOwnAnswer, payeeOf, peopleOf } from '../people.ts';
+import { hasRole, isCountedOn, isOut, wantsSpot } from '../rules/spots.ts';
 import type { Entry, Meet } from '../stored.ts';
 import { invite } from './invitations.ts';
 import {
@@ -37,21 +38,32 @@ const { PlusOne } = MeetParticipantType;
 const ROLES: readonly MeetRole[] = ['is_host', 'is_coach', 'is_referee'];
 
 type Weeks = AboutMeet['weeks'];
+type Duty = MeetRole | 'is_payment_collector';
+type Duties = Partial<Pick<Entry, Duty>> | null;
+
+const changedRole = (now: Duties, before: Duties) =>
+  ROLES.find((each) => (now?.[each] ?? false) !== (before?.[each] ?? false));
+
+/** Whoever becomes host and collector at once reads of both in one notification. */
+const becomesHostAndCollector = (meet: Pick<Meet, 'fee_type'>, now: Duties, before: Duties): boolean =>
+  hasFee(meet.fee_type) &&
+  Boolean(now?.is_host && now.is_payment_collector && !before?.is_host && !before?.is_payment_collector);
 
 /** Tells people that somebody else has given or taken a role. Returns whether there was anything to tell. */
 function notifyOfRole(
   meet: Meet,
-  entry: Pick<Entry, MeetRole | 'reference_id' | 'reference_type' | 'slot' | 'status'>,
-  before: Partial<Pick<Entry, MeetRole>> | null,
+  entry: Pick<Entry, Duty | 'reference_id' | 'reference_type' | 'slot' | 'status'>,
+  before: Duties,
   by: Id | null,
   weeks: Weeks = 0,
 ): boolean {
-  const role = ROLES.find((each) => entry[each] !== (before?.[each] ?? false));
+  const role = changedRole(entry, before);
   // An invitation comes first.
   if (entry.status === Invited) return false;
   if (!role || entry.reference_id == null || entry.reference_type === PlusOne) return false;
   const kind = entry[role] ? newRoleNotice : lostRoleNotice;
-  notify([entry.reference_id], kind, { ...aboutMeet(meet, entry), weeks, role }, by);
+  const collects = becomesHostAndCollector(meet, entry, before);
+  notify([entry.reference_id], kind, { ...aboutMeet(meet, entry), weeks, role, collects }, by);
   return true;
 }
 
@@ -119,13 +131,29 @@ export function notifyOfAnswer(
   weeks: Weeks = 0,
 ): void {
   if (!isOwnAnswer(entry, by)) return notifyOfDecision(meet, entry, before, by);
-  if (entry.status === before?.status) return;
   const guest = entry.reference_type === PlusOne ? guestNameOf(entry) : undefined;
   const answer = { ...aboutMeet(meet, entry), weeks, by: by.name, ...given({ guest }) };
-  if (entry.status === Approved) notify(hostsOf(meet), joinedMeetNotice, answer, by.id);
+  // Whoever gives up a role may have had no spot, and keeps their status.
+  if (before && isCountedOn(before) && !isCountedOn(entry))
+    notify(peopleMissing(meet, before), leftMeetNotice, answer, by.id);
+  else if (entry.status === before?.status) return;
+  else if (entry.status === Approved) notify(hostsOf(meet), joinedMeetNotice, answer, by.id);
   else if (entry.status === Requested) notify(hostsOf(meet), askedToJoinMeetNotice, answer, by.id);
-  else if (before?.status === Approved && takesNoSpot(entry.status))
-    notify(hostsOf(meet), leftMeetNotice, answer, by.id);
+}
+
+const isPlayer = ({ status, is_coach, is_referee }: Entry) => status === Approved && !is_coach && !is_referee;
+
+/**
+ * Who has to know that this person can't come: the hosts, and once no player is left, those who would come for them.
+ * Whoever collects the fees in their place reads that instead.
+ */
+function peopleMissing(meet: Meet, left: Entry): Id[] {
+  const isLastPlayer = isPlayer(left) && !meet.participants.some(isPlayer);
+  const others = peopleOf(meet).filter(
+    (entry) => (entry.is_coach || entry.is_referee) && isCountedOn(entry) && isLastPlayer,
+  );
+  const payee = left.is_payment_collector && hasFee(meet.fee_type) ? payeeOf(meet)?.reference_id : null;
+  return [...hostsOf(meet), ...idsOf(others)].filter((id) => id !== payee);
 }
 
 function notifyOfDecision(meet: Meet, entry: Entry, before: Entry | null, by: User): void {
@@ -159,7 +187,7 @@ interface Planned {
   fee_type: Meet['fee_type'];
   participants: readonly Pick<
     Entry,
-    'reference_id' | 'status' | 'is_host' | 'is_coach' | 'is_payment_collector'
+    'reference_type' | 'reference_id' | 'status' | 'is_host' | 'is_coach' | 'is_payment_collector'
   >[];
 }
 
@@ -175,38 +203,66 @@ const NOBODY = {
   is_host: false,
   is_coach: false,
   is_referee: false,
+  is_payment_collector: false,
   slot: null,
 };
 
 const collectorOf = (meet: Planned | null) =>
   meet && hasFee(meet.fee_type) ? meet.participants.find((entry) => entry.is_payment_collector) : undefined;
 
-/** Players will see the collector's payment methods, so nobody becomes collector of a fee without knowing. */
-export function notifyNewCollector(
+interface CollectorChange {
+  meet: Meet;
+  before: Planned | null;
+}
+
+/** Who collects the fee now, unless they did before. Where the collector has gone, that is the first host. */
+function newPayeeOf({ meet, before }: CollectorChange): Entry | null {
+  const earlier = collectorOf(before);
+  const payee = earlier || collectorOf(meet) ? payeeOf(meet) : undefined;
+  const isNew = payee != null && payee.reference_id !== earlier?.reference_id;
+  return isNew && hasFee(meet.fee_type) ? payee : null;
+}
+
+/** Players will see the collector's payment methods, so nobody collects a fee without knowing. */
+export const notifyNewCollector = (
   meet: Meet,
   before: Planned | null,
   by: Id | null,
   weeks: Weeks = 0,
-): void {
-  const collector = collectorOf(meet);
-  if (collector?.reference_id == null || collector.reference_id === collectorOf(before)?.reference_id) return;
-  const isInvited = collector.status === Invited;
-  notify([collector.reference_id], newCollectorNotice, { ...aboutMeet(meet), weeks, isInvited }, by);
-}
+): void => notifyNewCollectors([{ meet, before }], by, weeks);
 
 /** Of several meets, each is told about the first. */
-export function notifyNewCollectors(
-  changes: readonly Pick<PeopleChange, 'before' | 'meet'>[],
-  by: Id | null,
-  weeks: Weeks,
-): void {
-  const told = new Set<Id | null | undefined>();
-  for (const { meet, before } of changes) {
-    const collector = collectorOf(meet)?.reference_id;
-    if (collector === collectorOf(before)?.reference_id || told.has(collector)) continue;
-    notifyNewCollector(meet, before, by, weeks);
-    told.add(collector);
+export function notifyNewCollectors(changes: readonly CollectorChange[], by: Id | null, weeks: Weeks): void {
+  const told = new Set<Id>();
+  for (const change of changes) {
+    const payee = newPayeeOf(change);
+    const userId = payee?.reference_id;
+    if (!payee || userId == null || told.has(userId)) continue;
+    told.add(userId);
+    const isInvited = payee.status === Invited;
+    if (!isInvited && readsAsHost(changes, userId)) continue;
+    const left = nameOfLastCollector(change, by, userId);
+    notify([userId], newCollectorNotice, { ...aboutMeet(change.meet), weeks, isInvited, left }, by);
   }
+}
+
+/** Whether the notification of their new role, which is about the first of the meets, tells them of the fees too. */
+export function readsAsHost(changes: readonly CollectorChange[], userId: Id): boolean {
+  const duties = changes.map(({ meet, before }) => ({
+    meet,
+    now: entryOf(meet, userId),
+    held: before && entryOf(before, userId),
+  }));
+  const first = duties.find(({ now, held }) => changedRole(now, held));
+  return first != null && becomesHostAndCollector(first.meet, first.now, first.held);
+}
+
+/** Null unless they have just left, and for a host who has blocked them. */
+function nameOfLastCollector({ meet, before }: CollectorChange, by: Id | null, payee: Id): string | null {
+  const earlier = collectorOf(before)?.reference_id;
+  if (earlier == null || earlier !== by || areBlocked(earlier, payee)) return null;
+  const entry = entryOf(meet, earlier);
+  return entry && isCountedOn(entry) ? null : users.get(earlier)!.name;
 }
 
 /** Tells those who move up from the waitlist, and the players whose guests do. */

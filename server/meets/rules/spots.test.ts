@@ -36,6 +36,7 @@ const PERSON: SpotEntry = {
   is_host: false,
   is_coach: false,
   is_referee: false,
+  is_payment_collector: false,
   last_status_updated_at: 1,
 };
 

@@ -24,6 +24,7 @@ export interface SpotEntry {
   readonly is_host: boolean;
   readonly is_coach: boolean;
   readonly is_referee: boolean;
+  readonly is_payment_collector: boolean;
   readonly last_status_updated_at: Seconds;
 }
 
@@ -52,6 +53,12 @@ export const isOut = (entry: Pick<SpotEntry, 'status' | 'is_host' | 'is_coach' |
 /** Confirmed, or in a role. Matches, no-shows, kudos and reviews count only for those who are in. */
 export const isIn = (entry: Pick<SpotEntry, 'status' | 'is_host' | 'is_coach' | 'is_referee'>) =>
   entry.status === Approved || (hasRole(entry) && entry.status !== Invited && entry.status !== Declined);
+
+/** Has a spot, or a duty: a role or the fees. Others are told when such a person can't come. */
+export const isCountedOn = (
+  entry: Pick<SpotEntry, 'status' | 'is_host' | 'is_coach' | 'is_referee' | 'is_payment_collector'>,
+) =>
+  entry.status === Approved || ((hasRole(entry) || entry.is_payment_collector) && entry.status !== Declined);
 
 /** In, waiting or asking for a spot. */
 export const wantsSpot = (status: Status) => !takesNoSpot(status) && status !== Invited;

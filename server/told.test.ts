@@ -1,0 +1,116 @@
+/** Who is told what when something happens. Whoever others count on must be missed, and nobody told twice. */
+import { MeetFeeType, MeetParticipantStatus, type MeetRecord } from '../contract/index.ts';
+import { answer, newMeet } from './meets/testing.ts';
+import { ok, people } from './permissionTable.ts';
+import { newClub, type Client } from './testing.ts';
+import { toldTable } from './toldTable.ts';
+
+type TestServer = Parameters<typeof people>[0];
+
+const HOUR = 3600;
+const { Approved, Declined, Invited, Spectator } = MeetParticipantStatus;
+const FEE = { fee_type: MeetFeeType.PerPax, fee_amount: 50_000 };
+
+const entry = ({ id }: Client, more: object = {}) => ({ reference_id: id, status: Spectator, ...more });
+
+/** A lesson that one player has joined. Nobody in charge of it plays. */
+async function lesson(server: TestServer) {
+  const [host, cohost, coach, referee, collector, player, invited] = people(
+    server,
+    'Host',
+    'Cohost',
+    'Coach',
+    'Referee',
+    'Collector',
+    'Player',
+    'Invited',
+  );
+  const club = await newClub(host, [cohost, coach, referee, collector, player]);
+  const meet = await newMeet(host, {
+    ...FEE,
+    name: 'Lesson',
+    groups: [{ groupId: club.id }],
+    participants: [
+      entry(host, { is_host: true }),
+      entry(cohost, { is_host: true }),
+      entry(coach, { is_coach: true }),
+      entry(referee, { is_referee: true }),
+      entry(collector, { is_payment_collector: true }),
+      entry(player, { status: Approved }),
+      entry(invited, { status: Invited }),
+    ],
+  });
+  return { people: { host, cohost, coach, referee, collector, player, invited }, club, meet, server };
+}
+type Lesson = Awaited<ReturnType<typeof lesson>>;
+type Part = keyof Lesson['people'];
+
+const entryPath = ({ id, participants }: MeetRecord, person: Client) =>
+  `/meets/${id}/participants/${participants.find(({ reference_id }) => reference_id === person.id)!.id}`;
+const answers =
+  (part: Part, status: MeetParticipantStatus) =>
+  ({ people: all, meet }: Lesson) =>
+    answer(all[part], meet.id, status);
+/** The host, or the person themselves, changes an entry. */
+const changes =
+  (part: Part, change: object, by: Part = 'host') =>
+  ({ people: all, meet }: Lesson) =>
+    ok(all[by].put(entryPath(meet, all[part]), change));
+const leavesClub =
+  (part: Part) =>
+  ({ people: all, club }: Lesson) =>
+    ok(all[part].del(`/groups/${club.id}/users/${all[part].id}`));
+const anotherJoins = ({ server, meet }: Lesson) => answer(server.newPerson('Another'), meet.id, Approved);
+
+const toHosts = (title: string) => ({ host: title, cohost: title });
+const toAll = (title: string) => ({
+  ...toHosts(title),
+  coach: title,
+  referee: title,
+  collector: title,
+  player: title,
+  invited: title,
+});
+
+toldTable('a meet tells everybody once of what concerns them', lesson, [
+  ['a player joins', anotherJoins, toHosts('Another is playing')],
+  ['a player cancels', answers('player', Declined), toHosts("Player can't make it"), anotherJoins],
+  [
+    'the only player cancels',
+    answers('player', Declined),
+    { ...toHosts("Player can't make it"), coach: "Player can't make it", referee: "Player can't make it" },
+  ],
+  ['an invited player declines', answers('invited', Declined), {}],
+  ["a coach can't come", answers('coach', Declined), toHosts("Coach can't make it")],
+  ["a referee can't come", answers('referee', Declined), toHosts("Referee can't make it")],
+  ["a co-host can't come", answers('cohost', Declined), { host: "Cohost can't make it" }],
+  ['a co-host steps back', changes('cohost', { is_host: false }, 'cohost'), { host: "Cohost can't make it" }],
+  ['a co-host only stops playing', answers('cohost', Spectator), {}, answers('cohost', Approved)],
+  [
+    "the collector can't come",
+    answers('collector', Declined),
+    { host: 'You collect the fees for Lesson', cohost: "Collector can't make it" },
+  ],
+  ['a coach leaves the club', leavesClub('coach'), toHosts("Coach can't make it")],
+  [
+    'the collector leaves the club',
+    leavesClub('collector'),
+    { host: 'You collect the fees for Lesson', cohost: "Collector can't make it" },
+  ],
+  [
+    'somebody becomes host and collector',
+    changes('player', { is_host: true, is_payment_collector: true }),
+    { player: "You're hosting Lesson" },
+  ],
+  [
+    'it gets another time',
+    ({ people: { host }, meet }) =>
+      ok(host.put(`/meets/${meet.id}`, { start_datetime: meet.start_datetime + HOUR })),
+    { ...toAll('Lesson has a new time'), host: undefined },
+  ],
+  [
+    'it is canceled',
+    ({ people: { host }, meet }) => ok(host.put(`/meets/${meet.id}/cancellation`)),
+    { ...toAll('Lesson was canceled'), host: undefined },
+  ],
+]);
