@@ -110,6 +110,23 @@ test.each([
   expect(await join()).toBe(Approved);
 });
 
+test('a payment collector who no longer plays can open a private meet', async () => {
+  const { id } = await newMeet(ana, { privacy: MeetPrivacy.Private });
+  const invited = (await ana.post(`/meets/${id}/participants`, { ref_id: bo.id })).body;
+  await answer(bo, id, Approved);
+  const entry = `/meets/${id}/participants/${invited.id}`;
+  const opens = async () => statusOf(bo.get(`/meets/${id}`));
+  await ana.put(entry, { is_payment_collector: true });
+  await ana.put(entry, { status: Spectator });
+  expect(await opens()).toBe(200);
+  await ana.put(entry, { is_payment_collector: false });
+  await ana.put(entry, { status: Approved });
+  await ana.put(entry, { status: Spectator });
+  expect(await opens()).toBe(403);
+  await ana.put(entry, { is_payment_collector: true });
+  expect(await opens()).toBe(200);
+});
+
 test.each([
   ['deleted', (entry: string) => ana.del(entry)],
   ['changed', (entry: string) => ana.put(entry, { status: Spectator })],

@@ -10,7 +10,7 @@ import type { User } from '../core/data/users.ts';
 import { blockedFor, isLinkRevoked, mayOpen } from '../core/auth/permissions.ts';
 import { clock } from '../core/clock.ts';
 import { isForMember } from './clubs.ts';
-import { hasRole, isIn, isOut } from './rules/spots.ts';
+import { hasRole, isCountedOn, isIn, isOut } from './rules/spots.ts';
 import { MEET, type Entry, type Meet } from './stored.ts';
 
 const { PlusOne } = MeetParticipantType;
@@ -93,7 +93,8 @@ export const seesTeams = (meet: Meet, viewer: User) =>
 /** Whoever a host has declined keeps their entry, but it opens nothing. */
 function opensByEntry(meet: Meet, userId: Id): boolean {
   const own = entryOf(meet, userId);
-  return own != null && !(isOut(own) && isLinkRevoked(userId, MEET, meet.id));
+  if (!own) return false;
+  return isCountedOn(own) || !isOut(own) || !isLinkRevoked(userId, MEET, meet.id);
 }
 
 export function maySeeMeet(viewer: User, meet: Meet, token: string | null = null): boolean {

@@ -1,5 +1,5 @@
 import { MeetParticipantStatus, type Id } from '../../../contract/index.ts';
-import { isOut, takesNoSpot, type SpotEntry } from './spots.ts';
+import { isCountedOn, isOut, takesNoSpot, type SpotEntry } from './spots.ts';
 
 /**
  * What a changed entry does to the user's access link, by who changed it. Somebody whom a host removed can't use the
@@ -11,10 +11,10 @@ const EFFECTS = {
   server: { out: null, asks: null, withoutSpot: 'restore', in: 'restore' },
 } as const;
 
-type Entry = Pick<SpotEntry, 'status' | 'is_host' | 'is_coach' | 'is_referee'>;
+type Entry = Pick<SpotEntry, 'status' | 'is_host' | 'is_coach' | 'is_referee' | 'is_payment_collector'>;
 
 function stateOf(entry: Entry | undefined): keyof (typeof EFFECTS)['user'] {
-  if (!entry || isOut(entry)) return 'out';
+  if (!entry || (isOut(entry) && !isCountedOn(entry))) return 'out';
   if (entry.status === MeetParticipantStatus.Requested) return 'asks';
   return takesNoSpot(entry.status) ? 'withoutSpot' : 'in';
 }
