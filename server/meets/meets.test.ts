@@ -188,6 +188,21 @@ test('a club meet can be restricted to a tag, and creating one needs permission'
   expect((await host.get(`/meets/${meet.id}`)).body.groups).toEqual([]);
 });
 
+test('two hosts who each remove a tag do not open the meet to the whole club', async () => {
+  const club = await newClub(host, []);
+  const [a, b] = [randomUUID(), randomUUID()];
+  for (const id of [a, b]) await host.post(`/groups/${club.id}/tags`, { id, tag: id.slice(0, 8) });
+  const meet = await newMeet(host, { groups: [{ groupId: club.id, groupTagIds: [a, b] }] });
+  const save = async (groupTagIds: object) => {
+    const change = { club_tags: { groupId: club.id, groupTagIds } };
+    const { status, body } = await host.put(`/meets/${meet.id}`, change);
+    return status === 200 ? body.groups[0].groupTagIds : status;
+  };
+  expect(await save({ added: [], removed: [a] })).toEqual([b]);
+  expect(await save({ added: [], removed: [b] })).toBe(409);
+  expect(await save([])).toEqual([]);
+});
+
 test('only a member of its club can host a meet in place of its creator', async () => {
   const [member, outsider] = [server.newPerson('Member'), server.newPerson('Outsider')];
   const club = await newClub(host, [member]);

@@ -1,8 +1,16 @@
-import { MeetParticipantStatus, MeetParticipantTag, MeetParticipantType } from 'contract';
+import {
+  GroupTagVisibility,
+  GroupType,
+  MeetParticipantStatus,
+  MeetParticipantTag,
+  MeetParticipantType,
+} from 'contract';
 import { isDeepStrictEqual } from 'node:util';
+import { generateUUID } from '~/common/utilities';
 import { eventually } from '../../test/app';
 import { type Device, openDevice } from '../../test/devices';
 import { type BackEnd, startBackEnd } from '../../test/server';
+import { type Meet, MeetGroup } from './meets';
 
 let server: BackEnd;
 let ana: Device;
@@ -37,10 +45,10 @@ interface ConcurrentWrite {
 }
 
 /** A meet of both hosts, which every device has open, with a reserved spot. */
-async function hostMeet() {
+async function hostMeet(settings: Partial<Meet> = {}) {
   const { meets } = ana.services;
   const draft = meets.generateNewMeet();
-  draft.startDateTime = Math.floor(Date.now() / 1000) + 48 * 3600;
+  Object.assign(draft, { startDateTime: Math.floor(Date.now() / 1000) + 48 * 3600, ...settings });
   const { id } = (await meets.meet.saveMeet(draft)).body;
   const status = MeetParticipantStatus.Spectator;
   const host = { refType: MeetParticipantType.User, refId: bo.userId, status, isHost: true };
@@ -69,6 +77,28 @@ const writes: Record<string, () => Promise<ConcurrentWrite>> = {
       meanwhile: () => mark(bo, MeetParticipantTag.CheckedIn),
       shown: (device) => spotIn(device).tags.toSorted(),
       result: [MeetParticipantTag.CheckedIn, MeetParticipantTag.Paid],
+    };
+  },
+  async "a meet's club tags"() {
+    const { groups } = ana.services;
+    const club = groups.resetNewGroup(GroupType.Standard);
+    Object.assign(club, { name: 'Net Gains', communityId: 4, sportId: 2 });
+    await groups.group.saveGroup(club.id);
+    const tagIds = [generateUUID(), generateUUID(), generateUUID()] as const;
+    for (const [order, id] of tagIds.entries())
+      await groups.groupTag.createGroupTag(club.id, id, `Team ${order}`, GroupTagVisibility.All, order);
+    const link = { groupId: club.id, groupTagIds: [tagIds[0]] };
+    const { id } = await hostMeet({ groups: [new MeetGroup(ana.states, link)] });
+    const tagsIn = (device: Device) => device.states.meets.getByMeetId(id)!.groupTagIds;
+    const add = (device: Device, tag: string) => {
+      const meet = device.states.meets.getByMeetId(id)!;
+      return device.services.meets.meet.saveClubTags(meet, club.id, [...tagsIn(device), tag]);
+    };
+    return {
+      late: () => add(ana, tagIds[1]),
+      meanwhile: () => add(bo, tagIds[2]),
+      shown: (device) => tagsIn(device).toSorted(),
+      result: tagIds.toSorted(),
     };
   },
 };

@@ -97,7 +97,7 @@ test("a meet's club tags are saved only when they changed, also when the last on
   invitation.toggleTag(tag);
   expect(invitation.canSubmit).toBe(true);
   await invitation.submit();
-  expect(update.mock.calls).toEqual([[meet.id, { groups: [{ groupId, groupTagIds: [] }], silent: true }]]);
+  expect(update.mock.calls).toEqual([[meet.id, { club_tags: { groupId, groupTagIds: [] }, silent: true }]]);
   expect(meet.groups[0]!.groupTagIds).toEqual([]);
 });
 

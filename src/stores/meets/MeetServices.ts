@@ -1,4 +1,5 @@
 import {
+  listChange,
   type MeetRecord,
   MeetStatus,
   PaymentTransactionContextType,
@@ -60,13 +61,11 @@ export class MeetServices extends MeetChangeServices {
   /** Changes which tags of its club the meet is for, without a "meet changed" notification. */
   @asyncTime()
   async saveClubTags(meet: Meet, groupId: number, tagIds: readonly string[]): Promise<APIResponse> {
-    const groups = meet.groups.map((link) => ({
-      groupId: link.groupId,
-      groupTagIds: link.groupId === groupId ? tagIds : link.groupTagIds,
-    }));
-    return this.hold(
-      await this.sendChange(meet, () => this.api.updateMeet(meet.id, { groups, silent: true })),
-    );
+    const before = meet.groups.find((link) => link.groupId === groupId)?.groupTagIds ?? [];
+    // Without tags the meet is for all members, whatever another host has picked.
+    const groupTagIds = tagIds.length ? listChange(before, tagIds) : [];
+    const change = { club_tags: { groupId, groupTagIds }, silent: true };
+    return this.hold(await this.sendChange(meet, () => this.api.updateMeet(meet.id, change)));
   }
 
   @asyncTime()
