@@ -1,13 +1,15 @@
 /** Who is told what when something happens. Whoever others count on must be missed, and nobody told twice. */
-import { MeetFeeType, MeetParticipantStatus, type MeetRecord } from '../contract/index.ts';
+import { randomUUID } from 'node:crypto';
+import { MeetFeeType, MeetParticipantStatus, ScheduleStatus, type MeetRecord } from '../contract/index.ts';
 import { answer, newMeet } from './meets/testing.ts';
 import { ok, people } from './permissionTable.ts';
 import { newClub, type Client } from './testing.ts';
-import { toldTable } from './toldTable.ts';
+import { pass, toldTable } from './toldTable.ts';
 
 type TestServer = Parameters<typeof people>[0];
 
 const HOUR = 3600;
+const DAY = 24 * HOUR;
 const { Approved, Declined, Invited, Spectator } = MeetParticipantStatus;
 const FEE = { fee_type: MeetFeeType.PerPax, fee_amount: 50_000 };
 
@@ -112,5 +114,139 @@ toldTable('a meet tells everybody once of what concerns them', lesson, [
     'it is canceled',
     ({ people: { host }, meet }) => ok(host.put(`/meets/${meet.id}/cancellation`)),
     { ...toAll('Lesson was canceled'), host: undefined },
+  ],
+]);
+
+/** A weekly class, with the meet of next Tuesday. An admin of the club looks after it. */
+async function weeklyClass(server: TestServer) {
+  const [admin, host, cohost, coach, collector, player] = people(
+    server,
+    'Admin',
+    'Host',
+    'Cohost',
+    'Coach',
+    'Collector',
+    'Player',
+  );
+  const club = await newClub(admin, [host, cohost, coach, collector, player]);
+  const { id } = await ok(
+    admin.post('/schedules', {
+      ...FEE,
+      id: randomUUID(),
+      context: 'group',
+      context_id: club.id,
+      name: 'Tuesdays',
+      frequency_unit: 2,
+      start_time: 18 * HOUR,
+      publish_lead_time: 5 * DAY,
+      duration: 2 * HOUR,
+      num_players: 8,
+      auto_approval: true,
+      notifications: false,
+      participants: [
+        entry(host, { is_host: true }),
+        entry(cohost, { is_host: true }),
+        entry(coach, { is_coach: true }),
+        entry(collector, { is_payment_collector: true }),
+        entry(player, { status: Approved }),
+      ],
+    }),
+  );
+  return { people: { admin, host, cohost, coach, collector, player }, club, path: `/schedules/${id}` };
+}
+type WeeklyClass = Awaited<ReturnType<typeof weeklyClass>>;
+
+const nextWeek = async () => pass(7 * DAY);
+const setStatus =
+  (status: ScheduleStatus) =>
+  ({ people: { admin }, path }: WeeklyClass) =>
+    ok(admin.put(`${path}/status`, { status }));
+const pause = setStatus(ScheduleStatus.Suspended);
+const resume = setStatus(ScheduleStatus.Active);
+/** For new meets only. */
+const save =
+  (change: object) =>
+  ({ people: { admin }, path }: WeeklyClass) =>
+    ok(admin.put(path, { update_existing_meets: false, ...change }));
+const leaves =
+  (part: keyof WeeklyClass['people']) =>
+  ({ people: all, path }: WeeklyClass) =>
+    ok(all[part].del(`${path}/participants/1/${all[part].id}`));
+
+const inCharge = (title: string) => ({ ...toHosts(title), coach: title, collector: title });
+const inClass = (title: string) => ({ ...inCharge(title), player: title });
+const BACK = {
+  ...toHosts("You're hosting Tuesdays"),
+  coach: "You're coaching Tuesdays",
+  collector: 'You collect the fees for Tuesdays',
+  player: "You're in!",
+};
+
+toldTable('a weekly schedule tells everybody once of what concerns them', weeklyClass, [
+  ['the next meet opens', nextWeek, { player: "You're in!" }],
+  [
+    'new meets begin at another hour',
+    nextWeek,
+    inClass('Tuesdays has a new time'),
+    save({ start_time: 19 * HOUR }),
+  ],
+  [
+    'new meets are in another hall',
+    nextWeek,
+    inClass('Tuesdays has moved'),
+    save({ location: { name: 'Park' } }),
+  ],
+  [
+    'it is paused by mistake',
+    async (scene) => {
+      await pause(scene);
+      await resume(scene);
+    },
+    {},
+  ],
+  ['it is paused', pause, inCharge('Tuesdays was canceled')],
+  ['it is deleted', ({ people: { admin }, path }) => ok(admin.del(path)), inCharge('Tuesdays was canceled')],
+  ['nothing happens while it is paused', nextWeek, {}, pause],
+  [
+    'it goes on after a pause',
+    nextWeek,
+    BACK,
+    async (scene) => {
+      await pause(scene);
+      pass(HOUR);
+      await save({ notes: 'Bring water.', update_existing_meets: true })(scene);
+      await resume(scene);
+    },
+  ],
+  ['a coach leaves it', leaves('coach'), toHosts("Coach can't make it")],
+  [
+    'the collector leaves it',
+    leaves('collector'),
+    { host: 'You collect the fees for Tuesdays', cohost: "Collector can't make it" },
+  ],
+  ['a player leaves it', leaves('player'), {}],
+  [
+    'a coach leaves the club',
+    ({ people: { coach }, club }) => ok(coach.del(`/groups/${club.id}/users/${coach.id}`)),
+    toHosts("Coach can't make it"),
+  ],
+  [
+    'a coach leaves the club between two meets',
+    ({ people: { coach }, club }) => ok(coach.del(`/groups/${club.id}/users/${coach.id}`)),
+    toHosts("Coach can't make it"),
+    async () => pass(5 * DAY),
+  ],
+  [
+    'the collector leaves the club between two meets',
+    async ({ people: { collector }, club }) => {
+      await ok(collector.del(`/groups/${club.id}/users/${collector.id}`));
+      pass(2 * DAY);
+    },
+    {
+      host: 'You collect the fees for Tuesdays',
+      cohost: "Collector can't make it",
+      player: "You're in!",
+    },
+    async () => pass(5 * DAY),
   ],
 ]);

@@ -144,9 +144,9 @@ export function linkClub(club: Club, link: Omit<ClubIntegrationRecord, 'id' | 'c
 /** Records activity in the club, which moves it up in lists. */
 export const touchClub = (clubId: number): void => void clubs.patch(clubId, { updated_at: clock.now() });
 
-export function deleteClub(club: Club): void {
+export function deleteClub(club: Club, by: User): void {
   const people = [...links.people(CLUB, club.id), ...recentViewers(CLUB, club.id)];
-  clubDeleted.emit(club);
+  clubDeleted.emit(club, by);
   for (const { id } of memberships.where({ group_id: club.id })) memberships.remove(id);
   links.forgetObject(CLUB, club.id);
   dropSlug('group', club.id);

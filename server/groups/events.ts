@@ -1,5 +1,6 @@
 import type { GroupUserStatus } from '../../contract/index.ts';
 import { event } from '../core/events.ts';
+import type { User } from '../core/data/users.ts';
 import type { Club } from './clubs.ts';
 
 /** Events for whatever depends on a club: its chat, its feed, its schedules. */
@@ -7,7 +8,7 @@ import type { Club } from './clubs.ts';
 /** `before` is null for a new club. */
 export const clubSaved = event<[club: Club, before: Club | null]>();
 
-export const clubDeleted = event<[club: Club]>();
+export const clubDeleted = event<[club: Club, by: User]>();
 
 export interface MembershipChange {
   club: Club;

@@ -140,7 +140,7 @@ export function groupsRoutes(on: Routes): void {
       managesUsers(call.viewer) ||
         (isClubAdmin(call.viewer, club) && memberCount(club.id) <= MOST_MEMBERS_TO_DELETE),
     );
-    deleteClub(club);
+    deleteClub(club, call.viewer);
   });
 
   on.get('/groups/:id/access', (call) => accessUri(administeredClub(call).club));

@@ -10,6 +10,7 @@ import { publishDueMeets, stopPublishing } from './publish.ts';
 import { updateMeets, type Errors } from './comingMeets.ts';
 import { mergeSettings, newSchedule, settingsSent } from './settings.ts';
 import { publishSchedule } from './live.ts';
+import { notifyOfEnd, notifyOfPause } from './notifications.ts';
 import { schedules, type Schedule, type ScheduleDraft } from './stored.ts';
 
 export function createSchedule(viewer: User, input: Input): Schedule {
@@ -48,12 +49,14 @@ export function saveSchedule(
 
 export function changeStatus(schedule: Schedule, status: ScheduleStatus, by: Id | null): void {
   const saved = schedules.patch(schedule.id, { status });
+  if (status === ScheduleStatus.Suspended && schedule.status !== status) notifyOfPause(saved, by);
   publishDueMeets(saved, by);
   publishSchedule('load_schedule', saved);
 }
 
 /** Its meets are kept and unlinked. */
-export function deleteSchedule(schedule: Schedule): void {
+export function deleteSchedule(schedule: Schedule, by: Id): void {
+  notifyOfEnd(schedule, by);
   publishSchedule('delete_schedule', schedule);
   stopPublishing(schedule.id);
   schedules.remove(schedule.id);

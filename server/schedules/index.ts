@@ -33,8 +33,8 @@ clubSaved.on((club, before) => {
   }
 });
 
-clubDeleted.on((club) => {
-  for (const schedule of schedules.where({ context_id: club.id })) deleteSchedule(schedule);
+clubDeleted.on((club, by) => {
+  for (const schedule of schedules.where({ context_id: club.id })) deleteSchedule(schedule, by.id);
 });
 
 membershipChanged.on(({ club, userId, before, now, by }) => {

@@ -14,20 +14,26 @@ import { comingMeetsOf } from './publish.ts';
 import { changeStatus } from './changes.ts';
 import { isAhead } from './comingMeets.ts';
 import { publishSchedule } from './live.ts';
+import { notifyOfLeaving } from './notifications.ts';
 import { schedules, type Schedule } from './stored.ts';
 
 /**
  * Also takes them out of what the coming meets were given: those follow at once, or keep them, if they have only left the
- * schedule. Where none is coming, the heir hears of it with the next meet.
+ * schedule. An heir who does not know yet hears of it with the next meet.
  */
-function removeParticipant(schedule: Schedule, userId: Id, heir: ScheduleParticipantRecord | null): void {
-  const isComing = comingMeetsOf(schedule).some(isAhead);
+function removeParticipant(
+  schedule: Schedule,
+  userId: Id,
+  heir: ScheduleParticipantRecord | null,
+  knowsHeir = true,
+): Schedule {
   const saved = schedules.edit(schedule.id, (draft) => {
     draft.participants = withoutPerson(draft.participants, userId, heir);
     for (const version of Object.values(draft.versions))
-      version.participants = withoutPerson(version.participants, userId, isComing ? heir : null);
+      version.participants = withoutPerson(version.participants, userId, knowsHeir ? heir : null);
   });
   publishSchedule('load_schedule', saved);
+  return saved;
 }
 
 /** Keeps their spots in meets that exist already. */
@@ -36,7 +42,7 @@ export function leaveSchedule(schedule: Schedule, userId: Id): void {
   if (participants.length === schedule.participants.length) return;
   if (schedule.participants.some(({ is_host }) => is_host) && !participants.some(({ is_host }) => is_host))
     throw conflict('last_admin');
-  removeParticipant(schedule, userId, null);
+  notifyOfLeaving(schedule, removeParticipant(schedule, userId, null), users.get(userId)!);
 }
 
 const newHost = (reference_id: Id): ScheduleParticipantRecord => ({
@@ -61,7 +67,13 @@ function leaveWithClub(schedule: Schedule, userId: Id): boolean {
   const host = isLastHost ? otherAdminOf(context_id, userId) : hosts.find((id) => id !== userId);
   if (isLastHost && host == null && isIn(membershipOf(context_id, userId)))
     changeStatus(schedule, ScheduleStatus.Suspended, null);
-  else removeParticipant(schedule, userId, host == null ? null : newHost(host));
+  else {
+    // Where meets are coming, `leaveMeets` tells their hosts.
+    const isComing = comingMeetsOf(schedule).some(isAhead);
+    const heir = host == null ? null : newHost(host);
+    const saved = removeParticipant(schedule, userId, heir, isComing || !isLastHost);
+    if (!isComing && !isLastHost) notifyOfLeaving(schedule, saved, users.get(userId)!);
+  }
   return true;
 }
 

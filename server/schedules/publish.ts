@@ -14,7 +14,7 @@ import { clubs, isClubAdmin, type Club } from '../groups/index.ts';
 import { createMeet, meets, notifyOfScheduledMeet, sharedSettings, type Meet } from '../meets/index.ts';
 import { without } from '../core/objects.ts';
 import { publishSchedule } from './live.ts';
-import { due, nextDue } from './rules.ts';
+import { due, nextDue, startInWeek } from './rules.ts';
 import { inSportOfClub } from './sport.ts';
 import { schedules, type Schedule, type ScheduleDraft, type Version } from './stored.ts';
 
@@ -81,7 +81,7 @@ export function saveVersions(id: string, weeks: readonly (string | null)[]): voi
   const coming = new Set(comingMeetsOf(schedules.get(id)!).map(({ schedule_week }) => schedule_week));
   schedules.edit(id, (schedule) => {
     const participants = plannedFor(schedule) as ScheduleDraft['participants'];
-    const version = { ...without(schedule, ['versions', 'weeks_done']), participants };
+    const version = { ...without(schedule, ['versions', 'weeks_done', 'is_pause_known']), participants };
     const held = Object.entries(schedule.versions).filter(
       ([week]) => coming.has(week) && !weeks.includes(week),
     );
@@ -89,13 +89,18 @@ export function saveVersions(id: string, weeks: readonly (string | null)[]): voi
   });
 }
 
-/** The one saved last: a canceled week may still have an older one. */
-const lastVersion = ({ versions }: Schedule): Version | null => Object.values(versions).at(-1) ?? null;
+/** What people have read last: the version saved last, since a canceled week may still have an older one. */
+export function lastVersion({ versions, is_pause_known }: Schedule): Version | null {
+  const last = Object.values(versions).at(-1) ?? null;
+  return last && is_pause_known ? { ...last, participants: [] } : last;
+}
 
 /** `by` is null when the meet is due. */
 export function makeMeet(schedule: Schedule, start: Seconds, by: Id | null): Meet {
-  const last = lastVersion(schedules.get(schedule.id)!);
-  const week = isoWeekAt(start, zoneOf(schedule));
+  const stored = schedules.get(schedule.id)!;
+  const last = lastVersion(stored);
+  const zone = zoneOf(schedule);
+  const week = isoWeekAt(start, zone);
   const meet = createMeet(
     {
       ...settingsOf(schedule),
@@ -107,8 +112,13 @@ export function makeMeet(schedule: Schedule, start: Seconds, by: Id | null): Mee
     { by: null, author: schedule.created_by, silent: !schedule.notifications },
   );
   // Whoever has made the schedule knows what they do in it.
-  notifyOfScheduledMeet(meet, last, by ?? (last ? null : schedule.created_by));
+  notifyOfScheduledMeet(
+    meet,
+    last && { ...last, start_datetime: startInWeek(last, zone, week) },
+    by ?? (last ? null : schedule.created_by),
+  );
   saveVersions(schedule.id, [week]);
+  if (stored.is_pause_known) schedules.patch(schedule.id, { is_pause_known: false });
   return meet;
 }
 

@@ -122,7 +122,7 @@ export function schedulesRoutes(on: Routes): void {
     changeStatus(schedule, oneOf(ScheduleStatus, call.input.integer('status')), call.viewer.id);
   });
   on.del('/schedules/:id', (call) => {
-    if (schedules.get(call.param('id'))) deleteSchedule(administeredSchedule(call));
+    if (schedules.get(call.param('id'))) deleteSchedule(administeredSchedule(call), call.viewer.id);
   });
   on.del('/schedules/:id/participants/:type/:reference', (call) => {
     const [schedule, userId] = [existingSchedule(call.param('id')), call.id('reference')];

@@ -40,3 +40,7 @@ export function startInWeek(schedule: Planned, zone: string, week: string): Seco
     (start) => isoWeekAt(start, zone) === week,
   )!;
 }
+
+/** The next one after that of this week. */
+export const startAfterWeek = (schedule: Planned, zone: string, week: string, now: Seconds): Seconds =>
+  occurrences(patternOf(schedule), zone, Math.max(startInWeek(schedule, zone, week), now) + 1, 1)[0]!;

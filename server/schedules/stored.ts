@@ -22,7 +22,7 @@ export interface ScheduleOnlySettings {
   participants: ScheduleParticipantRecord[];
 }
 
-type ScheduleVersion = Omit<ScheduleDocument, 'versions' | 'weeks_done'>;
+type ScheduleVersion = Omit<ScheduleDocument, 'versions' | 'weeks_done' | 'is_pause_known'>;
 
 interface ScheduleDocument extends StoredSettings, ScheduleOnlySettings {
   id: Uuid;
@@ -35,6 +35,8 @@ interface ScheduleDocument extends StoredSettings, ScheduleOnlySettings {
   weeks_done: string[];
   /** What each coming meet was last given, by week. It tells what has been changed in the meet itself. */
   versions: Record<string, ScheduleVersion>;
+  /** Those in charge have read that no meets follow, so they are told of the next one as of the first. */
+  is_pause_known?: boolean;
   created_at: number;
   created_by: number;
 }

@@ -14,9 +14,11 @@ import { entryOf, guestNameOf, hostsOf, idsOf, isOwnAnswer, payeeOf, peopleOf } 
 import { hasRole, isCountedOn, isOut, wantsSpot } from '../rules/spots.ts';
 import type { Entry, Meet } from '../stored.ts';
 import { invite } from './invitations.ts';
+import { newsSince, notifyParticipants } from './plans.ts';
 import {
   aboutMeet,
   askedToJoinMeetNotice,
+  changedMeetNotice,
   gotSpotNotice,
   guestGotSpotNotice,
   guestNotInMeetNotice,
@@ -78,21 +80,30 @@ export function notifyOfSavedMeet(meet: Meet, before: Meet | null, by: Id | null
   }
 }
 
+/** What a schedule planned before, with its time in the week of the new meet. */
+type LastPlan = Planned & Pick<Meet, 'start_datetime' | 'location_id'>;
+
 /**
  * Tells those whom a schedule enters in a new meet. Players hear of each, but whoever has a role every week only when it
- * changes. `last` is what the schedule planned for the meet before.
+ * changes, or the time or place.
  */
-export function notifyOfScheduledMeet(meet: Meet, last: Planned | null, by: Id | null): void {
+export function notifyOfScheduledMeet(meet: Meet, last: LastPlan | null, by: Id | null): void {
   const [people, planned] = [peopleOf(meet), last?.participants ?? []];
   const sameAs =
     ({ reference_id }: Pick<Entry, 'reference_id'>) =>
     (other: Pick<Entry, 'reference_id'>) =>
       other.reference_id === reference_id;
+  const news = last && newsSince(meet, last);
+  const payee = newPayeeOf({ meet, before: last });
+  const informed: Entry[] = [];
   for (const entry of people) {
-    const isNews = notifyOfRole(meet, entry, planned.find(sameAs(entry)) ?? null, by, 'all');
-    if (!isNews && !hasRole(entry) && entry.status === Approved)
+    const part = planned.find(sameAs(entry)) ?? null;
+    if (notifyOfRole(meet, entry, part, by, 'all')) continue;
+    if (part && news && entry !== payee) informed.push(entry);
+    else if (!hasRole(entry) && entry.status === Approved)
       notify([entry.reference_id!], gotSpotNotice, aboutMeet(meet, entry), by);
   }
+  if (news) notifyParticipants(meet, informed, changedMeetNotice, { news, weeks: 'all' }, by);
   for (const part of planned)
     if (!people.some(sameAs(part))) notifyOfRole(meet, { ...part, ...NOBODY }, part, by, 'all');
   notifyNewCollector(meet, last, by, 'all');
@@ -236,14 +247,22 @@ export function notifyNewCollectors(changes: readonly CollectorChange[], by: Id 
   const told = new Set<Id>();
   for (const change of changes) {
     const payee = newPayeeOf(change);
-    const userId = payee?.reference_id;
-    if (!payee || userId == null || told.has(userId)) continue;
-    told.add(userId);
-    const isInvited = payee.status === Invited;
-    if (!isInvited && readsAsHost(changes, userId)) continue;
-    const left = nameOfLastCollector(change, by, userId);
-    notify([userId], newCollectorNotice, { ...aboutMeet(change.meet), weeks, isInvited, left }, by);
+    if (payee?.reference_id == null || told.has(payee.reference_id)) continue;
+    told.add(payee.reference_id);
+    if (payee.status !== Invited && readsAsHost(changes, payee.reference_id)) continue;
+    notifyPayee({ ...aboutMeet(change.meet), weeks }, payee, by, hasLeft(change, by));
   }
+}
+
+/** `hasLeft` if this is because the last collector, `by`, can't come. A host who has blocked them doesn't read the name. */
+export function notifyPayee(
+  about: AboutMeet,
+  { reference_id, status }: Pick<Entry, 'reference_id' | 'status'>,
+  by: Id | null,
+  hasLeft: boolean,
+): void {
+  const left = hasLeft && !areBlocked(by!, reference_id!) ? users.get(by!)!.name : null;
+  notify([reference_id!], newCollectorNotice, { ...about, isInvited: status === Invited, left }, by);
 }
 
 /** Whether the notification of their new role, which is about the first of the meets, tells them of the fees too. */
@@ -257,12 +276,11 @@ export function readsAsHost(changes: readonly CollectorChange[], userId: Id): bo
   return first != null && becomesHostAndCollector(first.meet, first.now, first.held);
 }
 
-/** Null unless they have just left, and for a host who has blocked them. */
-function nameOfLastCollector({ meet, before }: CollectorChange, by: Id | null, payee: Id): string | null {
-  const earlier = collectorOf(before)?.reference_id;
-  if (earlier == null || earlier !== by || areBlocked(earlier, payee)) return null;
-  const entry = entryOf(meet, earlier);
-  return entry && isCountedOn(entry) ? null : users.get(earlier)!.name;
+/** Whether this is the last collector, who can't come any more. */
+function hasLeft({ meet, before }: CollectorChange, userId: Id | null): boolean {
+  if (userId == null || collectorOf(before)?.reference_id !== userId) return false;
+  const entry = entryOf(meet, userId);
+  return !entry || !isCountedOn(entry);
 }
 
 /** Tells those who move up from the waitlist, and the players whose guests do. */

@@ -76,6 +76,8 @@ export const changedParts = (meet: Meet, before: Meet) => ({
   ...changedTerms(meet, before),
 });
 
+const placeOf = ({ location_id }: Meet) => ({ name: locationRecord(location_id)?.name ?? null });
+
 /** Whether somebody has changed another golfer's tee time. */
 const hasMovedGolfers = (meet: Meet, before: Meet, by: Id | null): boolean =>
   before.slots.length > 0 &&
@@ -89,13 +91,12 @@ function notifyOfPlans(meet: Meet, before: Plans, by: Id | null, told?: Set<stri
   if (meet.status === MeetStatus.Cancelled) return;
   // Afterwards only what they pay still matters.
   const isAhead = meet.end_datetime > clock.now();
-  const location = { name: locationRecord(meet.location_id)?.name ?? null };
   const newsFor = ({ reference_id, slot }: Entry): PlanNews => {
     const earlier = before[reference_id!]!;
     const { place, fee } = changedTerms(meet, earlier);
     return {
       time: isAhead && startFor(meet, slot) !== earlier.start,
-      place: isAhead && place ? location : null,
+      place: isAhead && place ? placeOf(meet) : null,
       fee: fee ? feeText(meet) : null,
     };
   };
@@ -134,6 +135,13 @@ const reportSeries = reportBatched<SeriesPlans, Uuid>('changed plans of a schedu
   for (const meet of meets.all(byMeet.keys()).toSorted((a, b) => a.start_datetime - b.start_datetime))
     notifyOfPlans(meet, byMeet.get(meet.id)!, by, told);
 });
+
+/** The time and place that a new meet of a schedule has, unless they are as before. */
+export function newsSince(meet: Meet, last: Pick<Meet, 'start_datetime' | 'location_id'>): PlanNews | null {
+  const time = meet.start_datetime !== last.start_datetime;
+  const place = meet.location_id === last.location_id ? null : placeOf(meet);
+  return time || place ? { time, place, fee: null } : null;
+}
 
 const hasNewPlans = (meet: Meet, before: Meet, by: Id | null) =>
   Object.values(changedParts(meet, before)).some(Boolean) || hasMovedGolfers(meet, before, by);

@@ -1,0 +1,69 @@
+import { hasFee, ScheduleStatus, type ScheduleParticipantRecord, type Uuid } from '../../contract/index.ts';
+import { clock } from '../core/clock.ts';
+import { reportBatched } from '../core/live/batchedChanges.ts';
+import { notify } from '../core/live/notify.ts';
+import type { User } from '../core/data/users.ts';
+import {
+  aboutMeet,
+  cancelledMeetNotice,
+  leftMeetNotice,
+  meets,
+  notifyPayee,
+  payeeOf,
+  type AboutMeet,
+} from '../meets/index.ts';
+import { lastVersion, zoneOf } from './publish.ts';
+import { startAfterWeek } from './rules.ts';
+import { schedules, type Schedule } from './stored.ts';
+
+const isInCharge = (part: ScheduleParticipantRecord) =>
+  part.is_host || part.is_coach || part.is_payment_collector;
+
+/** The first week without a meet, and those after. A notification opens the latest meet. Null before the first one. */
+function comingWeeksOf(schedule: Schedule): AboutMeet | null {
+  const latest = meets.first({ schedule_id: schedule.id }, '-start_datetime');
+  const last = lastVersion(schedule);
+  if (!latest?.schedule_week || !last) return null;
+  const start = startAfterWeek(last, zoneOf(schedule), latest.schedule_week, clock.now());
+  return { ...aboutMeet(latest), start, weeks: 'all' };
+}
+
+/** Tells those who count on coming every week that no meets follow. Players hear of each meet anyway. */
+export function notifyOfEnd(schedule: Schedule, by: number | null): void {
+  const about = comingWeeksOf(schedule);
+  const people = lastVersion(schedule)?.participants.filter(isInCharge) ?? [];
+  if (about)
+    notify(
+      people.map(({ reference_id }) => reference_id),
+      cancelledMeetNotice,
+      about,
+      by,
+    );
+}
+
+const reportPause = reportBatched<object, Uuid>('paused schedule', (id, { by }) => {
+  const schedule = schedules.get(id);
+  if (schedule?.status !== ScheduleStatus.Suspended) return;
+  notifyOfEnd(schedule, by);
+  schedules.patch(id, { is_pause_known: true });
+});
+
+/** The same, unless it goes on within a minute. */
+export const notifyOfPause = ({ id }: Schedule, by: number | null): void => reportPause(id, {}, by);
+
+/** Tells the other hosts that somebody in charge has left. Whoever collects the fees in their place reads that instead. */
+export function notifyOfLeaving(schedule: Schedule, { participants }: Schedule, user: User): void {
+  const about = comingWeeksOf(schedule);
+  const left = schedule.participants.find(({ reference_id }) => reference_id === user.id)!;
+  if (!about || !isInCharge(left)) return;
+  const payee =
+    left.is_payment_collector && hasFee(schedule.fee_type) ? payeeOf({ participants }) : undefined;
+  if (payee) notifyPayee(about, payee, user.id, true);
+  const hosts = participants.filter((part) => part.is_host && part !== payee);
+  notify(
+    hosts.map(({ reference_id }) => reference_id),
+    leftMeetNotice,
+    { ...about, by: user.name },
+    user.id,
+  );
+}
