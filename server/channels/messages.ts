@@ -63,8 +63,7 @@ export function writeMessage(access: ChatAccess, input: Input): Message {
   });
   highlight(access);
   updateAwaitingReply(channel, viewer.id);
-  // Also to the author's other devices.
-  publishMessage(message, null);
+  publishMessage(message);
   pushMessage(channels.get(channel.id)!, message, viewer);
   showPictures(channel, message, true);
   return message;
@@ -98,7 +97,7 @@ export function reactToMessage({ viewer, channel }: ChatAccess, message: Message
   const reaction = orNull(ChannelReactionTypes, input.text('reaction'));
   if (message.deleted_at != null) throw conflict('message_deleted');
   const reactions = withReaction(ChannelReactionTypes, message.reactions, viewer.id, reaction);
-  return changeMessage(message, { reactions }, viewer.id);
+  return changeMessage(message, { reactions });
 }
 
 export function deleteMessage({ viewer, isAdmin, channel }: ChatAccess, message: Message): Message {
@@ -107,7 +106,7 @@ export function deleteMessage({ viewer, isAdmin, channel }: ChatAccess, message:
   need(message.user_id === viewer.id || (isAdmin && !isOfTwo));
   if (message.type_id !== ChannelMessageType.User) throw invalid();
   if (message.deleted_at != null) return message;
-  const removed = changeMessage(message, { deleted_at: clock.now(), deleted_by: viewer.id }, viewer.id);
+  const removed = changeMessage(message, { deleted_at: clock.now(), deleted_by: viewer.id });
   showPictures(channel, message, false);
   return removed;
 }
@@ -115,13 +114,13 @@ export function deleteMessage({ viewer, isAdmin, channel }: ChatAccess, message:
 export function restoreMessage({ viewer, channel }: ChatAccess, message: Message): Message {
   if (message.deleted_at == null) return message;
   need(message.deleted_by === viewer.id);
-  const restored = changeMessage(message, { deleted_at: null, deleted_by: null }, viewer.id);
+  const restored = changeMessage(message, { deleted_at: null, deleted_by: null });
   showPictures(channel, message, true);
   return restored;
 }
 
-function changeMessage(message: Message, fields: Partial<Omit<Message, 'id'>>, by: number): Message {
+function changeMessage(message: Message, fields: Partial<Omit<Message, 'id'>>): Message {
   const changed = messages.patch(message.id, { ...fields, updated_at: clock.nowMs() });
-  publishMessage(changed, by);
+  publishMessage(changed);
   return changed;
 }

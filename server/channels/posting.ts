@@ -50,17 +50,17 @@ export function saveMessage(channel: Channel, said: Said): Message {
   });
 }
 
-/** Publishes to all members except the actor, who gets the message in the response. */
-export function publishMessage(message: Message, by: Id | null): void {
+/** Publishes to all members. The author is one of them, and may have other devices. */
+export function publishMessage(message: Message): void {
   // No client is connected while seeding.
   if (!isLive()) return;
   const channel = channels.get(message.channel_id)!;
-  const others = readersOf(channel).flatMap(({ user_id, since }) =>
-    user_id === by || message.created_at < since ? [] : user_id,
+  const readers = readersOf(channel).flatMap(({ user_id, since }) =>
+    message.created_at < since ? [] : user_id,
   );
   const { last_highlight_at } = channel;
   const payload = { ...messageRecord(message), channel_id: message.channel_id, last_highlight_at };
-  publish('channel_message', payload, { users: others });
+  publish('channel_message', payload, { users: readers });
 }
 
 /** Tells the user's other devices, which need not load the chats for it. */
@@ -77,9 +77,9 @@ export function postEvent(
 ): void {
   const said = saveMessage(channel, { type_id: ChannelMessageType.System, content, data, user_id });
   if (said.created_at > channel.updated_at) channels.patch(channel.id, { updated_at: said.created_at });
-  publishMessage(said, null);
+  publishMessage(said);
 }
 
 export function postMemberChange(channel: Channel, dir: ChannelGateDirection, user_ids: Id[]): void {
-  publishMessage(saveMessage(channel, { type_id: ChannelMessageType.Gate, gating: { dir, user_ids } }), null);
+  publishMessage(saveMessage(channel, { type_id: ChannelMessageType.Gate, gating: { dir, user_ids } }));
 }

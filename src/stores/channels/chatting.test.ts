@@ -97,6 +97,8 @@ test('what a user reads or writes on one device shows on the other', async () =>
     await say(ben, held(ben, channel), 'From the phone');
     await eventually(() => held(tablet, channel).lastMessage?.content === 'From the phone');
     expect(texts(held(ben, channel))).toEqual(texts(held(tablet, channel)));
+    await ben.services.channels.messaging.deleteMessage(channel.id, held(ben, channel).messages[0]!);
+    await eventually(() => held(tablet, channel).messages[0]!.deletedBy === ben.userId);
   } finally {
     await tablet.close();
   }
