@@ -141,6 +141,25 @@ test('a new message unarchives a chat, counts as new, and comes first in the inb
   ]);
 });
 
+test('a message that arrives late goes to the end, and leaves unread what its author has not read', async () => {
+  const id = await chat(ana, ben);
+  const path = `/channels/${id}`;
+  const seen = async (who: Client) => {
+    const { last_highlight_at, messages, user } = (await who.get(path)).body;
+    return [user.last_seen >= last_highlight_at, told({ messages } as ChannelRecord)[0]];
+  };
+  const written = clock.nowMs() - 1;
+  const send = (content: string, more: object = {}) =>
+    ben.post(`${path}/messages`, text(content, { created_at: written, ...more }));
+  await send('Running late');
+  expect(await seen(ben)).toEqual([false, 'Running late']);
+
+  // The phone has shown the chat, but its report was lost.
+  await send('Court 5?', { last_seen: (await ben.get(path)).body.last_highlight_at });
+  expect(await seen(ben)).toEqual([true, 'Court 5?']);
+  expect(await seen(ana)).toEqual([false, 'Court 5?']);
+});
+
 test("pushes respect notification settings and use the recipient's language", async () => {
   const dan = server.newPerson('Dan');
   const people = [ana, ben, cam, dan];

@@ -10,6 +10,7 @@ import {
   withReaction,
 } from '../../contract/index.ts';
 import { clock } from '../core/clock.ts';
+import { sql } from '../core/data/db.ts';
 import { conflict, invalid } from '../core/http/errors.ts';
 import { atMost, Input, oneOf, orNull, small, visibleText } from '../core/http/input.ts';
 import { need } from '../core/auth/permissions.ts';
@@ -19,7 +20,7 @@ import { meets, publishMeet } from '../meets/index.ts';
 import { isDisabledByBlock, mayWrite, type ChatAccess } from './access.ts';
 import { unarchiveForAll, saveMember } from './members.ts';
 import { pushMessage } from './notices.ts';
-import { saveMessage, publishMessage } from './posting.ts';
+import { publishMessage, publishRead, saveMessage } from './posting.ts';
 import { updateAwaitingReply } from './support.ts';
 import { channels, isDirect, messages, peopleIn, type Channel, type Message } from './stored.ts';
 
@@ -59,9 +60,9 @@ export function writeMessage(access: ChatAccess, input: Input): Message {
     reply_to_id: repliedTo(channel, input.text('reply_to_id')),
     content,
     attachments,
-    created_at: input.integer('created_at') ?? undefined,
+    created_at: momentFor(access, input.integer('created_at')),
   });
-  highlight(access);
+  highlight(access, input.integer('last_seen') ?? 0);
   updateAwaitingReply(channel, viewer.id);
   publishMessage(message);
   pushMessage(channels.get(channel.id)!, message, viewer);
@@ -72,11 +73,28 @@ export function writeMessage(access: ChatAccess, input: Input): Message {
 const repliedTo = (channel: Channel, id: string | null): string | null =>
   id != null && messages.get(id)?.channel_id === channel.id ? id : null;
 
-/** Marks the chat as unread for the other members, and unarchives it. */
-function highlight({ channel, own }: ChatAccess): void {
+/** If somebody else has written since, the message goes to the end: nobody looks for new ones further up. */
+function momentFor({ channel, viewer }: ChatAccess, written: number | null): number | undefined {
+  if (written == null) return undefined;
+  const newer = sql(
+    `SELECT 1 FROM channel_messages WHERE channel_id = ? AND created_at > ?
+     AND doc ->> 'type_id' = ${ChannelMessageType.User} AND doc ->> 'user_id' <> ? LIMIT 1`,
+  );
+  return newer.get(channel.id, written, viewer.id) ? undefined : written;
+}
+
+/**
+ * Marks the chat as unread for the other members, and unarchives it. A message can arrive late: what its author had not
+ * read by then stays unread. `seen` is how far they had read on the device that sent it.
+ */
+function highlight({ channel, own }: ChatAccess, seen: number): void {
   const last_highlight_at = Math.max(clock.nowMs(), channel.last_highlight_at + 1);
   channels.patch(channel.id, { last_highlight_at, updated_at: last_highlight_at });
-  saveMember({ ...own, last_seen: last_highlight_at });
+  if (Math.max(own.last_seen, seen) >= channel.last_highlight_at) {
+    saveMember({ ...own, last_seen: last_highlight_at });
+    if (own.last_seen < channel.last_highlight_at)
+      publishRead([channel.id], last_highlight_at, own.user_id);
+  }
   unarchiveForAll(channel.id);
 }
 

@@ -1,5 +1,6 @@
 import { randomUUID } from 'node:crypto';
 import type { ChannelAttachmentRecord, ChannelRecord, ChannelType, Id } from '../../../contract/index.ts';
+import { clock } from '../../core/clock.ts';
 import type { Person, World } from '../../world/World.ts';
 
 export interface Line {
@@ -25,6 +26,8 @@ export function talk(world: World, name: string, from: number, pause: number, li
         content: text ?? null,
         reply_to_id: answers ? said.at(-1 - answers) : null,
         attachments: shows ? [shows(channelId)] : [],
+        // Whoever answers has read the chat.
+        last_seen: clock.nowMs(),
       });
       world.remember(`line ${turn} of ${name}`, message_id);
     });

@@ -23,6 +23,7 @@ export class ChannelsMQTT extends BaseMQTT {
     if (!channel_id || !record.message_id) return;
     const channel = await this.loaded(channel_id);
     const isNew = !channel.messagesMap.has(record.message_id);
+    const hadUnread = channel.hasUnread;
     const message = runInAction(() => {
       channel.lastHighlightAt = Math.max(channel.lastHighlightAt, last_highlight_at ?? 0);
       const [merged] = channel.mergeMessagesJson([record]);
@@ -33,7 +34,9 @@ export class ChannelsMQTT extends BaseMQTT {
     void announce(bus, channel, 'message', message);
     const isOwn = record.user_id === this.states.user.userId && record.type_id === ChannelMessageType.User;
     // The user has just written it, on this device or another one. A reaction to it or its deletion sends it again.
-    if (isOwn && record.updated_at === record.created_at) this.takeRead(channel.id, last_highlight_at);
+    const isJustWritten = isOwn && record.updated_at === record.created_at;
+    // It may have been on its way for long: what others have written meanwhile stays unread.
+    if (isJustWritten && !hadUnread) this.takeRead(channel.id, last_highlight_at);
     else if (isOpen(bus, channel)) this.services.channels.user.markReadLive(channel.id);
     else this.markUnread(channel, isNew);
   }

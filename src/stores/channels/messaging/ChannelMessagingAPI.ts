@@ -4,13 +4,15 @@ import { BaseAPI } from '../../base';
 import type { ChannelMessage } from './ChannelMessage';
 
 export class ChannelMessagingAPI extends BaseAPI {
-  createChannelMessage(channelId: string, message: ChannelMessage) {
+  /** `last_seen` is how far the user has read the chat. */
+  createChannelMessage(channelId: string, message: ChannelMessage, last_seen?: number) {
     return this.gateway.sendWithToken<ChannelMessageRecord>('POST', path`/channels/${channelId}/messages`, {
       message_id: message.messageId,
       type_id: message.typeId,
       reply_to_id: message.replyToId,
       content: message.content,
       created_at: message.createdAt,
+      last_seen,
       attachments: message.attachments.map(({ typeId, reference, text, data }) => ({
         type_id: typeId,
         reference,

@@ -137,7 +137,7 @@ export class MessageSendingServices extends BaseService {
       const created = await this.services.channels.channel.upsertChannel(channel.id);
       if (!created.isSuccess) return created as APIResponse<never>;
     }
-    return this.api.createChannelMessage(channel.id, message);
+    return this.api.createChannelMessage(channel.id, message, channel.user?.lastSeen);
   }
 }
 
