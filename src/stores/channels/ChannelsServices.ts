@@ -31,6 +31,10 @@ export class ChannelsServices extends BaseService {
   /** Chats that were read while the unread request was in flight. */
   readonly readMeanwhile = new Set<string>();
 
+  override async init(): Promise<void> {
+    await this.messaging.init();
+  }
+
   private get state() {
     return this.states.channels;
   }

@@ -101,6 +101,30 @@ test('a message written offline survives an update of the app, and is delivered 
   expect(await whatBenHas()).toEqual(['See you at eight']);
 });
 
+test('what could not be sent follows when the connection returns, unless it is old or was refused', async () => {
+  const app = await signIn(ana);
+  const chat = between(app);
+  await say(app, chat, 'Hello');
+  await server.dev('PUT', 'faults', [{ path: '/channels/*/messages', method: 'POST', status: 400 }]);
+  const refused = await say(app, chat, 'Refused');
+  network.isOffline = true;
+  const [old, late, later] = [
+    await say(app, chat, 'Shall we have breakfast?'),
+    await say(app, chat, 'Running late'),
+    await say(app, chat, 'Start without me'),
+  ];
+  const statuses = () => [refused, old, late, later].map(({ status }) => status);
+  await eventually(() => statuses().every((status) => status === FAILED));
+  old.createdAt -= 2 * 3_600_000;
+
+  await app.services.app.onAppStateChange('background');
+  network.isOffline = false;
+  await app.services.app.onAppStateChange('active');
+  await eventually(() => later.status === READY);
+  expect(statuses()).toEqual([FAILED, FAILED, READY, READY]);
+  expect((await whatBenHas())!.slice(0, 3)).toEqual(['Start without me', 'Running late', 'Hello']);
+});
+
 test('a cache reset keeps the messages that are only on this device', async () => {
   const app = await signIn(ana);
   network.isOffline = true;

@@ -37,7 +37,8 @@ interface Props {
 export const ChannelItem = observer(({ channel, onPress, onLongPress }: Props) => {
   if (channel.state === ChannelModelState.PENDING) return <ChannelItemLoading />;
   const { hasUnread: isNew, user } = channel;
-  const isUnsent = channel.lastMessage?.status === ChannelMessageStatus.Failed;
+  // Also with newer messages below it: nobody would look for it there.
+  const isUnsent = channel.unsent.some(({ status }) => status === ChannelMessageStatus.Failed);
   const preview = isUnsent ? i18n.s('Chat:failed_to_send') : previewOf(channel);
   return (
     <Touchable onPress={onPress} onLongPress={onLongPress} style={styles.row}>

@@ -1,4 +1,5 @@
 import { act, render, screen } from '@testing-library/react-native';
+import { generateUUID } from '~/common/utilities';
 import stores from '~/stores';
 import { ChannelMessageStatus } from '~/stores/channels';
 import { createCompetition } from '../../../../test/api/competitions';
@@ -98,7 +99,7 @@ test('the inbox shows a live chat under the filter that it fits', async () => {
   expect(inbox.channels).toContain(channel);
 });
 
-test('the inbox says when the last message was not sent', async () => {
+test('the inbox says when a message was not sent, also above newer ones', async () => {
   const channel = await clubChat();
   const message = services.channels.messaging.generateDraftMessage(channel);
   message.content = 'Who brings balls?';
@@ -107,4 +108,9 @@ test('the inbox says when the last message was not sent', async () => {
   expect(screen.getByText(/Who brings balls/)).toBeTruthy();
   await act(() => void (message.status = ChannelMessageStatus.Failed));
   expect(screen.getByText('Not sent')).toBeTruthy();
+  const newer = { ...message.toJSON(), message_id: generateUUID(), created_at: message.createdAt + 1 };
+  await act(() => void channel.mergeMessagesJson([{ ...newer, status: ChannelMessageStatus.Ready }]));
+  expect(screen.getByText('Not sent')).toBeTruthy();
+  await act(() => void (message.status = ChannelMessageStatus.Ready));
+  expect(screen.getByText(/Who brings balls/)).toBeTruthy();
 });

@@ -20,10 +20,20 @@ const RETRIES = 5;
 const NEXT_RETRY = 500;
 /** Lets the list render the message before scrolling to it. */
 const RENDER_DELAY = 150;
+/** An older message is no longer sent by itself: it may have lost its sense meanwhile. */
+const HOUR = 3_600_000;
 
 /** Composes and sends messages. Never throws: views observe each message's `status`. */
 export class MessageSendingServices extends BaseService {
   readonly api = new ChannelMessagingAPI();
+  /** Messages that the server has refused. Only the user can send them again. */
+  private readonly refused = new WeakSet<ChannelMessage>();
+
+  override async init(): Promise<void> {
+    this.whenOnline(() => {
+      for (const channel of this.states.channels.channels.values()) void this.sendUnsent(channel);
+    });
+  }
 
   /** Prepares the chat's draft message, creating it if needed. */
   generateDraftMessage(channel: Channel): ChannelMessage {
@@ -79,6 +89,16 @@ export class MessageSendingServices extends BaseService {
     await this.send(channel, message);
   }
 
+  /** Sends what failed for lack of a connection. One after the other, so that they arrive in their order. */
+  private async sendUnsent(channel: Channel): Promise<void> {
+    for (const message of channel.unsent.toReversed()) {
+      const isRecent = Date.now() - message.createdAt < HOUR;
+      if (message.status !== Failed || !isRecent || !isWhole(message) || this.refused.has(message)) continue;
+      runInAction(() => (message.status = Pending));
+      await this.send(channel, message);
+    }
+  }
+
   private async send(channel: Channel, message: ChannelMessage, retries = 0): Promise<void> {
     // Never send it as another user who has signed in since.
     if (message.userId !== this.states.user.userId) return;
@@ -100,6 +120,7 @@ export class MessageSendingServices extends BaseService {
     else if (response.isWorthRetrying && retries < RETRIES)
       setTimeout(() => void this.send(channel, message, retries + 1), retries * NEXT_RETRY);
     else {
+      if (!response.isWorthRetrying) this.refused.add(message);
       this.fail(channel, message);
       if (response.errorCode === 'too_many_created')
         this.services.app.ui.indicateError(failureText(response));
