@@ -92,8 +92,7 @@ function highlight({ channel, own }: ChatAccess, seen: number): void {
   channels.patch(channel.id, { last_highlight_at, updated_at: last_highlight_at });
   if (Math.max(own.last_seen, seen) >= channel.last_highlight_at) {
     saveMember({ ...own, last_seen: last_highlight_at });
-    if (own.last_seen < channel.last_highlight_at)
-      publishRead([channel.id], last_highlight_at, own.user_id);
+    if (own.last_seen < channel.last_highlight_at) publishRead([channel.id], last_highlight_at, own.user_id);
   }
   unarchiveForAll(channel.id);
 }

@@ -58,8 +58,9 @@ export class DeviceNotifications {
     return notices.canRequestPermission();
   }
 
-  abandonPermission(): Promise<void> {
-    return notices.unregister();
+  /** Ends the pushes to this device, until `requestPermissions` registers it again. */
+  async abandonPermission(): Promise<void> {
+    await notices.unregister().catch((error) => Logger.warn('NOTICES', error));
   }
 
   setBadgeNumber(value: unknown): void {

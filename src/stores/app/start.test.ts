@@ -167,6 +167,26 @@ test('an offline sign-out is not undone by pending retries', async () => {
   expect(pageOf(app)).toBe('/overlays/auth/login');
 });
 
+test('an offline sign-out ends the notifications of this browser', async () => {
+  const streams: { isClosed: boolean }[] = [];
+  class EventSource {
+    isClosed = false;
+    constructor() {
+      streams.push(this);
+    }
+    close() {
+      this.isClosed = true;
+    }
+  }
+  Object.assign(globalThis, { EventSource });
+  const app = await open();
+  await eventually(() => streams.length);
+  network.isOffline = true;
+  await app.services.auth.logout();
+  expect(streams.every(({ isClosed }) => isClosed)).toBe(true);
+  Reflect.deleteProperty(globalThis, 'EventSource');
+});
+
 test("the previous user's data and pending responses never reach the next user", async () => {
   const lee = await server.newPlayer();
   const app = await open();

@@ -1,5 +1,6 @@
 import { runInAction } from 'mobx';
 import { Crashes } from '~/common/crashes';
+import { Notifications } from '~/common/device';
 import { APIGateway } from '~/common/http';
 import i18n from '~/common/i18n';
 import { LocalsStorageKeys, Storage } from '~/common/storage';
@@ -53,6 +54,8 @@ export class SessionServices extends BaseService {
     void this.services.app.reset();
     void user.badges.reset();
     void this.services.notifications.reset();
+    // The server may not hear of the sign-out, and would go on sending them.
+    void Notifications.abandonPermission();
     void ads.thirdParty.reset();
     void this.services.ads.thirdParty.reset();
     void this.services.navigation.post('/overlays/auth/welcome');

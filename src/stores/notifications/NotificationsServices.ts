@@ -28,7 +28,8 @@ export class NotificationsServices extends BaseService {
       (registration) => this.onRegisterNotifications(registration),
       (data, finish) => this.onNotificationReceived(data, finish),
       (data) => void this.onNotificationTapped(data),
-      (data) => this.shouldPresentNotification(data),
+      // After a sign-out without a connection, pushes for the last user still arrive on Android.
+      (data) => this.states.auth.isLoggedIn && this.shouldPresentNotification(data),
     );
   }
 
