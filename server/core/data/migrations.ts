@@ -108,6 +108,12 @@ const STEPS: readonly ((file: DatabaseSync) => void)[] = [
       SELECT json_group_array(json(CASE WHEN value ->> 'is_unasked' = 0 AND value ->> 'last_seen' IS NULL
         THEN json_set(value, '$.last_seen', value ->> 'created_at') ELSE value END) ORDER BY key)
       FROM json_each(meets.doc, '$.participants'))))`),
+  // 17: Responses to changes are kept for a shorter time than those to creations.
+  (file) => {
+    if (file.prepare(`SELECT 1 FROM sqlite_master WHERE name = 'responses'`).get())
+      file.exec(`ALTER TABLE responses RENAME COLUMN created_at TO expires_at;
+        UPDATE responses SET expires_at = expires_at + 172800`);
+  },
 ];
 
 function isDeeplyNested(html: string): boolean {

@@ -1,6 +1,7 @@
 import { randomUUID } from 'node:crypto';
 import { network } from '../../../test/network.ts';
 import { type Client, startServer } from '../../testing.ts';
+import { clock } from '../clock.ts';
 
 let server: Awaited<ReturnType<typeof startServer>>;
 let ana: Client;
@@ -11,18 +12,22 @@ beforeAll(async () => {
 });
 afterAll(() => server.close());
 
-async function found(by: Client, requestId: string, name: string) {
-  const reply = await network.fetch(`${server.url}/api/groups`, {
-    method: 'POST',
+async function send(by: Client, requestId: string, method: string, path: string, body: object = {}) {
+  const reply = await network.fetch(`${server.url}/api${path}`, {
+    method,
     headers: {
       'content-type': 'application/json',
       'idempotency-key': requestId,
       authorization: `Bearer ${by.token}`,
     },
-    body: JSON.stringify({ name, community_id: 1, sport_id: 2 }),
+    body: JSON.stringify(body),
   });
-  return { status: reply.status, body: await reply.json() };
+  const text = await reply.text();
+  return { status: reply.status, body: text && JSON.parse(text) };
 }
+
+const found = (by: Client, requestId: string, name: string) =>
+  send(by, requestId, 'POST', '/groups', { name, community_id: 1, sport_id: 2 });
 
 test('a repeated request gets the first response and changes nothing', async () => {
   const id = randomUUID();
@@ -34,4 +39,30 @@ test('a repeated request gets the first response and changes nothing', async () 
   expect((await found(ana, randomUUID(), 'Net Gains')).body.id).not.toBe(first.body.id);
   // Nobody gets another user's response, which may hold secrets.
   expect((await found(ben, id, 'Early Birds')).body.name).toBe('Early Birds');
+});
+
+test('a repeated change or deletion succeeds again and undoes nothing that came after it', async () => {
+  const { body: club } = await found(ana, randomUUID(), 'Net Gains');
+  const path = `/groups/${club.id}`;
+  const id = randomUUID();
+  const first = await send(ana, id, 'PUT', path, { name: 'Net Losses' });
+  await ana.put(path, { name: 'Net Profits' });
+  expect(await send(ana, id, 'PUT', path, { name: 'Net Losses' })).toEqual(first);
+  expect((await ana.get(path)).body.name).toBe('Net Profits');
+
+  const deletion = randomUUID();
+  const deleted = await send(ana, deletion, 'DELETE', path);
+  expect(deleted.status).toBeLessThan(300);
+  expect(await send(ana, deletion, 'DELETE', path)).toEqual(deleted);
+});
+
+test('a creation is remembered until the next day, a change for an hour', async () => {
+  const [creation, change] = [randomUUID(), randomUUID()];
+  const { body: club } = await found(ana, creation, 'Net Gains');
+  const rename = (id: string, name: string) => send(ana, id, 'PUT', `/groups/${club.id}`, { name });
+  await rename(change, 'Net Losses');
+  clock.set((clock.now() + 86_400) * 1000);
+  await rename(randomUUID(), 'Net Profits');
+  expect((await found(ana, creation, 'Net Gains')).body.id).toBe(club.id);
+  expect((await rename(change, 'Net Losses')).body.name).toBe('Net Losses');
 });

@@ -4,13 +4,16 @@ import { sql, table } from '../data/db.ts';
 import type { Call } from './call.ts';
 import { DeferredReply, Reply } from './reply.ts';
 
-/** For how long a response is kept. Whoever finds a form still open the next day may send it again. */
-const KEPT_SECONDS = 2 * 86_400;
+/**
+ * For how many seconds a response is kept. Whoever finds the form of a new meet still open the next day may send it
+ * again. A phone that keeps the score sends changes every few seconds, and repeats them soon or never.
+ */
+const KEPT = { creation: 2 * 86_400, change: 3600 };
 
 table(`CREATE TABLE IF NOT EXISTS responses (
-  user_id INTEGER NOT NULL, request_id TEXT NOT NULL, created_at INTEGER NOT NULL, body TEXT,
+  user_id INTEGER NOT NULL, request_id TEXT NOT NULL, expires_at INTEGER NOT NULL, body TEXT,
   PRIMARY KEY (user_id, request_id)) WITHOUT ROWID`);
-table('CREATE INDEX IF NOT EXISTS responses_age ON responses (created_at)');
+table('CREATE INDEX IF NOT EXISTS responses_age ON responses (expires_at)');
 
 const writes = () => Number(sql('SELECT total_changes() AS count').get()!.count);
 
@@ -29,8 +32,9 @@ export function once(call: Call, act: () => unknown): unknown {
   const result = act();
   if (writes() === before || result instanceof Reply || result instanceof DeferredReply) return result;
   const now = clock.now();
-  sql('DELETE FROM responses WHERE created_at < ?').run(now - KEPT_SECONDS);
+  sql('DELETE FROM responses WHERE expires_at < ?').run(now);
   const body = result === undefined ? null : JSON.stringify(result);
-  sql('INSERT INTO responses VALUES (?, ?, ?, ?)').run(id, requestId, now, body);
+  const expiry = now + (call.request.method === 'POST' ? KEPT.creation : KEPT.change);
+  sql('INSERT INTO responses VALUES (?, ?, ?, ?)').run(id, requestId, expiry, body);
   return result;
 }
