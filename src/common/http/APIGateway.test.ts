@@ -73,21 +73,32 @@ test('a network or middleware failure resolves to a response', async () => {
   expect(await gateway.sendWithToken('GET', '/a')).toMatchObject({ status: 520, body: 'broken' });
 });
 
-test('an HTML page and a timeout both count as no response', async () => {
+test('an HTML page counts as no response', async () => {
   const gateway = await signedIn();
   const page = () => new Response('<html>', { headers: { 'Content-Type': 'text/html; charset=utf-8' } });
   send.mockImplementation(async () => page());
   expect(await gateway.sendWithToken('GET', '/a')).toMatchObject({ status: 520, isSuccess: false });
+});
 
+test.each([
+  ['a read', 'GET', 0, 30],
+  ['a change', 'PUT', 1000, 15.2],
+  ['a picture over a slow network', 'PUT', 300_000, 45.2],
+] as const)('%s that hangs fails in time', async (_, method, size, seconds) => {
+  const gateway = await signedIn();
   jest.useFakeTimers();
   send.mockImplementation(
     (_url, request) =>
       new Promise((_, reject) => request!.signal!.addEventListener('abort', () => reject(new Error('lost')))),
   );
-  const load = gateway.sendWithToken('GET', '/a');
-  jest.advanceTimersByTime(30_000);
+  const outcome = jest.fn();
+  const asked = gateway.sendWithToken(method, '/a', { text: 'a'.repeat(size) }).then(outcome);
+  await jest.advanceTimersByTimeAsync(seconds * 1000 - 500);
+  expect(outcome).not.toHaveBeenCalled();
+  await jest.advanceTimersByTimeAsync(500);
   jest.useRealTimers();
-  expect(await load).toMatchObject({ status: 520, body: 'lost' });
+  await asked;
+  expect(outcome).toHaveBeenCalledWith(expect.objectContaining({ status: 520, body: 'lost' }));
 });
 
 test('a response that ends the session is withheld from its caller', async () => {

@@ -30,14 +30,16 @@ export interface SendWithTokenOptions extends SendOptions {
   fetchType?: APIFetchType;
   outputCasing?: 'camelCase';
   /**
-   * The server carries out requests with the same id once, and answers the others like the first. By default every POST
+   * The server carries out writes with the same id once, and answers the others like the first. By default every write
    * gets a new one, because browsers repeat a request whose response was lost.
    */
   requestId?: string;
 }
 
-/** Request timeouts in milliseconds. A write may upload an image over a slow network. */
-const REQUEST_TIMEOUTS = { question: 30_000, change: 120_000 };
+/** In milliseconds. The app takes in no news of what is being changed, so a write that hangs has to end soon. */
+const TIMEOUTS = { read: 30_000, write: 15_000 };
+/** Bytes per millisecond of a slow mobile network. A body with a picture takes its time. */
+const SLOW_UPLOAD = 10;
 
 /** Error statuses that occur in normal use. */
 const NEVER_LOGGED = [304, 400, 401, 403, 404, 410, 500, 502, 504, NO_REPLY];
@@ -85,8 +87,7 @@ export class RestGateway {
     const { session } = this;
     const headers: Record<string, string> = { Authorization: `Bearer ${this.token ?? ''}` };
     if (options.outputCasing) headers['x-output-casing'] = options.outputCasing;
-    const requestId = options.requestId ?? (method === 'POST' ? generateUUID() : undefined);
-    if (requestId) headers['Idempotency-Key'] = requestId;
+    if (method !== 'GET') headers['Idempotency-Key'] = options.requestId ?? generateUUID();
     return this.exchange(method, path, parameters, headers, options, () => session !== this.session);
   }
 
@@ -102,10 +103,9 @@ export class RestGateway {
     const request = this.write(method, path, parameters, headers);
     const withheld = () => new APIResponse(request, NO_REPLY, 'The session has ended' as Body, true);
     const abort = new AbortController();
-    const timer = setTimeout(
-      () => abort.abort(),
-      method === 'GET' ? REQUEST_TIMEOUTS.question : REQUEST_TIMEOUTS.change,
-    );
+    const timeout =
+      request.body === undefined ? TIMEOUTS.read : TIMEOUTS.write + request.body.length / SLOW_UPLOAD;
+    const timer = setTimeout(() => abort.abort(), timeout);
     try {
       const reply = await fetch(request.url, { ...request, signal: abort.signal });
       const body = fetchType === APIFetchType.Blob ? await readPicture(reply) : await readJson(reply);
