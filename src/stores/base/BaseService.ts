@@ -95,7 +95,8 @@ export class BaseService {
     let response = await create(attempt.requestId);
     if (response.isSuccess && attempt.isUnanswered) response = await update(response.body);
     else attempt.isUnanswered ||= response.isWorthRetrying;
-    if (response.isSuccess) attempts.delete(draft);
+    // What an earlier attempt created may have been deleted since. The next one creates it anew.
+    if (response.isSuccess || response.status === 404) attempts.delete(draft);
     return response;
   }
 

@@ -47,11 +47,12 @@ export class MeetMatchesAPI extends BaseAPI {
       place,
     );
   }
-  generateMatches(meetId: number, settings: GeneratorSettings) {
+  generateMatches(meetId: number, settings: GeneratorSettings, requestId?: string) {
     return this.gateway.sendWithToken<{ matches: MeetMatchRecord[] }>(
       'POST',
       path`/meets/${meetId}/matches/generate`,
       settings,
+      { requestId },
     );
   }
   /** With `reset`, they replace all existing matches. */

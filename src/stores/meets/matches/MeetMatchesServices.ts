@@ -108,18 +108,25 @@ export class MeetMatchesServices extends BaseService {
   ): Promise<WithModels<MeetMatch>> {
     const meet = this.states.meets.getByMeetId(meetId);
     if (!meet) return this.showNotFound(options);
-    const send = () =>
-      this.api.generateMatches(meetId, {
-        scheme: config.scheme,
-        participant_ids: config.participantIds,
-        team_ids: config.teamIds,
-        sublocations: config.sublocations,
-        limit_rounds: config.limitRounds,
-        persist,
-        ranking_criteria: config.rankingCriteria,
-        prioritize_least_matches: config.prioritizeLeastMatches,
-      });
-    const response = await (persist ? this.sendChange(meetId, send) : send());
+    const settings = {
+      scheme: config.scheme,
+      participant_ids: config.participantIds,
+      team_ids: config.teamIds,
+      sublocations: config.sublocations,
+      limit_rounds: config.limitRounds,
+      persist,
+      ranking_criteria: config.rankingCriteria,
+      prioritize_least_matches: config.prioritizeLeastMatches,
+    };
+    const createAll = () =>
+      this.createOnce(
+        options?.draft ?? {},
+        (requestId) => this.api.generateMatches(meetId, settings, requestId),
+        async () => (await this.api.getMatches(meetId)).withBody((matches) => ({ matches })),
+      );
+    const response = await (persist
+      ? this.sendChange(meetId, createAll)
+      : this.api.generateMatches(meetId, settings));
     return attachModels(this.showFailure(response, options), ({ matches }) =>
       persist ? this.replace(meet, matches) : matches.map((record) => new MeetMatch(this.states, record)),
     );

@@ -19,6 +19,7 @@ export class MatchGeneration {
   ad: { show(): Promise<unknown> } | null = null;
   private readonly model: GenerateMeetMatchesModel;
   private newestPreview = 0;
+  private draft = { settings: '' };
 
   constructor(model: GenerateMeetMatchesModel) {
     this.model = model;
@@ -70,7 +71,10 @@ export class MatchGeneration {
 
   private request(persist: boolean) {
     const { meet, config } = this.model;
-    return stores.services.meets.matches.generateMatches(meet.id, config!, persist, SILENT);
+    const settings = JSON.stringify(config);
+    if (settings !== this.draft.settings) this.draft = { settings };
+    const options = { ...SILENT, draft: this.draft };
+    return stores.services.meets.matches.generateMatches(meet.id, config!, persist, options);
   }
 
   private async save() {

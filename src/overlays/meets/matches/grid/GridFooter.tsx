@@ -15,7 +15,9 @@ import type { Meet } from '~/stores/meets';
 async function generateNextRound(meet: Meet): Promise<void> {
   if (!meet.matchConfig) return;
   const { matches } = stores.services.meets;
-  const { isSuccess } = await matches.generateMatches(meet.id, meet.matchConfig, true, { silent: true });
+  // Once they have changed, the next round is another one.
+  const options = { silent: true, draft: meet.matches };
+  const { isSuccess } = await matches.generateMatches(meet.id, meet.matchConfig, true, options);
   if (isSuccess) void matches.loadMeetMatches(meet.id);
   else systemAlert(i18n.s('MeetMatches:generate_fail'));
 }
