@@ -4,7 +4,7 @@ import { parseAmount } from '~/components/forms/parseAmount';
 import { Meet } from '~/stores/meets';
 import { host, meet as meetRecord, participant } from '../../../test/records/meets';
 import { ME, openApp } from '../../../test/openApp';
-import { MeetPaymentModel } from './MeetPaymentModel';
+import { isUploadingReceipt, MeetPaymentModel, paymentModelOf } from './MeetPaymentModel';
 
 const PHOTO = { uri: 'file:///receipt.jpg', type: 'image/jpeg', data: 'AAAA' } as PickedImage;
 /** Of another player than the signed-in one. */
@@ -68,6 +68,22 @@ test('a failed upload or deletion keeps the receipt and releases the controls', 
   await model.deleteExistingTransaction();
   expect(model).toMatchObject({ hasProof: true, isUploading: false, isDeleting: false });
   expect(storedIds()).toEqual(['old']);
+});
+
+test('a page that opens during an upload shows the receipt, and goes on with it', async () => {
+  const { app, meet, model } = setUp();
+  let respond!: (answer: [number, unknown]) => void;
+  app.answers((call) =>
+    call.startsWith('PUT') ? new Promise((resolve) => (respond = resolve)) : [204, null],
+  );
+  const upload = model.submit(PHOTO);
+  const payer = meet.participants.find(({ id }) => id === 102);
+  const opened = paymentModelOf(payer);
+  expect([opened.media?.localPath, isUploadingReceipt(102)]).toEqual([PHOTO.uri, true]);
+  respond([200, receipt('new')]);
+  await upload;
+  expect([opened.existingTransaction?.id, isUploadingReceipt(102)]).toEqual(['new', false]);
+  expect(paymentModelOf(payer)).not.toBe(opened);
 });
 
 test('an upload during a slow load goes to the chosen participant', async () => {

@@ -13,7 +13,7 @@ import { currencyFormat } from '~/common/utilities';
 import { BaseComponentModel } from '~/components/base';
 import type { PickedImage } from '~/platform/photos';
 import { MediaItem } from '~/stores/media/MediaItem';
-import type { Meet } from '~/stores/meets';
+import type { Meet, MeetParticipant } from '~/stores/meets';
 import type { PaymentTransaction } from '~/stores/payments';
 import type { Player } from '~/stores/players';
 
@@ -25,6 +25,14 @@ export function feePerPlayer({ feeType, feeAmount, feeCurrency, approvedParticip
   if (feeType !== MeetFeeType.TotalAutoSplit) return 0;
   return equalShare(feeAmount ?? 0, approvedParticipants.length, feeCurrency);
 }
+
+/** By participant, while their receipt is being uploaded. A page that opens meanwhile shows it too. */
+const uploading = observable.map<number, MeetPaymentModel>(undefined, { deep: false });
+
+export const isUploadingReceipt = (participantId: number) => uploading.has(participantId);
+
+export const paymentModelOf = (participant?: MeetParticipant) =>
+  uploading.get(participant?.id ?? 0) ?? new MeetPaymentModel();
 
 /** One participant's payment for one meet: the fee, the collector and the receipt. */
 export class MeetPaymentModel extends BaseComponentModel {
@@ -104,16 +112,19 @@ export class MeetPaymentModel extends BaseComponentModel {
     if (!meet || referenceId === undefined || this.isBusy) return false;
     const { transactions } = this.stores.services.payments;
     this.version += 1;
-    this.uploadingMedia = image;
-    const { model } = await transactions.upsertTransaction({
-      ...contextOf(meet),
-      referenceId,
-      receiptFileB64: image.data,
-      receiptFileType: image.type,
+    runInAction(() => {
+      this.uploadingMedia = image;
+      uploading.set(referenceId, this);
     });
+    const receipt = { receiptFileB64: image.data, receiptFileType: image.type };
+    const { model } = await transactions.upsertTransaction(
+      { ...contextOf(meet), referenceId, ...receipt },
+      { draft: meet.participants.find(({ id }) => id === referenceId) },
+    );
     runInAction(() => {
       if (model) this.replace(meet, model);
       this.uploadingMedia = null;
+      uploading.delete(referenceId);
     });
     if (model && old && old.id !== model.id) await transactions.deleteTransaction(old.id);
     this.version += 1;
@@ -139,16 +150,13 @@ export class MeetPaymentModel extends BaseComponentModel {
     callback?.();
   }
 
-  /** Picks a photo and uploads it. The callback runs after a successful upload. */
-  readonly onUpload = (callback?: () => void): void => {
-    const { ui } = this.stores.services.app;
-    const upload = async (image: PickedImage) => {
-      ui.toggleLoader(true);
-      const isStored = await this.submit(image).finally(() => ui.toggleLoader(false));
-      if (isStored) callback?.();
-    };
-    ui.showMediaPicker(PICKER, ([image]) => void (image && upload(image)));
-  };
+  /** Picks a photo and uploads it. The callback runs as soon as the upload has begun. */
+  readonly onUpload = (callback?: () => void): void =>
+    this.stores.services.app.ui.showMediaPicker(PICKER, ([image]) => {
+      if (!image) return;
+      void this.submit(image);
+      callback?.();
+    });
 
   readonly onReplace = (): void => {
     if (!this.hasProof) return this.onUpload();

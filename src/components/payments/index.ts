@@ -1,4 +1,4 @@
-export { MeetPaymentModel } from './MeetPaymentModel';
+export { isUploadingReceipt, MeetPaymentModel, paymentModelOf } from './MeetPaymentModel';
 export { PaymentMethodCards } from './PaymentMethodCards';
 export { copyPaymentDetail } from './copyPaymentDetail';
 export { DeleteReceiptButton } from './DeleteReceiptButton';

@@ -6,7 +6,7 @@ import { getMoment } from '~/common/time';
 import { BaseOverlay } from '~/components/base';
 import { UnavailablePageSharedComponent } from '~/components/pages';
 import { MeetParticipantAvatar, MeetParticipantTags } from '~/components/participants';
-import { DeleteReceiptButton, MeetPaymentModel, ReceiptPhoto } from '~/components/payments';
+import { DeleteReceiptButton, paymentModelOf, ReceiptPhoto } from '~/components/payments';
 import {
   Colors,
   IconButton,
@@ -22,7 +22,8 @@ import type { PaymentTransaction } from '~/stores/payments';
 import { participantActionsHandler } from './participantActionsHandler';
 
 interface RouteData {
-  transaction: PaymentTransaction;
+  /** Absent while the first receipt is being uploaded. */
+  transaction?: PaymentTransaction;
   meet: Meet;
   participant: MeetParticipant;
 }
@@ -31,7 +32,7 @@ interface RouteData {
 export default class SeeReceiptOverlay extends BaseOverlay<RouteData> {
   override transitionIn = new TransitionConfig(TransitionTypes.FADE_IN_UP);
   override transitionOut = new TransitionConfig(TransitionTypes.FADE_OUT_DOWN);
-  private readonly model = new MeetPaymentModel();
+  private readonly model = paymentModelOf(this.route.data.participant);
 
   override async init() {
     const { meet, transaction } = this.route.data;
@@ -39,8 +40,8 @@ export default class SeeReceiptOverlay extends BaseOverlay<RouteData> {
   }
 
   override template() {
-    const { meet, participant, transaction } = this.route.data;
-    if (!transaction) return <UnavailablePageSharedComponent onBack={this.close} />;
+    const { meet, participant } = this.route.data;
+    if (!participant) return <UnavailablePageSharedComponent onBack={this.close} />;
     const { canChange, hasProof, isDeleting, isUploading, media, onReplace } = this.model;
     return (
       <View style={styles.page}>

@@ -3,8 +3,11 @@ import {
   CompetitionParticipantRole,
   CompetitionStage,
   GroupType,
+  MeetMatchGeneratorScheme,
   MeetParticipantStatus,
   MeetParticipantType,
+  PaymentTransactionContextType,
+  PaymentTransactionReferenceType,
 } from 'contract';
 import { type Device, type NetworkFaults, openDevice } from '../../../test/devices';
 import { type BackEnd, startBackEnd } from '../../../test/server';
@@ -28,12 +31,20 @@ afterEach(async () => {
 });
 
 const tomorrow = () => Math.floor(Date.now() / 1000) + DAY;
+const SINGLES = {
+  scheme: MeetMatchGeneratorScheme.Singles,
+  teamIds: [],
+  sublocations: [0],
+  limitRounds: null,
+  rankingCriteria: null,
+  prioritizeLeastMatches: false,
+};
 const competition = { name: 'Cup', communityId: 4, sportId: TENNIS, duration: DAY };
 
-/** Carries out what is sent, but loses the response to everything that creates something. */
+/** Carries out what is sent, but loses the response to every write. */
 const loseAnswers: NetworkFaults = async (send, { method }) => {
   const response = await send();
-  if (method === 'POST') throw new TypeError('Failed to fetch');
+  if (method !== 'GET') throw new TypeError('Failed to fetch');
   return response;
 };
 
@@ -86,6 +97,43 @@ test('trying again after a lost response creates nothing twice, and keeps what w
   const { states } = hana;
   expect(states.competitions.competitions.map(({ name }) => name)).toEqual(['Second try']);
   expect(states.groups.joinedGroups.map(({ name }) => name)).toEqual(['Second try']);
+});
+
+test('rounds of matches and receipts are not doubled either', async () => {
+  const { meets, payments } = hana.services;
+  const draft = draftMeet();
+  const players = ['Chi', 'Minh', 'Lan'].map((name) => ({
+    reference_type: Reserved,
+    external_reference: { name },
+    status: Approved,
+    is_draft: true,
+  }));
+  draft.parseJson({ ...draft.toJSON(), name: 'Singles', participants: players });
+  const meetId = (await meets.meet.saveMeet(draft)).body.id;
+  await meets.loadMeetById(meetId);
+  const meet = hana.states.meets.getByMeetId(meetId)!;
+  const participantIds = meet.participants.map(({ id }) => id);
+  const singles = { ...SINGLES, participantIds };
+  const payment = {
+    contextType: PaymentTransactionContextType.Meet,
+    referenceType: PaymentTransactionReferenceType.MeetParticipant,
+    contextId: meetId,
+    referenceId: participantIds[0]!,
+  };
+  const [rounds, receipt] = [{}, {}];
+  const addAll = async (externalId: string) => [
+    (await meets.matches.generateMatches(meetId, singles, true, { draft: rounds })).isSuccess,
+    (await payments.transactions.upsertTransaction({ ...payment, externalId }, { draft: receipt })).isSuccess,
+  ];
+  hana.networkFaults = loseAnswers;
+  expect(await addAll('first')).toEqual([false, false]);
+  const created = (await meets.matches.loadMeetMatches(meetId)).models!.length;
+  expect(created).toBeGreaterThan(0);
+  hana.networkFaults = (send) => send();
+  expect(await addAll('second')).toEqual([true, true]);
+  expect((await meets.matches.loadMeetMatches(meetId)).models).toHaveLength(created);
+  const { models } = await meets.meet.loadPaymentTransactions(meetId);
+  expect(models!.map(({ externalId }) => externalId)).toEqual(['second']);
 });
 
 test('what is added to an activity or a club is not doubled either', async () => {

@@ -23,10 +23,14 @@ export class PaymentTransactionServices extends BaseService {
     form: TransactionForm,
     options?: WriteOptions,
   ): Promise<WithModel<PaymentTransaction>> {
-    return this.showFailure(
-      await this.withModel(PaymentTransaction, this.api.upsertPaymentTransaction(form)),
-      options,
-    );
+    const response = form.id
+      ? this.api.upsertPaymentTransaction(form)
+      : this.createOnce(
+          options?.draft ?? {},
+          (requestId) => this.api.upsertPaymentTransaction(form, requestId),
+          ({ id }) => this.api.upsertPaymentTransaction({ ...form, id }),
+        );
+    return this.showFailure(await this.withModel(PaymentTransaction, response), options);
   }
 
   async deleteTransaction(id: string): Promise<APIResponse> {

@@ -41,8 +41,8 @@ export class PaymentTransactionsAPI extends BaseAPI {
   getTransactionById(id: string) {
     return this.gateway.sendWithToken<PaymentTransactionRecord>('GET', path`/payments/transactions/${id}`);
   }
-  upsertPaymentTransaction(form: TransactionForm) {
-    return this.gateway.sendWithToken<PaymentTransactionRecord>('PUT', '/payments/transactions', {
+  upsertPaymentTransaction(form: TransactionForm, requestId?: string) {
+    const transaction = {
       id: form.id,
       payment_method_id: form.paymentMethodId,
       external_id: form.externalId,
@@ -53,7 +53,13 @@ export class PaymentTransactionsAPI extends BaseAPI {
       status: form.status,
       receipt_file_type: form.receiptFileType,
       receipt_file_b64: form.receiptFileB64,
-    });
+    };
+    return this.gateway.sendWithToken<PaymentTransactionRecord>(
+      'PUT',
+      '/payments/transactions',
+      transaction,
+      { requestId },
+    );
   }
   deleteTransaction(id: string) {
     return this.gateway.sendWithToken('DELETE', path`/payments/transactions/${id}`);

@@ -3,7 +3,7 @@ import { ScrollView, StyleSheet, View } from 'react-native';
 import i18n from '~/common/i18n';
 import { BaseComponent } from '~/components/base';
 import { Fact } from '~/components/details/Fact';
-import { MeetPaymentModel, owesNothing, PaymentMethodCards } from '~/components/payments';
+import { owesNothing, PaymentMethodCards, paymentModelOf } from '~/components/payments';
 import { Button, Colors, Footer, scale, Text, Tick, verticalScale } from '~/components/ui';
 import type { Meet } from '~/stores/meets';
 import type { MeetPage } from '../page/MeetPage';
@@ -19,7 +19,7 @@ interface Props {
 
 /** The payment tab: whom to pay, how much and how, and the payer's receipt. The collector sees how they are paid. */
 export class MeetPayment extends BaseComponent<Props> {
-  private readonly model = new MeetPaymentModel();
+  private readonly model = paymentModelOf(this.props.meet.userParticipant);
   private stopVisits?: () => void;
 
   override async init() {

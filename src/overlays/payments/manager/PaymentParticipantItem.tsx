@@ -3,6 +3,7 @@ import { observer } from 'mobx-react-lite';
 import { StyleSheet, View } from 'react-native';
 import i18n from '~/common/i18n';
 import { displayName, MeetParticipantAvatar, MeetParticipantTags } from '~/components/participants';
+import { isUploadingReceipt } from '~/components/payments';
 import { Colors, LoadingMark, scale, SvgIcon, Text, Touchable } from '~/components/ui';
 import type { Meet, MeetParticipant } from '~/stores/meets';
 import { participantActionsHandler } from '../participantActionsHandler';
@@ -22,7 +23,7 @@ interface Props {
 export const PaymentParticipantItem = observer(({ model, meet, participant }: Props) => {
   const name = displayName(meet, participant);
   const hasReceipt = model.transactions.has(participant.id);
-  const isUploading = model.isUploading(participant.id);
+  const isUploading = isUploadingReceipt(participant.id);
   const color = hasReceipt ? DARK_GREEN : Colors.BLUE;
   const label = hasReceipt ? 'payment:payment_manager.see_receipt' : 'payment:payment_manager.upload_receipt';
   return (

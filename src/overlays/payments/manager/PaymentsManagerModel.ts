@@ -1,7 +1,7 @@
 import { computed, observable } from 'mobx';
 import { Loader } from '~/common/loading';
 import { BaseComponentModel } from '~/components/base';
-import { MeetPaymentModel } from '~/components/payments';
+import { isUploadingReceipt, MeetPaymentModel } from '~/components/payments';
 import type { Meet, MeetParticipant } from '~/stores/meets';
 import type { PaymentTransaction } from '~/stores/payments';
 import { type Grouping, paymentSections } from './paymentSections';
@@ -16,8 +16,6 @@ export class PaymentsManagerModel extends BaseComponentModel {
   @observable accessor receiptOnly = false;
   @observable accessor notPaid = false;
   readonly collapsedKeys = observable.set<string>();
-  /** By participant id. They are kept here because the list recycles its rows. */
-  private readonly uploads = observable.map<number, MeetPaymentModel>(undefined, { deep: false });
   private readonly meetId: number;
 
   readonly loader = new Loader<unknown>({
@@ -60,10 +58,6 @@ export class PaymentsManagerModel extends BaseComponentModel {
     ]);
   }
 
-  isUploading(participantId: number): boolean {
-    return this.uploads.get(participantId)?.isUploading ?? false;
-  }
-
   onToggleSection(key: string): void {
     if (!this.collapsedKeys.delete(key)) this.collapsedKeys.add(key);
   }
@@ -71,7 +65,7 @@ export class PaymentsManagerModel extends BaseComponentModel {
   /** Opens the participant's receipt, or uploads one for them. */
   onReceiptPress(participant: MeetParticipant): void {
     const { meet } = this;
-    if (!meet || this.isUploading(participant.id)) return;
+    if (!meet || isUploadingReceipt(participant.id)) return;
     const transaction = this.transactions.get(participant.id);
     if (transaction)
       return void this.stores.services.navigation.post('/overlays/payment/methods/see-receipt', {
@@ -81,7 +75,6 @@ export class PaymentsManagerModel extends BaseComponentModel {
       });
     const upload = new MeetPaymentModel();
     upload.select(meet, null, participant.id);
-    this.uploads.set(participant.id, upload);
-    upload.onUpload(this.loader.refresh);
+    upload.onUpload();
   }
 }

@@ -1,7 +1,7 @@
 import { MeetParticipantStatus } from 'contract';
 import { action, observable, observableRef, runInAction } from 'mobx';
 import { BaseComponentModel } from '~/components/base';
-import { MeetPaymentModel } from '~/components/payments';
+import { paymentModelOf } from '~/components/payments';
 import { failureText } from '~/stores/base/failureText';
 import type { MeetParticipant } from '~/stores/meets';
 import type { ParticipantValues } from '~/stores/meets/participants/participantRequest';
@@ -113,21 +113,21 @@ export class ParticipantSheet extends BaseComponentModel {
     });
   };
 
-  /** Opens the receipt, after an upload when there is none yet. */
+  /** Opens the receipt. If there is none yet, one is picked first. */
   readonly onReceiptPress = (): void => {
     const { participant, transaction } = this;
     const { meet } = this.tab;
     if (!participant) return;
-    const payment = new MeetPaymentModel();
+    const payment = paymentModelOf(participant);
     payment.select(meet, transaction, participant.id);
     const showReceipt = () =>
       void this.stores.services.navigation.post('/overlays/payment/methods/see-receipt', {
-        transaction: payment.existingTransaction!,
+        transaction,
         meet,
         participant,
       });
     this.close();
-    if (transaction) showReceipt();
+    if (transaction || payment.isUploading) showReceipt();
     else payment.onUpload(showReceipt);
   };
 
