@@ -2,17 +2,21 @@ import {
   CompetitionResultType,
   CompetitionTeamStatus,
   KudoDimensionType,
+  type MeetParticipantRecord,
+  MeetParticipantStatus,
   MeetParticipantTag,
   MeetParticipantType,
 } from 'contract';
 import i18n from '~/common/i18n';
 import { getCurrentTimestamp } from '~/common/time';
 import { type Competition, CompetitionDrawFormat } from '~/stores/competitions';
-import type { Meet } from '~/stores/meets';
+import { type Meet, MeetParticipant } from '~/stores/meets';
+import { ME, openApp } from '../../../../test/openApp';
+import { participant } from '../../../../test/records/meets';
 import { podiumPlaces, teamSections } from './competitionSections';
 import { daysLeft, meetCandidates } from './meetCandidates';
 
-const [ME, BLOCKED, HOUR] = [1, 2, 3600];
+const [BLOCKED, HOUR] = [2, 3600];
 const { Soft, Technical } = KudoDimensionType;
 const sport = {
   kudo_dimensions: [
@@ -24,33 +28,28 @@ const sport = {
 
 beforeAll(() => i18n.init('en'));
 
-test.each<[string, object, string | undefined]>([
+const { Approved, Invited, Spectator, Waitlist } = MeetParticipantStatus;
+
+test.each<[string, Partial<MeetParticipantRecord>, string | undefined]>([
   ['a player', {}, 'serve,effort'],
-  ['a host who played', { isHost: true }, 'serve,effort,hosting'],
-  ['a host who watched', { isHost: true, isConfirm: false }, 'effort,hosting'],
-  ['a referee', { isReferee: true, isConfirm: false }, 'effort'],
-  ['somebody on the waitlist', { isConfirm: false }, undefined],
+  ['a host who played', { is_host: true }, 'serve,effort,hosting'],
+  ['a host who watched', { is_host: true, status: Spectator }, 'effort,hosting'],
+  ['a referee', { is_referee: true, status: Spectator }, 'effort'],
+  ['a coach who never accepted', { is_coach: true, status: Invited }, undefined],
+  ['somebody on the waitlist', { status: Waitlist }, undefined],
   ['a no-show', { tags: [MeetParticipantTag.NoShow] }, undefined],
-  ['a guest', { referenceType: MeetParticipantType.PlusOne }, undefined],
+  ['a guest', { reference_type: MeetParticipantType.PlusOne }, undefined],
   [
     'a reserved spot without a user',
-    { referenceType: MeetParticipantType.Reserved, referenceId: null },
+    { reference_type: MeetParticipantType.Reserved, reference_id: null },
     undefined,
   ],
-  ['the user', { referenceId: ME }, undefined],
-  ['a blocked player', { referenceId: BLOCKED }, undefined],
+  ['the user', { reference_id: ME }, undefined],
+  ['a blocked player', { reference_id: BLOCKED }, undefined],
 ])('dimensions offered for %s', (_, fields, offered) => {
-  const entry = {
-    referenceType: MeetParticipantType.User,
-    referenceId: 9,
-    isConfirm: true,
-    tags: [],
-    ...fields,
-  };
-  const [candidate] = meetCandidates(
-    { sport, participants: [entry] } as unknown as Meet,
-    new Set([ME, BLOCKED]),
-  );
+  const record = participant({ reference_id: 9, status: Approved, ...fields });
+  const participants = [new MeetParticipant(openApp().states, record)];
+  const [candidate] = meetCandidates({ sport, participants } as unknown as Meet, new Set([ME, BLOCKED]));
   expect(candidate?.dimensions.map(({ key }) => key).join()).toBe(offered);
 });
 

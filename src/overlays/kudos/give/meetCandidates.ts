@@ -8,9 +8,7 @@ export interface MeetCandidate extends Candidate {
 }
 
 const tookPart = (entry: MeetParticipant) =>
-  entry.referenceType !== MeetParticipantType.PlusOne &&
-  (entry.isConfirm || entry.isHost || entry.isCoach || entry.isReferee) &&
-  !wasAbsent(entry.tags);
+  entry.referenceType !== MeetParticipantType.PlusOne && entry.isIn && !wasAbsent(entry.tags);
 
 /** Who may be given kudos, each user once, in the meet's order. */
 export function meetCandidates(

@@ -1,7 +1,7 @@
 import { observer } from 'mobx-react-lite';
 import { Colors } from '~/common/colors';
 import i18n from '~/common/i18n';
-import type { Meet } from '~/stores/meets';
+import { hasOtherHosts, type Meet } from '~/stores/meets';
 import type { FooterActions } from './FooterActions';
 import { FooterRow, MainButton, SmallButton, StatusLine } from '~/components/details/FooterParts';
 
@@ -113,10 +113,11 @@ export const HoldFooter = observer(({ meet, actions }: FooterProps) => (
 ));
 
 /** For hosts who do not play. */
-export const HostingFooter = observer(({ actions }: FooterProps) => (
+export const HostingFooter = observer(({ meet, actions }: FooterProps) => (
   <>
     <StatusLine isIn text={i18n.s('MeetDetailFooterComponent:youre_host')} />
     <FooterRow>
+      {hasOtherHosts(meet) && <CantGo onPress={actions.onCantGo} />}
       <MainButton label={i18n.s('MeetDetailOverlay:inviteFriendBtn')} onPress={actions.onShowShare} />
     </FooterRow>
   </>

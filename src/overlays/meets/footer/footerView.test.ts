@@ -1,8 +1,10 @@
 import { MeetParticipantStatus, MeetParticipantType } from 'contract';
+import { MeetParticipant } from '~/stores/meets';
+import { type App, openApp } from '../../../../test/openApp';
+import { participant } from '../../../../test/records/meets';
 import { type FooterView, footerView, type FooterFacts } from './footerView';
 
 const { Approved, Declined, Hold, Invited, Maybe, Requested, Spectator, Waitlist } = MeetParticipantStatus;
-const { Reserved, User } = MeetParticipantType;
 
 const OPEN: FooterFacts = {
   isInClub: false,
@@ -16,10 +18,10 @@ const OPEN: FooterFacts = {
 
 const COLUMNS = {
   player: {},
-  host: { isHost: true },
-  coach: { isCoach: true },
-  referee: { isReferee: true },
-  reserved: { referenceType: Reserved },
+  host: { is_host: true },
+  coach: { is_coach: true },
+  referee: { is_referee: true },
+  reserved: { reference_type: MeetParticipantType.Reserved },
 };
 
 type Row = [status: MeetParticipantStatus, ...views: FooterView[]];
@@ -29,31 +31,30 @@ const AHEAD: Row[] = [
   [Approved, 'playing', 'playing', 'role', 'role', 'reserved'],
   [Waitlist, 'playing', 'playing', 'role', 'role', 'reserved'],
   [Hold, 'hold', 'hold', 'hold', 'hold', 'reserved'],
-  [Invited, 'invited', 'hosting', 'role', 'role', 'reserved'],
+  [Invited, 'invited', 'invited', 'invited', 'invited', 'reserved'],
   [Requested, 'join', 'hosting', 'role', 'role', 'reserved'],
   [Maybe, 'join', 'hosting', 'role', 'role', 'reserved'],
   [Spectator, 'join', 'hosting', 'role', 'role', 'reserved'],
   [Declined, 'join', 'hosting', 'role', 'role', 'reserved'],
 ];
 
-const OVER: Row[] = [
-  [Approved, 'see_kudos', 'see_kudos', 'see_kudos', 'see_kudos', 'see_kudos'],
-  ...[Waitlist, Hold, Invited, Requested, Maybe, Spectator, Declined].map((status): Row => [
-    status,
-    'see_matches',
-    'see_kudos',
-    'see_kudos',
-    'see_kudos',
-    'see_matches',
-  ]),
-];
+/** Whoever is merely invited to a role has not taken part. */
+const OVER = AHEAD.map(([status]): Row => {
+  if (status === Approved) return [status, 'see_kudos', 'see_kudos', 'see_kudos', 'see_kudos', 'see_kudos'];
+  const isAway = status === Invited || status === Declined;
+  const role = isAway ? 'see_matches' : 'see_kudos';
+  return [status, 'see_matches', role, role, role, 'see_matches'];
+});
+
+let states: App['states'];
+beforeAll(() => void ({ states } = openApp()));
 
 const grid = (circumstances: Partial<FooterFacts>) =>
   AHEAD.map(([status]) => [
     status,
     ...Object.values(COLUMNS).map((role) => {
-      const nobody = { referenceType: User, isHost: false, isCoach: false, isReferee: false };
-      return footerView({ ...OPEN, ...circumstances, own: { ...nobody, status, ...role } });
+      const own = new MeetParticipant(states, participant({ status, ...role }));
+      return footerView({ ...OPEN, ...circumstances, own });
     }),
   ]);
 

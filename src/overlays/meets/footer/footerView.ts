@@ -18,7 +18,7 @@ export type FooterView =
   | 'join';
 
 export interface FooterFacts {
-  own?: Pick<MeetParticipant, 'status' | 'referenceType' | 'isHost' | 'isCoach' | 'isReferee'>;
+  own?: Pick<MeetParticipant, 'status' | 'referenceType' | 'isHost' | 'isCoach' | 'isReferee' | 'isIn'>;
   /** The user is a member of one of the meet's clubs. */
   isInClub: boolean;
   isCancelled: boolean;
@@ -34,7 +34,6 @@ const { Approved, Hold, Invited, Waitlist } = MeetParticipantStatus;
 
 const has = ({ own }: FooterFacts, ...statuses: MeetParticipantStatus[]) =>
   own !== undefined && statuses.includes(own.status);
-const hasRole = ({ own }: FooterFacts) => own?.isHost || own?.isCoach || own?.isReferee || false;
 
 /** The first matching rule wins. */
 const RULES: readonly (readonly [FooterView, (facts: FooterFacts) => boolean])[] = [
@@ -42,15 +41,15 @@ const RULES: readonly (readonly [FooterView, (facts: FooterFacts) => boolean])[]
   ['excluded', (facts) => facts.isExcluded],
   ['nothing', (facts) => facts.isCancelled],
   ['give_kudos', (facts) => facts.isPast && facts.mayGiveKudos],
-  ['see_kudos', (facts) => facts.isPast && (has(facts, Approved) || hasRole(facts))],
+  ['see_kudos', ({ isPast, own }) => isPast && (own?.isIn ?? false)],
   ['see_matches', (facts) => facts.isPast && facts.hasMatches],
   ['nothing', (facts) => facts.isPast],
   ['reserved', ({ own }) => own?.referenceType === MeetParticipantType.Reserved],
   ['hold', (facts) => has(facts, Hold)],
+  ['invited', (facts) => has(facts, Invited) || (!facts.own && facts.isInClub)],
   ['role', ({ own }) => own?.isReferee || own?.isCoach || false],
   ['playing', (facts) => has(facts, Approved, Waitlist)],
   ['hosting', ({ own }) => own?.isHost ?? false],
-  ['invited', (facts) => has(facts, Invited) || (!facts.own && facts.isInClub)],
 ];
 
 export const footerView = (facts: FooterFacts): FooterView =>

@@ -4,9 +4,10 @@ import type { Meet } from '~/stores/meets';
 
 /** True if the user and at least one other player took part. */
 function hasPlayersToThank({ participants, states, userParticipant: own }: Meet): boolean {
-  if (!own || wasAbsent(own.tags) || !(own.isConfirm || own.hasRole)) return false;
+  if (!own || wasAbsent(own.tags) || !own.isIn) return false;
   return participants.some(
     (entry) =>
+      entry.isIn &&
       (entry.isConfirm || entry.isCoach) &&
       entry.referenceType !== MeetParticipantType.PlusOne &&
       entry.referenceId !== null &&

@@ -94,6 +94,11 @@ export class MeetParticipant extends model<MeetParticipantRecord, 'is_draft'>()(
     return this.isHost || this.isCoach || this.isReferee;
   }
 
+  /** Confirmed, or in a role. Whoever is merely invited to one is not. */
+  get isIn(): boolean {
+    return this.isConfirm || (this.hasRole && this.status !== Invited && !this.isDeclined);
+  }
+
   get canChat(): boolean {
     return this.hasRole || this.isPaymentCollector || this.isConfirm || this.isWaitlist;
   }

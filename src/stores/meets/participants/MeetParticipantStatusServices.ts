@@ -22,7 +22,9 @@ const ask = (body: string, yes: string): Question => ({
 
 function leaveQuestion(own: MeetParticipant | undefined): Question {
   if (own?.isWaitlist) return ask('meets:leave_waitlist.prompt', 'common:leave');
-  return ask(own?.isHold ? 'meets:leave_hold.prompt' : 'meets:leave_meet.prompt', 'meets:leave_meet');
+  if (own?.isHold) return ask('meets:leave_hold.prompt', 'meets:leave_meet');
+  const hasSpot = !own || own.isConfirm;
+  return ask(hasSpot ? 'meets:leave_meet.prompt' : 'meets:leave_role.prompt', 'meets:leave_meet');
 }
 
 const withdrawalQuestion = (own: MeetParticipant | undefined): Question =>

@@ -172,6 +172,13 @@ describe('leaving', () => {
       'confirm',
     ],
     ['a host, however late', { is_host: true }, frozen, /^Leave this meet\? Your spot/, 'confirm'],
+    [
+      'a coach without a spot',
+      { is_coach: true, status: Spectator },
+      {},
+      /^Leave this meet\? The hosts will be told\.$/,
+      'confirm',
+    ],
     ['any other', {}, {}, /^Leave this meet\? Your spot/, 'confirm'],
   ])('%s', async (_, own, record, question, button) => {
     jest.setSystemTime(soon() * 1000);

@@ -44,7 +44,7 @@ export type LeaveObstacle = (typeof LeaveObstacle)[keyof typeof LeaveObstacle];
 
 /** False for the only host, who has nobody to write to. */
 export const hasOtherHosts = ({ participants, states }: Meet): boolean =>
-  participants.some(({ isHost, referenceId }) => isHost && referenceId !== states.user.userId);
+  participants.some(({ isHost, isIn, referenceId }) => isHost && isIn && referenceId !== states.user.userId);
 
 /** Hosts decide who leaves late, so they may leave late themselves. */
 export function obstacleToLeaving(meet: Meet, now: number): LeaveObstacle {
