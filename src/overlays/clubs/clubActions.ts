@@ -1,4 +1,5 @@
 import { ChannelType, ContentType, type GroupUserStatus, UserPermissions } from 'contract';
+import i18n from '~/common/i18n';
 import stores from '~/stores';
 import type { Group, GroupUser } from '~/stores/groups';
 
@@ -41,3 +42,12 @@ export async function removeMembership(
   const { isSuccess } = await groups.groupUser.deleteGroupUser(id, userId, status);
   if (isSuccess && !stores.states.groups.getByGroupId(id)) await groups.unloadGroup(id);
 }
+
+export const confirmLeaving = (group: Group): void =>
+  stores.services.app.ui.confirm({
+    title: i18n.s('groups:title_leave_group'),
+    body: i18n.s('groups:leave_group.text'),
+    no: i18n.s('common:maybe_not'),
+    yes: i18n.s('groups:leave_button'),
+    onConfirm: () => removeMembership(group),
+  });

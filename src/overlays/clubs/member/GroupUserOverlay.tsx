@@ -7,7 +7,7 @@ import { PageTabs, TabPanes, TabStrip } from '~/components/tabs';
 import { BaseStyles, Colors, IconButton, scale, SvgIcon, Text } from '~/components/ui';
 import { BottomSheetUI } from '~/components/ui/sheets';
 import type { GroupUser } from '~/stores/groups';
-import { removeMembership } from '../clubActions';
+import { confirmLeaving, removeMembership } from '../clubActions';
 import { ClubSheet } from '~/components/clubs/ClubSheet';
 import { memberName } from '../members/memberOrder';
 import { MemberMark } from '../shared/FaceTile';
@@ -46,20 +46,19 @@ export default class GroupUserOverlay extends ClubSheet<{ userId: string }> {
     const { ui } = this.stores.services.app;
     const isSelf = groupUser === group.user;
     const username = memberName(groupUser);
-    const confirm = () =>
+    const confirmRemoval = () =>
       ui.confirm({
-        title: isSelf
-          ? i18n.s('groups:title_leave_group')
-          : i18n.s('GroupRolesActionSheetComponent:alert_remove_user', { username }),
-        yes: i18n.s(isSelf ? 'groups:leave_button' : 'common:remove'),
+        title: i18n.s('GroupRolesActionSheetComponent:alert_remove_user', { username }),
+        yes: i18n.s('common:remove'),
         onConfirm: () => removeMembership(group, this.userId),
       });
+    const action = isSelf ? () => confirmLeaving(group) : confirmRemoval;
     const text = i18n.s(
       isSelf
         ? 'GroupUserProfileOverlay:ManageMemberSheet:first_option_for_user'
         : 'GroupUserProfileOverlay:ManageMemberSheet:first_option_for_other',
     );
-    ui.showActionSheet({ title: username, options: [{ text, textColor: Colors.RED, action: confirm }] });
+    ui.showActionSheet({ title: username, options: [{ text, textColor: Colors.RED, action }] });
   }
 
   override template() {

@@ -1,9 +1,8 @@
 import { ContentType } from 'contract';
-import i18n from '~/common/i18n';
 import { Colors, type IconName } from '~/components/ui';
 import stores from '~/stores';
 import type { Group } from '~/stores/groups';
-import { clubAdmins, inviteToClub, removeMembership, shareClub, writeClubPost } from '../clubActions';
+import { clubAdmins, confirmLeaving, inviteToClub, shareClub, writeClubPost } from '../clubActions';
 
 export interface ClubMenuEntry {
   label: string;
@@ -16,14 +15,6 @@ export interface ClubMenuEntry {
 const MOST_PRIMARY = 3;
 const post = (uri: string) => void stores.services.navigation.post(uri);
 const present = (entries: (ClubMenuEntry | false)[]) => entries.filter((entry) => entry !== false);
-
-const confirmLeaving = (group: Group) =>
-  stores.services.app.ui.confirm({
-    title: i18n.s('groups:title_leave_group'),
-    no: i18n.s('common:maybe_not'),
-    yes: i18n.s('groups:leave_button'),
-    onConfirm: () => removeMembership(group),
-  });
 
 /**
  * The tiles at the top of the club's menu and the links at its bottom. Sharing is always in one of the two.
