@@ -3,6 +3,8 @@ import type { AddressInfo } from 'node:net';
 import { startBroker, stopBroker } from './core/live/broker.ts';
 import { clock } from './core/clock.ts';
 import { closeDatabase } from './core/data/db.ts';
+import { startDelivery, stopDelivery } from './core/delivery/index.ts';
+import { configuredServices } from './core/delivery/services.ts';
 import { transport } from './core/http/transport.ts';
 import type { InProcessRouter } from './core/http/inProcess.ts';
 import { jobs } from './core/jobs.ts';
@@ -39,6 +41,7 @@ export async function createServer(wanted: Partial<Settings> = {}): Promise<Serv
     return await listen(...(await assemble()), unlock);
   } catch (error) {
     await stopBroker();
+    await stopDelivery();
     closeDatabase();
     unlock();
     running = false;
@@ -58,7 +61,10 @@ async function assemble(): Promise<[FastifyInstance, InProcessRouter]> {
 }
 
 async function listen(app: FastifyInstance, calls: InProcessRouter, unlock: () => void): Promise<Server> {
+  const services = configuredServices();
   await openWorld(calls, settings.world);
+  // Not before: nothing of the demo world may be sent.
+  startDelivery(services);
   await startBroker();
   jobs.start();
   await app.listen({ port: settings.port, host: settings.host });
@@ -72,6 +78,7 @@ async function listen(app: FastifyInstance, calls: InProcessRouter, unlock: () =
       await stopBroker();
       app.server.closeAllConnections();
       await app.close();
+      await stopDelivery();
       closeDatabase();
       unlock();
       clock.reset();

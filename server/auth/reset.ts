@@ -1,6 +1,6 @@
 import { clock } from '../core/clock.ts';
 import { collection, type Frozen } from '../core/data/db.ts';
-import { send } from '../core/live/outbox.ts';
+import { sendMail } from '../core/live/outbox.ts';
 import { languageOf, users, type User } from '../core/data/users.ts';
 import { endSessions } from '../core/auth/sessions.ts';
 import { ownRoot } from '../core/http/site.ts';
@@ -45,15 +45,16 @@ export function sendResetLink(user: User): void {
   for (const link of sent) if (!open.includes(link)) resetLinks.remove(link.id);
   if (open.length >= MOST_AT_ONCE) return;
   const token = secret();
+  const until = clock.now() + HOUR;
   resetLinks.add({
     id: digest(token),
     user_id: user.id,
     email: user.email,
     replaces: replacedBy(user),
-    until: clock.now() + HOUR,
+    until,
   });
   const [title, body] = MAIL[languageOf(user)](user.name, `${ownRoot()}/new-password/${token}`);
-  send('mail', user.email, title!, body!);
+  sendMail(user.email, title!, body!, until);
 }
 
 export function ownerOfLink(token: string): User | null {

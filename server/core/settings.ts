@@ -60,6 +60,19 @@ export interface Settings {
   androidFingerprints: string[];
   /** The bundler's port in development, otherwise 0. */
   metroPort: number;
+  /** The mail server. Unset: no emails are sent. */
+  smtpUrl: string;
+  /** The sender of emails, whose mailbox the staff read. */
+  mailFrom: string;
+  /** The address that gets what users report. */
+  feedbackTo: string;
+  /** The key file of a Firebase service account. Unset: no pushes to Android phones. */
+  firebaseKey: string;
+  /** The key file for Apple's push service. Unset: no pushes to iPhones. */
+  applePushKey: string;
+  applePushKeyId: string;
+  /** For apps that Xcode has installed, which Apple serves separately. */
+  applePushSandbox: boolean;
   log: boolean;
   version: string;
 }
@@ -94,6 +107,13 @@ export const settings: Settings = {
   appleTeamId: '',
   androidFingerprints: [],
   metroPort: 0,
+  smtpUrl: '',
+  mailFrom: '',
+  feedbackTo: '',
+  firebaseKey: '',
+  applePushKey: '',
+  applePushKeyId: '',
+  applePushSandbox: false,
   log: false,
   version,
 };
@@ -142,6 +162,13 @@ export function fromEnvironment(variables: Variables = process.env): Partial<Set
     appleTeamId: env.APPLE_TEAM_ID ?? '',
     androidFingerprints: env.ANDROID_CERT_FINGERPRINTS?.match(/[^,\s]+/g) ?? [],
     metroPort: Number(env.METRO_PORT ?? 0),
+    smtpUrl: env.SMTP_URL ?? '',
+    mailFrom: env.MAIL_FROM ?? '',
+    feedbackTo: env.FEEDBACK_TO ?? '',
+    firebaseKey: env.FIREBASE_KEY ?? '',
+    applePushKey: env.APPLE_PUSH_KEY ?? '',
+    applePushKeyId: env.APPLE_PUSH_KEY_ID ?? '',
+    applePushSandbox: env.APPLE_PUSH_SANDBOX === '1',
     log: env.LOG !== '0',
   };
 }

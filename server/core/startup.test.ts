@@ -67,6 +67,12 @@ test('a value that a setting cannot have is refused by name', async () => {
     [{ PUBLIC_URL: 'play.example.com' }, 'Set PUBLIC_URL'],
     [{ PUBLIC_URL: 'https://play.example.com/app' }, 'Set PUBLIC_URL'],
     [{ TRUSTED_PROXIES: 'proxy.local' }, 'Set TRUSTED_PROXIES'],
+    [{ SMTP_URL: 'smtp.example.com', MAIL_FROM: 'us@example.com' }, 'set SMTP_URL'],
+    [{ SMTP_URL: 'smtps://smtp.example.com', MAIL_FROM: 'us@example.com' }, 'PUBLIC_URL'],
+    [{ FEEDBACK_TO: 'us@example.com' }, 'set SMTP_URL'],
+    [{ FIREBASE_KEY: 'package.json' }, 'Set FIREBASE_KEY'],
+    [{ APPLE_PUSH_KEY: 'missing.p8' }, 'set APPLE_PUSH_KEY, APPLE_PUSH_KEY_ID and APPLE_TEAM_ID'],
+    [{ APPLE_PUSH_KEY: 'missing.p8', APPLE_PUSH_KEY_ID: 'A1', APPLE_TEAM_ID: 'T1' }, 'ENOENT'],
   ];
   try {
     for (const [variables, advice] of refused)

@@ -2,8 +2,10 @@ import { ErrorCode, FeedbackCategory } from '../../contract/index.ts';
 import { oneOf, shortText, small } from '../core/http/input.ts';
 import { attempts } from '../core/http/attempts.ts';
 import { invalid } from '../core/http/errors.ts';
+import { deliverMail } from '../core/delivery/index.ts';
 import { send } from '../core/live/outbox.ts';
 import type { Routes } from '../core/http/routes.ts';
+import { settings } from '../core/settings.ts';
 
 const LONGEST = 100_000;
 
@@ -16,11 +18,21 @@ export function feedbackRoutes(on: Routes): void {
     if (!body) throw invalid(ErrorCode.BodyRequired);
     const category = oneOf(FeedbackCategory, input.text('category') ?? FeedbackCategory.Other);
     const data = small(input.record('data'));
+    const user = visitor?.user;
     if (!visitor) {
       anonymous.check(request.ip);
       anonymous.count(request.ip);
     }
     // The user id comes from the session, never from the request body.
-    send('feedback', null, category, body, { ...data, user_id: visitor?.user.id ?? null });
+    const about = { ...data, user_id: user?.id ?? null };
+    send('feedback', null, category, body, about);
+    // The app reports crashes by itself.
+    if (!settings.feedbackTo || category === FeedbackCategory.Crash) return;
+    deliverMail({
+      to: settings.feedbackTo,
+      replyTo: user?.email,
+      title: `Feedback: ${category.replaceAll('_', ' ')}`,
+      body: `${body}\n\n${JSON.stringify(about, null, 2)}`,
+    });
   });
 }

@@ -12,7 +12,7 @@ import { takeSlug } from '../core/data/slugs.ts';
 import { publish } from '../core/live/publish.ts';
 import { accountOf } from './accounts.ts';
 import { activeAmong, checkedEmail } from './rules.ts';
-import { send } from '../core/live/outbox.ts';
+import { sendMail } from '../core/live/outbox.ts';
 
 /** Emitted when an account is blocked, deleted or restored. */
 export const statusChanged = event<[user: User]>();
@@ -69,7 +69,7 @@ const EMAIL_CHANGED = {
 /** `before` still has the old address, whose owner must learn of the change. */
 function afterStaffChangedEmail(before: User): void {
   const [title, body] = EMAIL_CHANGED[languageOf(before)](before.name);
-  send('mail', before.email, title!, body!);
+  sendMail(before.email, title!, body!);
   endSessions(before.id);
 }
 

@@ -1,5 +1,6 @@
 import { clock } from '../clock.ts';
 import { collection } from '../data/db.ts';
+import { deliverMail } from '../delivery/index.ts';
 
 interface Sent {
   id: number;
@@ -28,4 +29,10 @@ export function send(
   const old = outbox.get(sent.id - KEPT);
   // Feedback is stored nowhere else, so it is never pruned.
   if (old && old.kind !== 'feedback') outbox.remove(old.id);
+}
+
+/** After `until` it is not sent any more. */
+export function sendMail(to: string, title: string, body: string, until?: number): void {
+  send('mail', to, title, body);
+  deliverMail({ to, title, body }, until);
 }

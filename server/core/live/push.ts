@@ -3,10 +3,11 @@ import type { ServerResponse } from 'node:http';
 import { UserStatus, type PushPayload, type UserNotificationKey } from '../../../contract/index.ts';
 import { afterCommit, sql, table } from '../data/db.ts';
 import { users, type User } from '../data/users.ts';
+import { deliverPush } from '../delivery/index.ts';
 import { settings } from '../settings.ts';
 import { send } from './outbox.ts';
 
-/** Simulates the cloud push service: a browser keeps one event stream open for its push token. */
+/** Browsers get their pushes here: each keeps one event stream open for its push token. */
 const streams = new Map<string, Set<ServerResponse>>();
 const HEARTBEAT = 25_000;
 
@@ -50,29 +51,26 @@ export function push(
   noticeIds?: ReadonlyMap<number, string>,
 ): void {
   const { title, body, context, ...rest } = content;
+  const shared: PushPayload = { zm_title: title, zm_body: body, zm_context: context, ...rest };
   const reached = users
     .all(new Set(people))
     .filter(
       (user) =>
         user.status === UserStatus.Active && user.notifications.includes(key) && tokensOf(user).length > 0,
     );
-  const messages = raiseBadges(reached.map(({ id }) => id)).map(({ user_id, count }) => {
-    const message: PushPayload = {
-      zm_title: title,
-      zm_body: body,
-      zm_context: context,
-      badge: String(count),
-      ...rest,
-      ...(noticeIds && { id: noticeIds.get(user_id) }),
-    };
-    // Only the development endpoints read them.
-    if (settings.devEndpoints) send('push', user_id, title, body, { ...message });
-    return { user_id, message };
-  });
+  const messages = raiseBadges(reached.map(({ id }) => id)).map(({ user_id, count }) => ({
+    user_id,
+    own: { badge: String(count), ...(noticeIds && { id: noticeIds.get(user_id) }) },
+  }));
+  // Only the development endpoints read them.
+  if (settings.devEndpoints)
+    for (const { user_id, own } of messages) send('push', user_id, title, body, { ...shared, ...own });
+  deliverPush(shared, messages);
   afterCommit(() => {
-    for (const { user_id, message } of streams.size ? messages : [])
+    for (const { user_id, own } of streams.size ? messages : [])
       for (const token of tokensOf(users.get(user_id)!))
-        for (const stream of streams.get(token) ?? []) stream.write(`data: ${JSON.stringify(message)}\n\n`);
+        for (const stream of streams.get(token) ?? [])
+          stream.write(`data: ${JSON.stringify({ ...shared, ...own })}\n\n`);
   });
 }
 
