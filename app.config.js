@@ -46,6 +46,12 @@ function withAndroidMap(config) {
   };
 }
 
+/** Without Firebase's file, Android phones get no address for pushes. */
+function withFirebase(config) {
+  const googleServicesFile = process.env.GOOGLE_SERVICES_FILE;
+  return googleServicesFile ? { ...config, android: { ...config.android, googleServicesFile } } : config;
+}
+
 /** Facebook's login page comes back by a scheme that holds the app's number there. */
 function withFacebook(config) {
   const app = process.env.EXPO_PUBLIC_FACEBOOK_APP_ID;
@@ -137,6 +143,7 @@ const plugins = [
   withAppId,
   withAds,
   withAndroidMap,
+  withFirebase,
   withFacebook,
   withAppLinks,
   withoutOldLinks,

@@ -54,6 +54,8 @@ const complete = new Project({
   APP_ID: 'com.club.app',
   FREE_APPLE_TEAM: '1',
   ANDROID_MAPS_API_KEY: 'maps-key',
+  // Any file: only the native build reads it.
+  GOOGLE_SERVICES_FILE: resolve('package.json'),
   EXPO_PUBLIC_ADMOB_ANDROID_APP_ID: 'ca-app-pub-1~1',
   EXPO_PUBLIC_ADMOB_IOS_APP_ID: 'ca-app-pub-1~2',
   EXPO_PUBLIC_FACEBOOK_APP_ID: '1234',
@@ -154,6 +156,13 @@ test('the app offers the map on Android only with a key', () => {
   expect([plain, complete].map(({ manifest }) => matches(manifest, key))).toEqual([[], ['maps-key']]);
   const hasMap = (project: Project) => JSON.parse(project.read('app.config')).extra.hasAndroidMap;
   expect([plain, complete].map(hasMap)).toEqual([undefined, true]);
+});
+
+test('an Android app can register for pushes only with the file of Firebase', () => {
+  const usesFirebase = (project: Project) =>
+    project.read('android/app/build.gradle').includes("apply plugin: 'com.google.gms.google-services'");
+  expect([plain, complete].map(usesFirebase)).toEqual([false, true]);
+  expect(complete.read('android/app/google-services.json')).toContain('zumaro');
 });
 
 test('the tracking prompt is linked only with the ads', () => {
