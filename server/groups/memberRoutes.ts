@@ -6,10 +6,11 @@ import {
 } from '../../contract/index.ts';
 import { oneOf, orNull } from '../core/http/input.ts';
 import type { Call } from '../core/http/call.ts';
-import { conflict, invalid, notFound } from '../core/http/errors.ts';
+import { invalid, notFound } from '../core/http/errors.ts';
 import { users } from '../core/data/users.ts';
 import { isSelf, need } from '../core/auth/permissions.ts';
 import type { Routes } from '../core/http/routes.ts';
+import { isDoneSince } from '../core/seen.ts';
 import { matches } from '../players/index.ts';
 import {
   administeredClub,
@@ -68,6 +69,9 @@ function changeOwnMembership({ viewer, input }: Call, club: Club): Membership {
   const [isPinned, isActive] = [input.flag('is_pinned'), input.flag('is_active')];
   if (isPinned == null && isActive == null) {
     const wanted = oneOf(GroupUserStatus, input.integer('status') ?? own?.status);
+    const seen = orNull(GroupUserStatus, input.integer('seen_status'));
+    // A late answer to an invitation changes nothing for a member, who may have become an admin since.
+    if (own && seen !== null && !isIn({ status: seen }) && isIn(own)) return own;
     return changeOwnStatus(viewer, club, wanted, input.text('access_token'));
   }
   if (!own) throw invalid(ErrorCode.UserNotPartOfGroup);
@@ -82,7 +86,7 @@ function changeOtherMembership({ viewer, input }: Call, club: Club, userId: numb
   if (!person) throw notFound();
   const access = requireClubFrontPage(viewer, club);
   const wanted = oneOf(GroupUserStatus, input.integer('status') ?? membershipOf(club.id, userId)?.status);
-  const saved = changeStatusOf(person, access, wanted);
+  const saved = changeStatusOf(person, access, wanted, orNull(GroupUserStatus, input.integer('seen_status')));
   const isMute = input.flag('is_mute');
   return access.isAdmin && isMute != null ? setMute(club, saved, isMute, viewer) : saved;
 }
@@ -126,14 +130,13 @@ export function memberRoutes(on: Routes): void {
     const [club, userId] = [clubs.get(call.id()), call.id('user')];
     const membership = club && membershipOf(club.id, userId);
     if (!membership) throw invalid(ErrorCode.UserNotPartOfGroup);
-    if (!isSelf(call.viewer, userId)) {
-      const { isAdmin, isHandler } = requireClubFrontPage(call.viewer, club);
-      need(isHandler);
-      // Declining a request, or cancelling an invitation, doesn't remove somebody who has become a member meanwhile.
-      const seen = orNull(GroupUserStatus, call.input.integer('status'));
-      if (seen != null && !isIn({ status: seen }) && isIn(membership)) throw conflict('already_member');
-      need(isAdmin || membership.status === Request);
-    }
+    const access = isSelf(call.viewer, userId) ? null : requireClubFrontPage(call.viewer, club);
+    if (access) need(access.isHandler);
+    // Declining a request or an invitation doesn't remove somebody who has become a member meanwhile.
+    const seen = orNull(GroupUserStatus, call.input.integer('status'));
+    const change = { seen, now: membership.status, wanted: null };
+    if (isDoneSince(change, IN_CLUB, access ? 'already_member' : undefined)) return;
+    if (access) need(access.isAdmin || membership.status === Request);
     removeMembership(club, userId, call.viewer.id);
   });
 

@@ -15,12 +15,14 @@ import { notify } from '../core/live/notify.ts';
 import { isActive, type User } from '../core/data/users.ts';
 import { areBlocked, may, need, restoreLink, revokeLink, wasRemoved } from '../core/auth/permissions.ts';
 import { recentViewers, publish } from '../core/live/publish.ts';
+import { isDoneSince } from '../core/seen.ts';
 import { permissionsChanged } from '../users/index.ts';
 import { mayAskToJoin, type ClubAccess } from './access.ts';
 import {
   AROUND_CLUB,
   CLUB,
   clubs,
+  IN_CLUB,
   isIn,
   memberships,
   membershipOf,
@@ -140,9 +142,13 @@ export function changeStatusOf(
   person: User,
   { club, viewer, isAdmin, isHandler }: ClubAccess,
   wanted: GroupUserStatus,
+  seen: GroupUserStatus | null,
 ) {
   need(isHandler);
-  const before = membershipOf(club.id, person.id)?.status ?? null;
+  const held = membershipOf(club.id, person.id);
+  const before = held?.status ?? null;
+  // Whoever else has accepted the request may have made them an admin.
+  if (isDoneSince({ seen, now: before, wanted }, IN_CLUB) && wanted === Member) return held!;
   const status = statusByHandler(before, wanted, isAdmin);
   if (status == null) throw status === null ? invalid() : forbidden();
   const listsChanged = status !== before;

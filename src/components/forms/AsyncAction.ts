@@ -1,4 +1,5 @@
 import { observable } from 'mobx';
+import { useState } from 'react';
 
 /**
  * Runs one async task at a time and exposes its busy flag.
@@ -30,3 +31,7 @@ export class AsyncAction<Args extends unknown[] = []> {
     return { isBusy: this.isBusy, onPress: () => this.run(...args) };
   }
 }
+
+/** The action of an observer component. Where lists recycle their rows, give the component a key. */
+export const useAsyncAction = (): AsyncAction<[task: () => unknown]> =>
+  useState(() => new AsyncAction<[task: () => unknown]>((task) => task()))[0];

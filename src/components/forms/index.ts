@@ -1,6 +1,6 @@
 export { submittedForm } from './FormScroll';
 export { AmountField } from './AmountField';
-export { AsyncAction } from './AsyncAction';
+export { AsyncAction, useAsyncAction } from './AsyncAction';
 export { BusyArea } from './BusyArea';
 export { ChoiceTile } from './ChoiceTile';
 export { CountedField } from './CountedField';

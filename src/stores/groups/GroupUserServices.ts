@@ -65,55 +65,49 @@ export class GroupUserServices extends BaseService {
   }
 
   /**
-   * Invites, approves, promotes or mutes a member; for the user themselves, requests, accepts or declines.
-   * The response sets the final status: in a club with auto-approval, a request becomes a membership
-   * immediately.
+   * Invites, approves or promotes a member; for the user themselves, requests, accepts or declines. Not optimistic, and
+   * the response sets the final status: in a club with auto-approval, a request becomes a membership immediately.
+   * `seen` is the status that a menu was opened with.
    */
   @asyncTime()
   async changeGroupUserStatus(
     groupId: number,
     userId: number,
     status: GroupUserStatus,
-    isMute = false,
-    accessToken?: string,
+    { accessToken, seen }: { accessToken?: string; seen?: GroupUserStatus } = {},
   ): Promise<APIResponse<ClubMembershipRecord>> {
     const club = this.find(groupId);
     if (!club) return this.showNotFound();
-    const is_mute = isMute && status !== GroupUserStatus.Admin;
-    const send = () =>
-      this.api.changeGroupUser(groupId, userId, { access_token: accessToken, status, is_mute });
-    const held = club.getMembership(userId);
-    const answers = held?.status === GroupUserStatus.Request ? Math.min(1, club.counts.newRequests) : 0;
-    const count = (change: number) => runInAction(() => (club.counts.newRequests += change));
-    count(-answers);
-    const merge = ({ body }: APIResponse<ClubMembershipRecord>) => club.takeMembers([body]);
-    const response = held
-      ? await this.optimistic(held, { status, isMute: is_mute }, send, { merge })
-      : await this.add(send, merge);
+    const seen_status = seen ?? club.getMembership(userId)?.status;
+    const change = { access_token: accessToken, status, seen_status };
+    const response = this.showFailure(await this.api.changeGroupUser(groupId, userId, change));
     if (response.isOutdated) return response;
-    if (!response.isSuccess) count(answers);
+    if (response.isSuccess)
+      runInAction(() => {
+        const { Request } = GroupUserStatus;
+        const isAnswered = club.getMembership(userId)?.status === Request && response.body.status !== Request;
+        if (isAnswered && club.counts.newRequests) club.counts.newRequests -= 1;
+        club.takeMembers([response.body]);
+      });
     this.settle(club);
     return response;
   }
 
-  /** Not optimistic: a new member is shown only after the server has confirmed. */
-  private async add<Body>(
-    send: () => Promise<APIResponse<Body>>,
-    merge: (response: APIResponse<Body>) => void,
-  ) {
-    const response = this.showFailure(await send());
-    if (response.isSuccess) runInAction(() => merge(response));
-    return response;
+  @asyncTime()
+  async muteGroupUser(groupId: number, userId: number, isMute: boolean): Promise<APIResponse> {
+    const member = this.find(groupId)?.getMembership(userId);
+    return this.switch(groupId, member, { isMute }, { is_mute: isMute });
   }
 
   /**
-   * Deletes a membership: to leave, withdraw or decline a request, or remove a member. With the `status` that the user
-   * saw, declining a request never removes somebody who was accepted meanwhile.
+   * Deletes a membership: to leave, withdraw or decline a request, or remove a member. With the status that the user
+   * saw, declining never removes somebody who has become a member meanwhile.
    */
   @asyncTime()
-  async deleteGroupUser(groupId: number, userId: number, status?: GroupUserStatus): Promise<APIResponse> {
+  async deleteGroupUser(groupId: number, userId: number, seen?: GroupUserStatus): Promise<APIResponse> {
     const club = this.find(groupId);
     if (!club) return this.showNotFound();
+    const status = seen ?? club.getMembership(userId)?.status;
     const response = await this.api.deleteGroupUser(groupId, userId, status);
     if (response.isOutdated) return response;
     const isGone = response.isSuccess || response.errorCode === ErrorCode.UserNotPartOfGroup;
@@ -145,26 +139,25 @@ export class GroupUserServices extends BaseService {
 
   @asyncTime()
   onTogglePin(groupId: number, userId: number): Promise<APIResponse> {
-    const own = this.find(groupId)?.user;
-    return this.switch(groupId, userId, { isPinned: !own?.isPinned }, { is_pinned: !own?.isPinned });
+    const own = this.find(groupId)?.getMembership(userId);
+    return this.switch(groupId, own, { isPinned: !own?.isPinned }, { is_pinned: !own?.isPinned });
   }
 
   @asyncTime()
   onToggleActive(groupId: number, userId: number): Promise<APIResponse> {
-    const own = this.find(groupId)?.user;
-    return this.switch(groupId, userId, { isActive: !own?.isActive }, { is_active: !own?.isActive });
+    const own = this.find(groupId)?.getMembership(userId);
+    return this.switch(groupId, own, { isActive: !own?.isActive }, { is_active: !own?.isActive });
   }
 
   private async switch(
     groupId: number,
-    userId: number,
+    member: GroupUser | undefined,
     values: Partial<GroupUser>,
     change: object,
   ): Promise<APIResponse> {
-    const own = this.find(groupId)?.user;
-    if (!own) return this.showNotFound();
-    const response = await this.optimistic(own, values, () =>
-      this.api.changeGroupUser(groupId, userId, change),
+    if (!member) return this.showNotFound();
+    const response = await this.optimistic(member, values, () =>
+      this.api.changeGroupUser(groupId, member.userId, change),
     );
     void this.states.groups.offlineSave();
     return response;

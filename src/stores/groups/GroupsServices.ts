@@ -276,14 +276,10 @@ export class GroupsServices extends BaseService {
       await this.services.user.addCommunity(club.communityId, { silent: true });
     const { Invited, Member, Request } = GroupUserStatus;
     const wanted = club.userStatus === Invited ? Member : Request;
-    const { accessToken } = club;
-    const response = await this.groupUser.changeGroupUserStatus(
-      club.id,
-      user.userId!,
-      wanted,
-      false,
-      accessToken ?? undefined,
-    );
+    const accessToken = club.accessToken ?? undefined;
+    const response = await this.groupUser.changeGroupUserStatus(club.id, user.userId!, wanted, {
+      accessToken,
+    });
     if (!response.isSuccess) return response;
     if (onSuccess) {
       await onSuccess();

@@ -103,6 +103,7 @@ test.each([Public, Private])(
       await change(hana, id, kim, Invited);
       await eventually(() => ownStatus(kim, id) === Invited);
       await change(kim, id, kim, Member);
+      await eventually(() => clubOf(hana, id)!.getMembership(kim.userId)?.status === Member);
     }
     const [told, missed] = ids as [number, number];
     await hana.services.groups.groupUser.deleteGroupUser(told, kim.userId);

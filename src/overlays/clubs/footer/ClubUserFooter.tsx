@@ -20,7 +20,7 @@ const FADE_STOPS = [0, 0.25, 0.5] as const;
 
 /** The user's next step with the club, floating at the bottom of the page. */
 export class ClubUserFooter extends BaseComponent<Props> {
-  /** The footer keeps its buttons while a request runs, although the cached status changes optimistically. */
+  /** The footer keeps its buttons while a request runs, also if the cached status changes before the page does. */
   @observableRef private accessor pending: { view: ClubFooterView; label: string } | null = null;
 
   private get members() {
@@ -68,6 +68,9 @@ export class ClubUserFooter extends BaseComponent<Props> {
 
   private readonly leave = () => removeMembership(this.props.group);
 
+  private readonly cancelRequest = () =>
+    removeMembership(this.props.group, undefined, GroupUserStatus.Request);
+
   private readonly offerToCancel = () =>
     this.stores.services.app.ui.showActionSheet({
       title: this.props.group.name,
@@ -75,7 +78,7 @@ export class ClubUserFooter extends BaseComponent<Props> {
         {
           text: i18n.s('common:cancel_request'),
           textColor: Colors.RED,
-          action: () => void this.run('requested', 'common:requested_to_join', this.leave),
+          action: () => void this.run('requested', 'common:requested_to_join', this.cancelRequest),
         },
       ],
     });

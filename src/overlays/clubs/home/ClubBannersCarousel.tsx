@@ -4,6 +4,7 @@ import { type ReactNode, useEffect } from 'react';
 import { StyleSheet, View } from 'react-native';
 import i18n from '~/common/i18n';
 import { BannerActions, BannerCard, BannerLink } from '~/components/banners/BannerCard';
+import { useAsyncAction } from '~/components/forms';
 import { PlayerAvatar } from '~/components/players/PlayerAvatar';
 import { SportDisc } from '~/components/sports/SportDisc';
 import { BaseStyles, Button, Carousel, Colors, Image, Images, scale, Text } from '~/components/ui';
@@ -17,6 +18,7 @@ const MOST_DOTS = 5;
 
 const MemberRequestsBanner = observer(({ group, userId }: { group: Group; userId: number }) => {
   const { groupUser } = stores.services.groups;
+  const answer = useAsyncAction();
   const name = stores.states.players.getByUserId(userId)?.name ?? '';
   return (
     <BannerCard style={styles.banner}>
@@ -28,12 +30,14 @@ const MemberRequestsBanner = observer(({ group, userId }: { group: Group; userId
             size="xs"
             type="blue-stroke"
             label={i18n.s('common:approve')}
-            onPress={() => groupUser.changeGroupUserStatus(group.id, userId, GroupUserStatus.Member)}
+            {...answer.button(() =>
+              groupUser.changeGroupUserStatus(group.id, userId, GroupUserStatus.Member),
+            )}
           />
           <BannerLink
             label={i18n.s('common:decline')}
             color={Colors.RED}
-            onPress={() => void groupUser.deleteGroupUser(group.id, userId)}
+            onPress={() => void answer.run(() => groupUser.deleteGroupUser(group.id, userId))}
           />
         </BannerActions>
       </View>

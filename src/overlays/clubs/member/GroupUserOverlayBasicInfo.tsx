@@ -5,12 +5,11 @@ import i18n from '~/common/i18n';
 import { safeBottomSpace } from '~/common/scaling';
 import { formatDateFromUnix } from '~/common/time';
 import { capitalize } from '~/common/utilities';
-import { FormRow, SwitchRow } from '~/components/forms';
-import { BaseStyles, ChoicePill, Colors, scale, SectionTitle, Text } from '~/components/ui';
+import { FormRow, SwitchRow, useAsyncAction } from '~/components/forms';
+import { BaseStyles, ChoicePill, Colors, LinkButton, scale, SectionTitle, Text } from '~/components/ui';
 import stores from '~/stores';
 import type { Group, GroupTag, GroupUser } from '~/stores/groups';
 import { clubAdmins } from '../clubActions';
-import { TextLink } from '../shared/TextLink';
 import { expiryDate, tagHolder, tagMember } from '../tags/tagExpiry';
 import { MemberLevels } from './MemberLevels';
 
@@ -68,8 +67,8 @@ const TagChip = observer(({ tag, userId }: { tag: GroupTag; userId: number }) =>
 export const GroupUserOverlayBasicInfo = observer(({ group, groupUser }: MemberProps) => {
   const { userId, status, isMute, joinedAt } = groupUser;
   const role = groupUser.isAdmin ? ROLES.admin : ROLES.member;
-  const change = (to: GroupUserStatus, mute = false) =>
-    void stores.services.groups.groupUser.changeGroupUserStatus(group.id, userId, to, mute);
+  const members = stores.services.groups.groupUser;
+  const change = useAsyncAction();
   const offerRoles = () =>
     stores.services.app.ui.showActionSheet({
       title: i18n.s('GroupUserProfileOverlay:ManageRoleSheet:title'),
@@ -77,7 +76,7 @@ export const GroupUserOverlayBasicInfo = observer(({ group, groupUser }: MemberP
         text: i18n.s(option.label),
         icon: option.icon,
         selected: option === role,
-        action: () => change(option.status),
+        action: () => change.run(() => members.changeGroupUserStatus(group.id, userId, option.status)),
       })),
     });
   return (
@@ -85,7 +84,7 @@ export const GroupUserOverlayBasicInfo = observer(({ group, groupUser }: MemberP
       <MemberLevels group={group} groupUser={groupUser} />
       <FormRow icon={role.icon} title={i18n.s(role.label)}>
         {!isOnlyAdmin({ group, groupUser }) && (
-          <TextLink label={i18n.s('common:change')} onPress={offerRoles} />
+          <LinkButton label={i18n.s('common:change')} disabled={change.isBusy} onPress={offerRoles} />
         )}
       </FormRow>
       {status === Member && (
@@ -94,7 +93,7 @@ export const GroupUserOverlayBasicInfo = observer(({ group, groupUser }: MemberP
           title={i18n.s(isMute ? 'GroupUserProfileOverlay:muting' : 'GroupUserProfileOverlay:mute')}
           isAlert={isMute}
           value={isMute}
-          onChange={(mute) => change(status, mute)}
+          onChange={(mute) => members.muteGroupUser(group.id, userId, mute)}
         />
       )}
       {status !== GroupUserStatus.Request && group.tags.length > 0 && (

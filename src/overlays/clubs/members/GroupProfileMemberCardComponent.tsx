@@ -4,6 +4,7 @@ import { observer } from 'mobx-react-lite';
 import { useMemo } from 'react';
 import { StyleSheet } from 'react-native';
 import i18n from '~/common/i18n';
+import { useAsyncAction } from '~/components/forms';
 import { openPlayer } from '~/components/players/openPlayer';
 import { Button, Colors, scale } from '~/components/ui';
 import stores from '~/stores';
@@ -24,18 +25,21 @@ interface Props {
 
 const { Admin, Invited, Member, Request } = GroupUserStatus;
 
-const changeStatus = (group: Group, userId: number, status: GroupUserStatus) =>
-  void stores.services.groups.groupUser.changeGroupUserStatus(group.id, userId, status);
+type Answer = ReturnType<typeof useAsyncAction>;
 
-function openMember(group: Group, member: GroupUser): void {
+/** From a menu, which may have been open for a while. */
+const admit = (group: Group, userId: number, status: GroupUserStatus) =>
+  stores.services.groups.groupUser.changeGroupUserStatus(group.id, userId, status, { seen: Request });
+
+function openMember(group: Group, member: GroupUser, answer: Answer): void {
   const { userId, status } = member;
   const { app, navigation } = stores.services;
   if (group.userStatus !== Admin) return openPlayer(userId);
   if (status !== Invited && status !== Request)
     return void navigation.post(`/overlays/groups/group-user/${group.id}/${userId}`);
-  const admit = [
-    { text: i18n.s('groups:make_member'), action: () => changeStatus(group, userId, Member) },
-    { text: i18n.s('groups:make_admin'), action: () => changeStatus(group, userId, Admin) },
+  const accept = [
+    { text: i18n.s('groups:make_member'), action: () => answer.run(() => admit(group, userId, Member)) },
+    { text: i18n.s('groups:make_admin'), action: () => answer.run(() => admit(group, userId, Admin)) },
   ];
   const remove =
     status === Request ? 'groups:decline_request' : 'MeetDetailParticipantsComponent:cancelInvitation';
@@ -43,11 +47,11 @@ function openMember(group: Group, member: GroupUser): void {
     title: memberName(member),
     options: [
       { text: i18n.s('common:view_player_profile'), action: () => openPlayer(userId) },
-      ...(status === Request ? admit : []),
+      ...(status === Request ? accept : []),
       {
         text: i18n.s(remove),
         textColor: Colors.RED,
-        action: () => void removeMembership(group, userId, status),
+        action: () => answer.run(() => removeMembership(group, userId, status)),
       },
     ],
   });
@@ -62,13 +66,14 @@ export const GroupProfileMemberCardComponent = observer(
       [group, groupUser, type, activeGroupTag],
     );
     const { userId, status, mark, canAccept, tags, expiry } = view.get();
+    const answer = useAsyncAction();
     const dot = canAccept && <RedDot label={i18n.s('common:need_review')} style={styles.dot} />;
     return (
       <>
         <FaceTile
           userId={userId}
           mark={mark ? <MemberMark kind={mark} /> : dot}
-          onPress={() => openMember(group, groupUser)}
+          onPress={() => openMember(group, groupUser, answer)}
         >
           {tags ? <FaceNote text={tags} /> : null}
           {expiry && <FaceNote {...expiry} />}
@@ -80,7 +85,7 @@ export const GroupProfileMemberCardComponent = observer(
             size="xs"
             type="blue-stroke"
             label={i18n.s('common:accept')}
-            onPress={() => changeStatus(group, userId, Member)}
+            {...answer.button(() => admit(group, userId, Member))}
             style={styles.accept}
           />
         )}

@@ -1,8 +1,7 @@
 import { observer } from 'mobx-react-lite';
-import { useState } from 'react';
 import { StyleSheet } from 'react-native';
 import i18n from '~/common/i18n';
-import { AsyncAction } from '~/components/forms';
+import { useAsyncAction } from '~/components/forms';
 import { Button, Footer, LinkButton, Text } from '~/components/ui';
 import stores from '~/stores';
 import type { MatchProps } from '../../matches/card/sides';
@@ -27,7 +26,7 @@ const ACTIONS: Record<
 
 /** An admin's next step with the match. Renders nothing for anyone else. */
 export const CompetitionMatchDetailFooter = observer((props: MatchProps) => {
-  const [update] = useState(() => new AsyncAction((task: () => unknown) => task()));
+  const update = useAsyncAction();
   const action = footerAction(props, props.competition.states.app.now);
   if (!action) return null;
   if (action === 'seeLater') return <LaterMatch {...props} />;
