@@ -9,8 +9,8 @@ export class StaleResponseGuard<Id> {
   private sequence = 0;
   /** Per object: responses to requests with a lower number are stale. */
   private readonly since = new Map<Id, number>();
-  /** Per object: how many writes are in flight, and whether a response was skipped meanwhile. */
-  private readonly changing = new Map<Id, { count: number; hasMissed: boolean }>();
+  /** Per object: the writes in flight, and whether a response was skipped meanwhile. */
+  private readonly changing = new Map<Id, { writes: Set<Promise<APIResponse>>; hasMissed: boolean }>();
 
   /** Call when a request is sent; pass the number to `isStale` and `accept` with its response. */
   startRequest(): number {
@@ -42,20 +42,30 @@ export class StaleResponseGuard<Id> {
     return change !== undefined;
   }
 
+  /** Waits until every write has been answered. False if one of them failed. */
+  async settle(id: Id): Promise<boolean> {
+    const writes = this.changing.get(id)?.writes;
+    if (!writes) return true;
+    const responses = await Promise.all(writes);
+    return responses.every(({ isSuccess }) => isSuccess) && this.settle(id);
+  }
+
   /** Sends a write. After a refusal or a timeout the server's state is unknown, so the object is reloaded. */
   async change<Body>(
     id: Id,
     send: () => Promise<APIResponse<Body>>,
     reload: () => unknown,
   ): Promise<APIResponse<Body>> {
-    const change = this.changing.get(id) ?? { count: 0, hasMissed: false };
-    change.count += 1;
+    const change = this.changing.get(id) ?? { writes: new Set(), hasMissed: false };
     this.changing.set(id, change);
-    const response = await send();
-    change.count -= 1;
+    const write = send();
+    change.writes.add(write);
+    const response = await write;
+    change.writes.delete(write);
     this.invalidate(id);
-    if (!change.count) this.changing.delete(id);
-    const hasMissed = !change.count && change.hasMissed;
+    const isLast = !change.writes.size;
+    if (isLast) this.changing.delete(id);
+    const hasMissed = isLast && change.hasMissed;
     if (!response.isOutdated && (hasMissed || !response.isSuccess)) reload();
     return response;
   }

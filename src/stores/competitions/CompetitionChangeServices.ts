@@ -45,6 +45,17 @@ export abstract class CompetitionChangeServices extends BaseService {
     return response;
   }
 
+  /** An optimistic update of the competition or of something in it. It counts as in flight while it waits for its turn. */
+  protected changeAtOnce<T extends object, Body>(
+    competition: Competition | undefined,
+    held: T,
+    values: Partial<T>,
+    send: () => Promise<APIResponse<Body>>,
+    merge?: (response: APIResponse<Body>) => void,
+  ): Promise<APIResponse<Body>> {
+    return this.sendChange(competition, () => this.optimistic(held, values, send, { silent: true, merge }));
+  }
+
   /** Merges a full competition record, which some writes return. */
   protected mergeResponse(record: Wire): void {
     this.services.competitions.take([record], this.states.competitions.responses.startRequest());

@@ -8,7 +8,8 @@ import {
   FULL_DENORMALIZED_COMPETITION_SCOPE as ALL_SCOPES,
 } from 'contract';
 import { runInAction } from 'mobx';
-import type { APIResponse } from '~/common/http';
+import { type APIResponse, cancelled } from '~/common/http';
+import i18n from '~/common/i18n';
 import { getCurrentTimestamp } from '~/common/time';
 import { asyncTime } from '~/common/timings';
 import { attachModel, changesOf, type Wire, type WithModel, type WriteOptions } from '../base';
@@ -107,13 +108,21 @@ export class CompetitionServices extends CompetitionChangeServices {
     return response;
   }
 
-  /** Publishes, starts, ends, reopens or cancels the competition. `message` is sent to the participants. */
+  /**
+   * Publishes, starts, ends, reopens or cancels the competition. `message` is sent to the participants. A start waits for
+   * all changes that are being saved, because the draw is made of what the server has.
+   */
   @asyncTime()
   async updateCompetitionStatus(
     status: CompetitionStatus,
     competitionId: string,
     message?: string,
   ): Promise<APIResponse> {
+    const starts = status === CompetitionStatus.Started;
+    if (starts && !(await this.states.competitions.responses.settle(competitionId))) {
+      this.services.app.ui.indicateError(i18n.s('competitions:errors.unsaved_changes'));
+      return cancelled();
+    }
     return this.changeAndLoad(competitionId, () => this.api.updateStatus(competitionId, status, message));
   }
 
@@ -165,8 +174,9 @@ export class CompetitionServices extends CompetitionChangeServices {
   async updateCompetitionHideRoster(competitionId: string, hideRoster: boolean): Promise<APIResponse> {
     const held = this.find(competitionId);
     if (!held) return this.showNotFound();
-    const send = () => this.sendChange(held, () => this.api.hideRoster(competitionId, hideRoster));
-    return this.optimistic(held, { hideRoster }, send, { silent: true });
+    return this.changeAtOnce(held, held, { hideRoster }, () =>
+      this.api.hideRoster(competitionId, hideRoster),
+    );
   }
 
   /** Renames courts and stages. Omitted fields are left unchanged. */

@@ -184,18 +184,16 @@ export class CompetitionMatchServices extends CompetitionChangeServices {
   async updateCompetitionRevealDraw(competitionId: string, revealDraw: boolean): Promise<APIResponse> {
     const held = this.find(competitionId);
     if (!held) return this.showNotFound();
-    const send = () =>
-      this.sendChange(held, () => this.api.updateCompetitionRevealDraw(competitionId, revealDraw));
-    return this.optimistic(held, { revealDraw }, send, { silent: true });
+    const send = () => this.api.updateCompetitionRevealDraw(competitionId, revealDraw);
+    return this.changeAtOnce(held, held, { revealDraw }, send);
   }
 
   @asyncTime()
   async updateCompetitionManualSeeding(competitionId: string, manualSeeding: boolean): Promise<APIResponse> {
     const held = this.find(competitionId);
     if (!held) return this.showNotFound();
-    const send = () =>
-      this.sendChange(held, () => this.api.updateCompetitionManualSeeding(competitionId, manualSeeding));
-    return this.optimistic(held, { manualSeeding }, send, { silent: true });
+    const send = () => this.api.updateCompetitionManualSeeding(competitionId, manualSeeding);
+    return this.changeAtOnce(held, held, { manualSeeding }, send);
   }
 
   /** Deletes and regenerates all matches. */
