@@ -9,10 +9,11 @@ import {
 } from '../../../contract/index.ts';
 import type { Call } from '../../core/http/call.ts';
 import { conflict, invalid, notFound } from '../../core/http/errors.ts';
-import { Input, oneOf } from '../../core/http/input.ts';
+import { Input, oneOf, orNull } from '../../core/http/input.ts';
 import { isActive, type User } from '../../core/data/users.ts';
 import { areBlocked, need } from '../../core/auth/permissions.ts';
 import { given } from '../../core/objects.ts';
+import { isDoneSince } from '../../core/seen.ts';
 import { existingCompetition, requireVisibleCompetition, visibleCompetition, teamIn } from '../access.ts';
 import { checkEntry } from './admission.ts';
 import { addParticipant, dropParticipant, peopleChanged } from './participantChanges.ts';
@@ -183,7 +184,10 @@ export function change(call: Call): void {
   const isSelf = isUser(participant) && participant.reference_id === viewer.id;
   need(isSelf || isAdmin || isCaptain);
   const { input } = call;
-  const wanted = input.integer('status') == null ? member.status : oneOf(Status, input.integer('status'));
+  const asked = input.integer('status') == null ? member.status : oneOf(Status, input.integer('status'));
+  const seen = orNull(Status, input.integer('seen_status'));
+  const isDone = isDoneSince({ seen, now: member.status, wanted: asked }, [Approved]);
+  const wanted = isDone ? member.status : asked;
   const { is_captain, position_id } = input.fields({ is_captain: 'flag', position_id: 'integer' });
   const more = isAdmin || isCaptain ? given({ is_captain: is_captain ?? undefined, position_id }) : {};
 
@@ -212,6 +216,8 @@ export function remove(call: Call): void {
   const participant = participants.get(member.competition_participant_id)!;
   const isSelf = isUser(participant) && participant.reference_id === access.viewer.id;
   need(isSelf || access.isAdmin || access.isCaptain);
+  const seen = orNull(Status, call.input.integer('status'));
+  if (isDoneSince({ seen, now: member.status, wanted: null }, [Approved])) return;
   if (!access.isAdmin && isApproved(member) && isLastInDraw(access.competition, member))
     throw conflict('started');
   notifyOfRefusal(access, participant, member);

@@ -19,6 +19,7 @@ import { notify } from '../../core/live/notify.ts';
 import { isActive, users, type User } from '../../core/data/users.ts';
 import { areBlocked, may, need, revokeLink } from '../../core/auth/permissions.ts';
 import { given } from '../../core/objects.ts';
+import { isDoneSince } from '../../core/seen.ts';
 import { administeredCompetition, participantIn, visibleCompetition } from '../access.ts';
 import { checkEntry } from './admission.ts';
 import { matchChanged } from '../hooks.ts';
@@ -105,6 +106,20 @@ export function leaveTeams(before: Participant, { id, role, status }: Participan
       before,
       all.filter(({ id: memberId }) => !members.get(memberId)),
     );
+}
+
+/**
+ * Throws if the participant has got in, left or joined another team since the user saw them, and the request would undo
+ * that. Only users' own requests name the team.
+ */
+function checkSeen(participant: Participant | null, { input }: Call): void {
+  const { role, status = Approved } = answerIn(input);
+  const seen = orNull(Status, input.integer('seen_status'));
+  if (participant) isDoneSince({ seen, now: participant.status, wanted: status }, [Approved]);
+  const team = participant && membershipsOf(participant.id).find(isApproved)?.team_id;
+  const leaves = status === Declined || (role !== undefined && role !== Role.Player);
+  if (leaves && input.has('seen_team_id') && input.text('seen_team_id') !== (team ?? null))
+    throw conflict('changed_since');
 }
 
 /** Throws if leaving would take away results: their own from their history, or those of their opponents. */
@@ -220,6 +235,7 @@ export function join(call: Call): Participant {
   const type = oneOf(Reference, input.integer('reference_type') ?? Reference.User);
   const userId = input.integer('reference_id') ?? viewer.id;
   const before = participantOf(competition.id, userId);
+  checkSeen(before, call);
   const participant =
     type === Reference.Reserved
       ? reserveSpot(competition, call)
@@ -276,6 +292,7 @@ export function change(call: Call): Participant {
     return spot;
   }
   need(isAdmin || isOwn);
+  checkSeen(participant, call);
   const changed = isAdmin
     ? changeEntryAsAdmin(competition, participant, call)
     : changeOwnEntry(competition, viewer, answerIn(input));
@@ -292,6 +309,8 @@ export function remove(call: Call): void {
   const isAdmin = isAdminOf(competition, viewer);
   const isOwn = isUser(participant) && participant.reference_id === viewer.id;
   need(isAdmin || isOwn || isSpotOfCaptain(competition, participant, viewer));
+  const seen = orNull(Status, call.input.integer('status'));
+  if (isDoneSince({ seen, now: participant.status, wanted: null }, [Approved])) return;
   if (!isAdmin) checkLeaving(competition, participant);
   const member = membershipsOf(participant.id).find(isApproved);
   if (member && isOwn) notifyOfSinglesPlayer(member, viewer);

@@ -12,6 +12,7 @@ import { Input, oneOf, orNull, shortLine } from '../../core/http/input.ts';
 import { pictureIn, removePicture, storePicture, type Picture } from '../../core/pictures.ts';
 import { need } from '../../core/auth/permissions.ts';
 import { given } from '../../core/objects.ts';
+import { isDoneSince } from '../../core/seen.ts';
 import { visibleCompetition, teamIn } from '../access.ts';
 import { familyOf, poolsOf } from '../engine/index.ts';
 import { checkEntry } from './admission.ts';
@@ -140,8 +141,12 @@ export function change(call: Call): Team {
   const isAdmin = isAdminOf(competition, viewer);
   need(isAdmin || isCaptainOf(team, viewer));
   const asked = input.integer('status') == null ? team.status : oneOf(Status, input.integer('status'));
+  const seen = orNull(Status, input.integer('seen_status'));
+  // Whoever else has brought the team back may have confirmed it.
+  const isDone = isDoneSince({ seen, now: team.status, wanted: asked }, [Pending, Confirmed]);
   // A team can't leave a running draw, so withdrawing counts as a forfeit.
-  const status = asked === Withdrawn && isInDraw(competition, team) ? Forfeit : asked;
+  const wanted = asked === Withdrawn && isInDraw(competition, team) ? Forfeit : asked;
+  const status = isDone && wanted !== Confirmed ? team.status : wanted;
   if (status !== team.status && !mayChangeStatus(competition, team, status, isAdmin))
     throw conflict('not_possible_now');
   if (team.status === Forfeit && status === Confirmed && isInDraw(competition, team))

@@ -26,7 +26,8 @@ test("a refused change is reverted to the server's state and shows an error", as
   refuse(409, competition({ teams: [team(), team({ id: 't2', group: 'B' })], hash: 'h2' }));
   const { Forfeit } = CompetitionTeamStatus;
   const change = services().team.updateCompetitionTeam('t1', 'c1', 'New', Forfeit, undefined, undefined, 'A');
-  expect(held().teams[0]).toMatchObject({ name: 'New', status: Forfeit, group: 'A' });
+  // Who is in shows only once the server has agreed.
+  expect(held().teams[0]).toMatchObject({ name: 'New', status: 1, group: 'A' });
   expect([(await change).isSuccess, held().teams[0]!.name]).toEqual([false, 'Rackets']);
   const deal = services().team.saveGroups('c1', { t2: 'A' });
   expect(held().teams.map(({ group }) => group)).toEqual([null, 'A']);

@@ -123,3 +123,35 @@ test('sixteen teams play from draft to awards, and the standings match those com
   expect(tableOf(held(kim, id))).toEqual(byHand);
   expect(hana.shownMessages).toEqual([]);
 });
+
+test('a start waits for the confirmations under way, and for none that failed', async () => {
+  const { competition, team } = hana.services.competitions;
+  const id = await organise(hana, { drawFormat: CompetitionDrawFormatType.SingleRoundRobin });
+  await enterTeams(hana, id, ['1', '2', '3', '4']);
+  const { Confirmed, Pending } = CompetitionTeamStatus;
+  const setStatus = ({ id: teamId }: { id: string }, status: CompetitionTeamStatus) =>
+    team.updateCompetitionTeam(teamId, id, undefined, status);
+  const late = held(hana, id).teams.slice(2);
+  for (const each of late) await setStatus(each, Pending);
+
+  const confirmAndStart = async (isReached: boolean) => {
+    let arrive = () => {};
+    const isOver = new Promise<void>((resolve) => (arrive = resolve));
+    hana.networkFaults = async (send, { url }) => {
+      if (!url.includes('/teams/')) return send();
+      await isOver;
+      return isReached ? send() : Promise.reject(new TypeError('Network request failed'));
+    };
+    const confirming = late.map((each) => setStatus(each, Confirmed));
+    const start = competition.updateCompetitionStatus(CompetitionStatus.Started, id);
+    expect(held(hana, id).confirmedTeams).toHaveLength(2);
+    arrive();
+    await Promise.all(confirming);
+    return (await start).isSuccess;
+  };
+  hana.shownMessages.length = 0;
+  expect([await confirmAndStart(false), held(hana, id).status]).toEqual([false, CompetitionStatus.Open]);
+  expect(hana.shownMessages.at(-1)).toMatch(/the competition hasn't started/);
+  expect(await confirmAndStart(true)).toBe(true);
+  expect(held(hana, id).matches).toHaveLength(6);
+});

@@ -3,12 +3,12 @@ import { scale } from '~/common/scaling';
 import { Images } from '../artwork';
 import { Image } from '../images/Image';
 
-/** A white spinner, for the dark background of a button or dialog. */
-export const LoadingMark = ({ size }: { size: number }) => (
+/** A white spinner, for the dark background of a button or dialog, or a blue one for a light background. */
+export const LoadingMark = ({ size, isBlue = false }: { size: number; isBlue?: boolean }) => (
   <Image
-    source={Images.loader()}
+    source={isBlue ? Images.loaderBlue() : Images.loader()}
     loadingDisabled
-    containStyles={[{ width: scale(size), height: scale(size) }, styles.white]}
+    containStyles={[{ width: scale(size), height: scale(size) }, !isBlue && styles.white]}
   />
 );
 

@@ -4,7 +4,8 @@ import i18n from '~/common/i18n';
 import { timeout } from '~/common/utilities';
 import { BaseComponentModel, type BaseOverlay } from '~/components/base';
 import { AsyncAction } from '~/components/forms';
-import { type Competition, type CompetitionTeam, CompetitionTeamMember } from '~/stores/competitions';
+import { editableCopy } from '~/stores/base';
+import type { Competition, CompetitionTeam } from '~/stores/competitions';
 import { joinAsSpectator, saveOwnParticipant } from '../detail/joining';
 import { revealCompetition } from '../detail/links';
 import { ownMembership } from './rules';
@@ -93,7 +94,7 @@ export class JoinModel extends BaseComponentModel {
     const { competition, stores } = this;
     const member = ownMembership(competition, team);
     if (!member) return;
-    const answer = new CompetitionTeamMember(stores.states, { ...member.toJSON(), status });
+    const answer = Object.assign(editableCopy(member), { status });
     const { isSuccess } = await this.teamMembers.updateTeamMember(competition.id, team.id, answer);
     if (!isSuccess) return;
     await this.reload();

@@ -1,6 +1,17 @@
+import { observer } from 'mobx-react-lite';
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { Colors, type IconName, scale, SvgIcon, SwitchBar, Text, Touchable } from '~/components/ui';
+import { useAsyncAction } from '~/components/forms';
+import {
+  Colors,
+  type IconName,
+  LoadingMark,
+  scale,
+  SvgIcon,
+  SwitchBar,
+  Text,
+  Touchable,
+} from '~/components/ui';
 
 interface LabelProps {
   text: string;
@@ -12,7 +23,8 @@ export interface Option extends LabelProps {
   isDestructive?: boolean;
   /** Leads to a further page of the sheet. */
   hasSubOptions?: boolean;
-  action: () => void;
+  /** The row is busy until the returned promise resolves. */
+  action: () => unknown;
 }
 
 const Label = ({ text, icon, description, color }: LabelProps & { color: string }) => (
@@ -27,15 +39,17 @@ const Label = ({ text, icon, description, color }: LabelProps & { color: string 
   </>
 );
 
-export function OptionRow({ isDestructive, hasSubOptions, action, ...label }: Option) {
+export const OptionRow = observer(({ isDestructive, hasSubOptions, action, ...label }: Option) => {
+  const { isBusy, run } = useAsyncAction();
   const color = isDestructive ? Colors.RED : Colors.BLACK;
   return (
-    <Touchable onPress={action} style={styles.row}>
+    <Touchable aria-busy={isBusy} onPress={() => run(action)} style={styles.row}>
       <Label {...label} color={color} />
+      {isBusy && <LoadingMark size={24} isBlue />}
       {hasSubOptions && <SvgIcon name="ico-arrow-right" size={14} color={color} />}
     </Touchable>
   );
-}
+});
 
 interface ListProps<Action extends string> {
   /** What the viewer is offered. The rows keep the order of `options`. */

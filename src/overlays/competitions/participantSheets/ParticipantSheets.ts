@@ -166,6 +166,11 @@ export class ParticipantSheets {
     };
   }
 
+  /** Makes an option that is busy until the server accepts, and then closes the sheet. */
+  saving(task: () => Promise<boolean>): () => Promise<void> {
+    return () => this.submit(task);
+  }
+
   /** Keeps the sheet open until the server accepts, so that a failure loses nothing that was entered. */
   async submit(task: () => Promise<boolean>, onDone: () => void = this.onCloseModal): Promise<void> {
     if (this.isBusy) return;

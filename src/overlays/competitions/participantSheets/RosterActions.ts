@@ -10,10 +10,10 @@ import type { APIResponse } from '~/common/http';
 import i18n from '~/common/i18n';
 import stores from '~/stores';
 import { editableCopy } from '~/stores/base';
-import {
-  type Competition,
+import type {
+  Competition,
   CompetitionParticipant,
-  type CompetitionTeam,
+  CompetitionTeam,
   CompetitionTeamMember,
 } from '~/stores/competitions';
 import { changedByComeback } from '~/stores/competitions/matches/followingMatches';
@@ -123,7 +123,7 @@ export class RosterActions {
   }
 
   updateMember(member: CompetitionTeamMember, change: MemberChange, message?: string): Promise<boolean> {
-    const copy = Object.assign(new CompetitionTeamMember(stores.states, member.toJSON()), change);
+    const copy = Object.assign(editableCopy(member), change);
     return this.sendAndReload(services().teamMember.updateTeamMember(this.id, member.teamId, copy), message);
   }
 
@@ -141,7 +141,7 @@ export class RosterActions {
     change: ParticipantChange,
     message?: string,
   ): Promise<boolean> {
-    const copy = Object.assign(new CompetitionParticipant(stores.states, participant.toJSON()), change);
+    const copy = Object.assign(editableCopy(participant), change);
     const leavesTeam = copy.role !== participant.role || copy.status === Status.Declined;
     const request = services().participant.onUpdateParticipant(this.id, copy);
     return leavesTeam ? this.sendAndReload(request, message) : this.send(request, message);

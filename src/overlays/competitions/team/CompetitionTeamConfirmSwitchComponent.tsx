@@ -1,22 +1,28 @@
 import { CompetitionTeamStatus } from 'contract';
+import { observer } from 'mobx-react-lite';
 import { useEffect, useState } from 'react';
 import { Animated, type StyleProp, StyleSheet, type ViewStyle } from 'react-native';
 import i18n from '~/common/i18n';
 import { motion } from '~/common/transitions/motion';
-import { Colors, type IconName, scale, SvgIcon, Text, Touchable } from '~/components/ui';
+import { useAsyncAction } from '~/components/forms';
+import { Colors, type IconName, LoadingMark, scale, SvgIcon, Text, Touchable } from '~/components/ui';
 import { selectedState } from '~/components/ui/buttons/selectedState';
 
 interface Props {
   /** The switch follows it, so it slides back when a change is refused. */
   isConfirmed: boolean;
-  onChange: (status: CompetitionTeamStatus) => void;
+  onChange: (status: CompetitionTeamStatus) => unknown;
   style?: StyleProp<ViewStyle>;
 }
 
 const DURATION = 210;
 
-/** Lets an organiser confirm a team or send it back to pending. The caller saves the change. */
-export function CompetitionTeamConfirmSwitchComponent({ isConfirmed, onChange, style }: Props) {
+/**
+ * Lets an organiser confirm a team or send it back to pending. The caller saves the change, and the side that was pressed
+ * is busy until then.
+ */
+export const CompetitionTeamConfirmSwitchComponent = observer(({ isConfirmed, onChange, style }: Props) => {
+  const save = useAsyncAction();
   const [position] = useState(() => new Animated.Value(Number(isConfirmed)));
   useEffect(() => {
     const duration = motion.isReduced ? 0 : DURATION;
@@ -38,17 +44,19 @@ export function CompetitionTeamConfirmSwitchComponent({ isConfirmed, onChange, s
         icon="ico-timer"
         label={i18n.s('CompetitionTeamDetailOverlay:pending')}
         isOn={!isConfirmed}
-        onPress={() => onChange(CompetitionTeamStatus.Pending)}
+        isBusy={isConfirmed && save.isBusy}
+        onPress={() => save.run(() => onChange(CompetitionTeamStatus.Pending))}
       />
       <Side
         icon="ico-checkmark"
         label={i18n.s(isConfirmed ? 'CompetitionTeamDetailOverlay:confirmed' : 'common:confirm')}
         isOn={isConfirmed}
-        onPress={() => onChange(CompetitionTeamStatus.Confirmed)}
+        isBusy={!isConfirmed && save.isBusy}
+        onPress={() => save.run(() => onChange(CompetitionTeamStatus.Confirmed))}
       />
     </Animated.View>
   );
-}
+});
 
 /** @public */
 export { CompetitionTeamConfirmSwitchComponent as ReservedSpotConfirmSwitchComponent };
@@ -57,12 +65,14 @@ interface SideProps {
   icon: IconName;
   label: string;
   isOn: boolean;
+  isBusy: boolean;
   onPress: () => void;
 }
 
-const Side = ({ icon, label, isOn, onPress }: SideProps) => (
-  <Touchable {...selectedState(isOn)} onPress={onPress} style={styles.side}>
+const Side = ({ icon, label, isOn, isBusy, onPress }: SideProps) => (
+  <Touchable {...selectedState(isOn)} aria-busy={isBusy} onPress={onPress} style={styles.side}>
     {isOn && <SvgIcon name={icon} size={16} />}
+    {isBusy && <LoadingMark size={24} isBlue />}
     <Text size={14} weight={700}>
       {label}
     </Text>

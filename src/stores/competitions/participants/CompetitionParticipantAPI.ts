@@ -8,7 +8,6 @@ import type {
 } from 'contract';
 import { path } from '~/common/http';
 import { BaseAPI } from '../../base';
-import type { CompetitionParticipant } from './CompetitionParticipant';
 
 export interface NewParticipant {
   reference_type: CompetitionParticipantReferenceType;
@@ -17,6 +16,22 @@ export interface NewParticipant {
   role: CompetitionParticipantRole;
   external_reference?: ExternalReferenceRecord | null;
   notes: string | null;
+  seen_team_id?: string | null;
+}
+
+/** Omitted fields are left unchanged. */
+export interface ParticipantValues {
+  role?: CompetitionParticipantRole;
+  status?: CompetitionParticipantStatus;
+  is_admin?: boolean;
+  is_referee?: boolean;
+  is_eligible?: boolean;
+  is_paid?: boolean;
+  notes?: string | null;
+  external_reference?: ExternalReferenceRecord | null;
+  /** What the user saw. The server refuses a late request that would undo what has happened since. */
+  seen_status?: CompetitionParticipantStatus;
+  seen_team_id?: string | null;
 }
 
 /** The role, status and team to give a user who may not be a participant yet. */
@@ -44,26 +59,25 @@ export class CompetitionParticipantAPI extends BaseAPI {
       { requestId },
     );
   }
-  updateCompetitionParticipant(competitionId: string, participant: CompetitionParticipant) {
-    const call = path`/competitions/${competitionId}/participants/${participant.id}`;
-    return this.gateway.sendWithToken<CompetitionParticipantRecord>('PUT', call, {
-      role: participant.role,
-      status: participant.status,
-      is_admin: participant.isAdmin,
-      is_referee: participant.isReferee,
-      is_eligible: participant.isEligible,
-      is_paid: participant.isPaid,
-      notes: participant.notes,
-      external_reference: written(participant.externalReference),
-    });
+  updateCompetitionParticipant(competitionId: string, participantId: string, values: ParticipantValues) {
+    const { external_reference: reference } = values;
+    return this.gateway.sendWithToken<CompetitionParticipantRecord>(
+      'PUT',
+      path`/competitions/${competitionId}/participants/${participantId}`,
+      { ...values, ...(reference !== undefined && { external_reference: written(reference) }) },
+    );
   }
   swapParticipant(competitionId: string, participantId: string, user_id: number) {
     const call = path`/competitions/${competitionId}/participants/${participantId}/swap`;
     return this.gateway.sendWithToken<CompetitionParticipantRecord>('PUT', call, { user_id });
   }
-  deleteCompetitionParticipant(competitionId: string, participantId: string) {
+  deleteCompetitionParticipant(
+    competitionId: string,
+    participantId: string,
+    status?: CompetitionParticipantStatus,
+  ) {
     const call = path`/competitions/${competitionId}/participants/${participantId}`;
-    return this.gateway.sendWithToken('DELETE', call);
+    return this.gateway.sendWithToken('DELETE', call, { status });
   }
   resolveCompetitionParticipant(competitionId: string, user_id: number, resolution: Resolution) {
     return this.gateway.sendWithToken('PUT', path`/competitions/${competitionId}/participants/resolve`, {

@@ -7,11 +7,29 @@ import {
 import { runInAction } from 'mobx';
 import type { APIResponse } from '~/common/http';
 import { asyncTime, time } from '~/common/timings';
-import { attachModel, type Wire, type WithModel } from '../../base';
+import { attachModel, changesOf, type DependentFields, type Wire, type WithModel } from '../../base';
 import type { Competition } from '../Competition';
 import { CompetitionChangeServices } from '../CompetitionChangeServices';
 import { CompetitionParticipant } from './CompetitionParticipant';
-import { CompetitionParticipantAPI, type Resolution } from './CompetitionParticipantAPI';
+import {
+  CompetitionParticipantAPI,
+  type ParticipantValues,
+  type Resolution,
+} from './CompetitionParticipantAPI';
+
+const participantRequest = (participant: CompetitionParticipant): Wire => ({
+  role: participant.role,
+  status: participant.status,
+  is_admin: participant.isAdmin,
+  is_referee: participant.isReferee,
+  is_eligible: participant.isEligible,
+  is_paid: participant.isPaid,
+  notes: participant.notes,
+  external_reference: participant.externalReference,
+});
+
+/** Whoever gets a role is in, unless they have left since. */
+const ROLES_NEED_STATUS: DependentFields = { role: ['status'], is_admin: ['status'], is_referee: ['status'] };
 
 /** Manages a competition's participants and their roles. */
 export class CompetitionParticipantServices extends CompetitionChangeServices {
@@ -48,10 +66,11 @@ export class CompetitionParticipantServices extends CompetitionChangeServices {
     const isReserved = referenceType === CompetitionParticipantReferenceType.Reserved;
     if (!competition || (!isReserved && !referenceId)) return this.showNotFound();
     const held = competition.participants.find((entry) => referenceId && entry.referenceId === referenceId);
+    const isOwn = !isReserved && referenceId === this.states.user.userId;
+    const seenTeam = isOwn && { seen_team_id: competition.userTeam?.id ?? null };
     if (held) {
-      const news = { referenceType, status, role, ...(externalReference && { externalReference }) };
-      const copy = new CompetitionParticipant(this.states, held.toJSON());
-      return this.update(competition, Object.assign(copy, news, notes && { notes }));
+      const seen = { seen_status: held.status, ...seenTeam };
+      return this.update(competition, held.id, { role, status, ...(notes && { notes }), ...seen });
     }
     const wish = {
       reference_type: referenceType,
@@ -60,31 +79,41 @@ export class CompetitionParticipantServices extends CompetitionChangeServices {
       role,
       external_reference: externalReference,
       notes: notes || null,
+      ...seenTeam,
     };
     const send = () =>
       this.createOnce(
         draft,
         (requestId) => this.api.addCompetitionParticipant(competitionId, wish, requestId),
-        (added) => {
-          const entry = new CompetitionParticipant(this.states, { ...added, ...wish });
-          return this.api.updateCompetitionParticipant(competitionId, entry);
-        },
+        ({ id }) =>
+          this.api.updateCompetitionParticipant(competitionId, id, { external_reference: externalReference }),
       );
     return this.change(competition, send, ({ body }) => this.mergeParticipants(competition, [body]));
   }
 
-  /** Takes a changed copy; the response goes into the stored participant. */
+  /**
+   * Takes a changed copy, of which only the changes are sent if it is an editable one. The response goes into the stored
+   * participant.
+   */
   @asyncTime()
   async onUpdateParticipant(
     competitionId: string,
     participant: CompetitionParticipant | null | undefined,
   ): Promise<APIResponse> {
     const competition = this.find(competitionId);
-    return participant && competition ? this.update(competition, participant) : this.showNotFound();
+    if (!participant || !competition) return this.showNotFound();
+    const values: ParticipantValues = changesOf(participant, participantRequest, ROLES_NEED_STATUS);
+    const held = competition.getParticipant(participant.id);
+    if ('status' in values && held !== participant) values.seen_status = held?.status;
+    return this.update(competition, participant.id, values);
   }
 
-  private update(competition: Competition, participant: CompetitionParticipant): Promise<APIResponse> {
-    const send = () => this.api.updateCompetitionParticipant(competition.id, participant);
+  private update(
+    competition: Competition,
+    participantId: string,
+    values: ParticipantValues,
+  ): Promise<APIResponse> {
+    const send = () => this.api.updateCompetitionParticipant(competition.id, participantId, values);
     return this.change(competition, send, ({ body }) => this.mergeParticipants(competition, [body]));
   }
 
@@ -110,7 +139,8 @@ export class CompetitionParticipantServices extends CompetitionChangeServices {
   async deleteParticipant(competitionId: string, participantId: string): Promise<APIResponse> {
     const competition = this.find(competitionId);
     if (!competition) return this.showNotFound();
-    const send = () => this.api.deleteCompetitionParticipant(competitionId, participantId);
+    const seen = competition.getParticipant(participantId)?.status;
+    const send = () => this.api.deleteCompetitionParticipant(competitionId, participantId, seen);
     const response = await this.sendChange(competition, send);
     if (response.isSuccess)
       runInAction(() => {

@@ -1,7 +1,6 @@
 import type { CompetitionTeamMemberStatus, SavedCompetitionTeamRecord } from 'contract';
 import { path } from '~/common/http';
 import { BaseAPI } from '../../base';
-import type { CompetitionTeamMember } from './CompetitionTeamMember';
 
 /** A participant, or a user who may not be one yet. */
 export interface NewMember {
@@ -10,21 +9,31 @@ export interface NewMember {
   status: CompetitionTeamMemberStatus;
 }
 
+/** Omitted fields are left unchanged. */
+export interface MemberValues {
+  is_captain?: boolean;
+  status?: CompetitionTeamMemberStatus;
+  position_id?: number | null;
+  /** What the user saw. The server refuses a late request that would undo what has happened since. */
+  seen_status?: CompetitionTeamMemberStatus;
+}
+
 export class CompetitionTeamMemberAPI extends BaseAPI {
   addTeamMembers(competitionId: string, teamId: string, members: readonly NewMember[]) {
     const call = path`/competitions/${competitionId}/teams/${teamId}/members`;
     return this.gateway.sendWithToken<SavedCompetitionTeamRecord>('POST', call, { members });
   }
-  updateTeamMember(competitionId: string, teamId: string, member: CompetitionTeamMember) {
-    const call = path`/competitions/${competitionId}/teams/${teamId}/members/${member.competitionParticipantId}`;
-    return this.gateway.sendWithToken('PUT', call, {
-      is_captain: member.isCaptain,
-      status: member.status,
-      position_id: member.positionId,
-    });
-  }
-  deleteTeamMember(competitionId: string, teamId: string, participantId: string) {
+  updateTeamMember(competitionId: string, teamId: string, participantId: string, values: MemberValues) {
     const call = path`/competitions/${competitionId}/teams/${teamId}/members/${participantId}`;
-    return this.gateway.sendWithToken('DELETE', call);
+    return this.gateway.sendWithToken('PUT', call, values);
+  }
+  deleteTeamMember(
+    competitionId: string,
+    teamId: string,
+    participantId: string,
+    status?: CompetitionTeamMemberStatus,
+  ) {
+    const call = path`/competitions/${competitionId}/teams/${teamId}/members/${participantId}`;
+    return this.gateway.sendWithToken('DELETE', call, { status });
   }
 }

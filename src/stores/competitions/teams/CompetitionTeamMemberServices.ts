@@ -1,9 +1,18 @@
-import { runInAction } from 'mobx';
 import type { APIResponse } from '~/common/http';
 import { asyncTime } from '~/common/timings';
+import { changesOf, type Wire } from '../../base';
 import { CompetitionChangeServices } from '../CompetitionChangeServices';
 import type { CompetitionTeamMember } from './CompetitionTeamMember';
-import { CompetitionTeamMemberAPI, type NewMember } from './CompetitionTeamMemberAPI';
+import { CompetitionTeamMemberAPI, type MemberValues, type NewMember } from './CompetitionTeamMemberAPI';
+
+const memberRequest = (member: CompetitionTeamMember): Wire => ({
+  is_captain: member.isCaptain,
+  status: member.status,
+  position_id: member.positionId,
+});
+
+const isMembership = (teamId: string, participantId: string) => (member: CompetitionTeamMember) =>
+  member.teamId === teamId && member.competitionParticipantId === participantId;
 
 /** Manages team memberships. */
 export class CompetitionTeamMemberServices extends CompetitionChangeServices {
@@ -29,15 +38,20 @@ export class CompetitionTeamMemberServices extends CompetitionChangeServices {
     );
   }
 
-  /** Sends what was set on the membership. */
+  /** Sends what was set on the membership, and of an editable copy only what was changed. */
   @asyncTime()
   async updateTeamMember(
     competitionId: string,
     teamId: string,
     member: CompetitionTeamMember,
   ): Promise<APIResponse> {
-    const send = () => this.api.updateTeamMember(competitionId, teamId, member);
-    return this.sendChange(this.find(competitionId), send);
+    const competition = this.find(competitionId);
+    const participantId = member.competitionParticipantId;
+    const values: MemberValues = changesOf(member, memberRequest);
+    const held = competition?.teamMembers.find(isMembership(teamId, participantId));
+    if ('status' in values && held !== member) values.seen_status = held?.status;
+    const send = () => this.api.updateTeamMember(competitionId, teamId, participantId, values);
+    return this.sendChange(competition, send);
   }
 
   /** The server makes a player who leaves their last team a spectator, which shows after the next load. */
@@ -45,12 +59,11 @@ export class CompetitionTeamMemberServices extends CompetitionChangeServices {
   async deleteTeamMember(competitionId: string, teamId: string, participantId: string): Promise<APIResponse> {
     const competition = this.find(competitionId);
     if (!competition?.getTeam(teamId)) return this.showNotFound();
-    const send = () => this.api.deleteTeamMember(competitionId, teamId, participantId);
-    const response = await this.sendChange(competition, send);
-    if (!response.isSuccess) return response;
-    const isIt = (member: CompetitionTeamMember) =>
-      member.teamId === teamId && member.competitionParticipantId === participantId;
-    runInAction(() => (competition.teamMembers = competition.teamMembers.filter((member) => !isIt(member))));
-    return response;
+    const isIt = isMembership(teamId, participantId);
+    const seen = competition.teamMembers.find(isIt)?.status;
+    const send = () => this.api.deleteTeamMember(competitionId, teamId, participantId, seen);
+    return this.change(competition, send, () => {
+      competition.teamMembers = competition.teamMembers.filter((member) => !isIt(member));
+    });
   }
 }

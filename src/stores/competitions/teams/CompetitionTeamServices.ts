@@ -79,7 +79,7 @@ export class CompetitionTeamServices extends CompetitionChangeServices {
     return attachModel(response, (record) => this.takeTeam(competition, record));
   }
 
-  /** Updates only the given values. Null clears the pool. */
+  /** Updates only the given values. Null clears the pool. The status isn't optimistic: it decides who is in. */
   @asyncTime()
   async updateCompetitionTeam(
     teamId: string,
@@ -93,13 +93,13 @@ export class CompetitionTeamServices extends CompetitionChangeServices {
     const competition = this.find(competitionId);
     const team = competition?.getTeam(teamId);
     if (!team) return this.showNotFound();
-    const values = given({ name, group, status: status ?? undefined, isPaid: isPaid ?? undefined });
-    const request = { name, status: values.status, is_paid: values.isPaid, description, group };
+    const values = given({ name, group, isPaid: isPaid ?? undefined });
+    const answer = status == null ? {} : { status, seen_status: team.status };
+    const request = { name, is_paid: values.isPaid, description, group, ...answer };
     const send = () => this.api.updateTeam(competitionId, teamId, request);
-    const response = await this.optimistic(team, values, () => this.sendChange(competition, send), {
-      silent: true,
-      merge: ({ body }) => team.parseJson(body),
-    });
+    const response = await this.changeAtOnce(competition, team, values, send, ({ body }) =>
+      team.parseJson(body),
+    );
     return attachModel(response, () => team);
   }
 
@@ -133,17 +133,21 @@ export class CompetitionTeamServices extends CompetitionChangeServices {
   @asyncTime()
   async saveGroups(competitionId: string, groups: Readonly<Record<string, string>>): Promise<APIResponse> {
     const competition = this.find(competitionId);
-    const send = () => this.sendChange(competition, () => this.api.saveTeamGroups(competitionId, groups));
     const teams = competition?.confirmedTeams.filter(({ id }) => id in groups) ?? [];
-    return this.changeTeams(teams, (team) => ({ group: groups[team.id]! }), send);
+    const send = () => this.api.saveTeamGroups(competitionId, groups);
+    return this.sendChange(competition, () =>
+      this.changeTeams(teams, (team) => ({ group: groups[team.id]! }), send),
+    );
   }
 
   /** Takes all teams out of their pools. */
   @asyncTime()
   async resetGroups(competitionId: string): Promise<APIResponse> {
     const competition = this.find(competitionId);
-    const send = () => this.sendChange(competition, () => this.api.resetGroups(competitionId));
-    return this.changeTeams(competition?.teams ?? [], () => ({ group: null }), send);
+    const send = () => this.api.resetGroups(competitionId);
+    return this.sendChange(competition, () =>
+      this.changeTeams(competition?.teams ?? [], () => ({ group: null }), send),
+    );
   }
 
   /** Updates several teams optimistically, with one shared request. */
@@ -169,11 +173,12 @@ export class CompetitionTeamServices extends CompetitionChangeServices {
   @asyncTime()
   async updateCompetitionTeamSeeds(competitionId: string, seeds: readonly Seed[]): Promise<APIResponse> {
     const competition = this.find(competitionId);
-    const send = () =>
-      this.sendChange(competition, () => this.api.updateCompetitionTeamSeeds(competitionId, seeds));
+    const send = () => this.api.updateCompetitionTeamSeeds(competitionId, seeds);
     const byTeam = new Map(seeds.map(({ team_id, seed }) => [team_id, seed]));
     const teams = competition?.teams.filter(({ id }) => byTeam.has(id)) ?? [];
-    return this.changeTeams(teams, ({ id }) => ({ seed: byTeam.get(id)! }), send);
+    return this.sendChange(competition, () =>
+      this.changeTeams(teams, ({ id }) => ({ seed: byTeam.get(id)! }), send),
+    );
   }
 
   /** The seeds computed from the results. */

@@ -20,6 +20,8 @@ export interface TeamValues {
   is_paid?: CompetitionTeamIsPaid;
   description?: string | null;
   group?: string | null;
+  /** What the user saw. The server refuses a late request that would undo what has happened since. */
+  seen_status?: CompetitionTeamStatus;
 }
 
 export interface Seed {

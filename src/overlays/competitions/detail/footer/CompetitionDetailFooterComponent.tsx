@@ -12,13 +12,26 @@ import { footerView } from './footerView';
 export class CompetitionDetailFooterComponent extends BaseComponent<FooterHost> {
   private readonly action = new AsyncAction((action: FooterAction) => FOOTER_ACTIONS[action].run(this.props));
 
+  private start(action: FooterAction): void {
+    const { competition } = this.props;
+    const run = () => this.action.run(action);
+    const question = FOOTER_ACTIONS[action].question?.(competition);
+    if (!question) return void run();
+    this.stores.services.app.ui.confirm({
+      body: question,
+      yes: labelOf(action, competition),
+      no: i18n.s('common:dismiss'),
+      onConfirm: run,
+    });
+  }
+
   private showMore(actions: readonly FooterAction[]): void {
     this.stores.services.app.ui.showActionSheet({
       title: this.props.competition.name,
       options: actions.map((action) => ({
         text: labelOf(action, this.props.competition),
         textColor: FOOTER_ACTIONS[action].isDestructive ? Colors.RED : undefined,
-        action: () => void this.action.run(action),
+        action: () => this.start(action),
       })),
     });
   }

@@ -6,7 +6,8 @@ import {
 import type { APIResponse } from '~/common/http';
 import i18n from '~/common/i18n';
 import stores from '~/stores';
-import { type Competition, CompetitionTeamMember } from '~/stores/competitions';
+import { editableCopy } from '~/stores/base';
+import type { Competition } from '~/stores/competitions';
 import { RosterActions } from '../../participantSheets/RosterActions';
 import type { CompetitionPage } from '../CompetitionPage';
 import { joinAsSpectator, openJoin, saveOwnParticipant } from '../joining';
@@ -23,6 +24,8 @@ interface Action {
   /** For competitions of single players, who have no team. */
   playerLabel?: string;
   run(host: FooterHost): unknown;
+  /** Asked first. */
+  question?: (competition: Competition) => string;
   /** The look as the main button; blue by default. */
   button?: 'blue-stroke' | 'red-bg';
   /** Red in the menu. */
@@ -46,7 +49,7 @@ async function answerInvitations({ competition, teamId }: FooterHost, status: St
     (member) => member.status === Status.Invited && (!teamId || member.teamId === teamId),
   );
   for (const member of invitations) {
-    const answer = new CompetitionTeamMember(stores.states, { ...member.toJSON(), status });
+    const answer = Object.assign(editableCopy(member), { status });
     const { isSuccess } = await services().teamMember.updateTeamMember(competition.id, member.teamId, answer);
     if (!isSuccess) return false;
   }
@@ -89,18 +92,6 @@ function cancelTeamRequest({ competition: { id, userParticipant }, teamId }: Foo
     'meets:cancelled',
   );
 }
-
-const withdraw = (host: FooterHost): void =>
-  stores.services.app.ui.confirm({
-    body: i18n.s(
-      host.competition.isSinglePlayer
-        ? 'CompetitionDetailFooterComponent:withdraw_player_alert_title'
-        : 'CompetitionDetailFooterComponent:withdraw_alert_title',
-    ),
-    yes: labelOf('withdraw', host.competition),
-    no: i18n.s('common:dismiss'),
-    onConfirm: () => setTeamStatus(host, CompetitionTeamStatus.Withdrawn),
-  });
 
 const join = ({ competition, page }: FooterHost) => openJoin(competition, () => page?.openJoinModal());
 const seeTeam = ({ page }: FooterHost) => page?.goTo('participants', 'your_team');
@@ -202,7 +193,13 @@ const actions = {
     label: 'CompetitionDetailParticipantsComponent:withdraw',
     playerLabel: 'CompetitionDetailFooterComponent:withdraw_player',
     isDestructive: true,
-    run: withdraw,
+    question: ({ isSinglePlayer }) =>
+      i18n.s(
+        isSinglePlayer
+          ? 'CompetitionDetailFooterComponent:withdraw_player_alert_title'
+          : 'CompetitionDetailFooterComponent:withdraw_alert_title',
+      ),
+    run: (host) => setTeamStatus(host, CompetitionTeamStatus.Withdrawn),
   },
   reactivate: {
     label: 'CompetitionDetailFooterComponent:reactivate_team',

@@ -3,8 +3,9 @@ import { observable } from 'mobx';
 import { AsyncAction, showFirstError } from '~/components/forms';
 import { AGE_GROUPS, GENDERS } from '~/components/players/choices';
 import stores from '~/stores';
+import { editableCopy } from '~/stores/base';
 import { failureText } from '~/stores/base/failureText';
-import { type Competition, CompetitionParticipant } from '~/stores/competitions';
+import type { Competition, CompetitionParticipant } from '~/stores/competitions';
 
 /** The details of one reserved spot while they are edited. */
 export class ReservedSpotForm {
@@ -51,7 +52,7 @@ export class ReservedSpotForm {
   private async send(competition: Competition, spot: CompetitionParticipant) {
     const { participant, team } = stores.services.competitions;
     const name = this.name.trim();
-    const copy = new CompetitionParticipant(stores.states, spot.toJSON());
+    const copy = editableCopy(spot);
     copy.externalReference = { name, gender: this.gender, age: this.ageGroup, level: this.skillLevel };
     const response = await participant.onUpdateParticipant(competition.id, copy);
     // In single play the spot's team of one carries its name.

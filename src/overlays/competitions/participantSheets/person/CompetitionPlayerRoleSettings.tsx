@@ -29,16 +29,16 @@ export const CompetitionPlayerRoleSettings = observer((props: SheetProps) => {
   const first: Partial<Record<PersonAction, Option>> = {
     approveMember: {
       ...approve,
-      action: sheets.closing(() => actions.updateMember(member!, { status: Status.Approved })),
+      action: sheets.saving(() => actions.updateMember(member!, { status: Status.Approved })),
     },
     approveSpectator: {
       ...approve,
-      action: sheets.closing(() => actions.updateParticipant(participant, { status: Status.Approved })),
+      action: sheets.saving(() => actions.updateParticipant(participant, { status: Status.Approved })),
     },
-    declineMember: { ...decline, action: sheets.closing(() => actions.deleteMember(member!)) },
+    declineMember: { ...decline, action: sheets.saving(() => actions.deleteMember(member!)) },
     declineSpectator: {
       ...decline,
-      action: sheets.closing(() => actions.updateParticipant(participant, { status: Status.Declined })),
+      action: sheets.saving(() => actions.updateParticipant(participant, { status: Status.Declined })),
     },
     reactivate: {
       text: text('reactivate_player'),
@@ -74,11 +74,11 @@ export const CompetitionPlayerRoleSettings = observer((props: SheetProps) => {
     ...(participant.isUser && { forfeit: viaActionSheet(forfeit), unforfeit: viaActionSheet(unforfeit) }),
     cancelTeamInvitation: {
       ...cancelInvitation,
-      action: sheets.closing(() => actions.deleteMember(member!)),
+      action: sheets.saving(() => actions.deleteMember(member!)),
     },
     deleteEntry: {
       ...(isInvited ? cancelInvitation : decline),
-      action: sheets.closing(() => actions.deleteParticipant(participant)),
+      action: sheets.saving(() => actions.deleteParticipant(participant)),
     },
   };
 

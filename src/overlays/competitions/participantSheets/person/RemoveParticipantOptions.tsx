@@ -39,7 +39,7 @@ export const RemoveParticipantOptions = observer(({ sheets, competition }: Sheet
   const options: Record<(typeof REMOVE_OPTIONS)[number], Option> = {
     moveToFreeAgent: {
       text: text('move_to_free_agent'),
-      action: sheets.closing(() =>
+      action: sheets.saving(() =>
         actions.updateParticipant(participant, { ...approved, role: Role.FreeAgent }),
       ),
     },

@@ -25,7 +25,7 @@ export const AddTeamMemberOptions = observer(({ sheets, competition }: SheetProp
     join: {
       text: i18n.s('CompetitionTeamDetailOverlay:join_team'),
       icon: 'ico-plus',
-      action: sheets.closing(() => actions.joinTeam(team)),
+      action: sheets.saving(() => actions.joinTeam(team)),
     },
     assign: {
       text: i18n.s('CompetitionTeamDetailOverlay:assign_player'),

@@ -17,14 +17,7 @@ export const CompetitionLeaveTeamOptions = observer(({ sheets, competition }: Sh
   const { app, competitions } = stores.services;
 
   const become = (change: ParticipantChange, message: string) =>
-    sheets.closing(async () => {
-      app.ui.toggleLoader(true);
-      try {
-        await actions.updateParticipant(own, change, message);
-      } finally {
-        app.ui.toggleLoader(false);
-      }
-    });
+    sheets.saving(() => actions.updateParticipant(own, change, message));
   const leaveCompetition = () =>
     competitions.ui.onLeaveCompetition(competition.id, () => closeCompetitionPage(competition));
   const leaveTeam = () =>

@@ -22,7 +22,7 @@ export const CompetitionYourTeamSettings = observer(({ sheets, competition }: Sh
   const options: Record<YourTeamAction, Option> = {
     reactivate: {
       text: i18n.s('CompetitionDetailFooterComponent:reactivate_team'),
-      action: sheets.closing(setStatus(Status.Pending)),
+      action: sheets.saving(setStatus(Status.Pending)),
     },
     edit: {
       text: text('edit_team'),
@@ -43,7 +43,7 @@ export const CompetitionYourTeamSettings = observer(({ sheets, competition }: Sh
       text: i18n.s('CompetitionDetailOverlay:forfeit_team'),
       description: i18n.s(`CompetitionDetailOverlay:forfeit_${entry}_description`),
       isDestructive: true,
-      action: sheets.closing(setStatus(Status.Forfeit)),
+      action: sheets.saving(setStatus(Status.Forfeit)),
     },
     unforfeit: {
       text: i18n.s('CompetitionTeamDetailOverlay:unforfeit'),

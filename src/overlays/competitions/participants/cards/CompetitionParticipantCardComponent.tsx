@@ -3,6 +3,7 @@ import { observer } from 'mobx-react-lite';
 import { StyleSheet, View } from 'react-native';
 import i18n from '~/common/i18n';
 import { positionName } from '~/components/sports/sportNames';
+import { useAsyncAction } from '~/components/forms';
 import { TileName } from '~/components/players/TileName';
 import { Button, Colors, scale, Text, Touchable } from '~/components/ui';
 import type { Competition, CompetitionParticipant } from '~/stores/competitions';
@@ -34,6 +35,7 @@ interface Props {
 /** One person in a `CardGrid`. */
 export const CompetitionParticipantCardComponent = observer((props: Props) => {
   const { participant, action, btnAction, isRequested, isInvited, isIneligible, paidMark, sport } = props;
+  const answer = useAsyncAction();
   const name = participantName(participant);
   const position = sport?.positions.find(({ id }) => id === props.positionId);
   const hasButton = (isRequested || isInvited) && (props.isAdmin || props.isCaptain);
@@ -74,7 +76,7 @@ export const CompetitionParticipantCardComponent = observer((props: Props) => {
           type="blue-stroke"
           label={buttonLabel}
           aria-label={`${buttonLabel}: ${name}`}
-          onPress={btnAction}
+          {...answer.button(btnAction)}
           style={[styles.button, !isRequested && styles.cancel]}
           textStyle={!isRequested && styles.cancelText}
         />

@@ -36,7 +36,8 @@ export const EntryRow = observer(({ model, team, ...ends }: Props & Ends) => {
       type="blue-stroke"
       label={i18n.s('common:approve')}
       aria-label={`${i18n.s('common:approve')}: ${entryName(model.competition, team)}`}
-      onPress={() => actions.setTeamStatus(team, CompetitionTeamStatus.Confirmed)}
+      isBusy={model.isBusy(team.id)}
+      onPress={() => model.run(team.id, () => actions.setTeamStatus(team, CompetitionTeamStatus.Confirmed))}
     />
   ) : undefined;
   return (

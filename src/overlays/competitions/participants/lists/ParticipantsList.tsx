@@ -53,7 +53,7 @@ function renderRow(model: ParticipantsModel, row: Row) {
     case 'freeAgent':
       return <CompetitionFreeAgentCard model={model} participant={row.participant} />;
     default:
-      return <TeamOfferCard model={model} team={row.team} member={row.member} />;
+      return <TeamOfferCard key={row.member.id} model={model} team={row.team} member={row.member} />;
   }
 }
 

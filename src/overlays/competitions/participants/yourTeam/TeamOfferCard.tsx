@@ -2,6 +2,7 @@ import { CompetitionStatus, CompetitionTeamMemberStatus as Status, CompetitionTe
 import { observer } from 'mobx-react-lite';
 import { StyleSheet, View } from 'react-native';
 import i18n from '~/common/i18n';
+import { useAsyncAction } from '~/components/forms';
 import { Button, Colors, scale, StatusPill } from '~/components/ui';
 import type { CompetitionTeam, CompetitionTeamMember } from '~/stores/competitions';
 import { TeamCardFrame } from '../cards/TeamCardFrame';
@@ -19,6 +20,7 @@ interface Props {
 /** A team that has invited the user, or that the user has asked to join. */
 export const TeamOfferCard = observer(({ model, team, member }: Props) => {
   const { actions, competition } = model;
+  const [accept, decline] = [useAsyncAction(), useAsyncAction()];
   const vacancy = vacancyOf(competition, team);
   const noteKey = vacancy?.isShort
     ? 'CompetitionDetailParticipantsComponent:need_more'
@@ -51,14 +53,14 @@ export const TeamOfferCard = observer(({ model, team, member }: Props) => {
                   size="xs"
                   type="blue-stroke"
                   label={i18n.s('CompetitionDetailParticipantsComponent:join')}
-                  onPress={() => answer(Status.Approved)}
+                  {...accept.button(() => answer(Status.Approved))}
                 />
               )}
               <Button
                 size="xs"
                 type="pale-red-bg"
                 label={i18n.s('common:decline')}
-                onPress={() => answer(Status.Declined)}
+                {...decline.button(() => answer(Status.Declined))}
               />
             </>
           ) : (

@@ -15,7 +15,7 @@ export const TeamRegistration = observer(({ competition, team, sheets }: TeamPro
       {canOnTeam(competition, team, 'status') && (
         <CompetitionTeamConfirmSwitchComponent
           isConfirmed={team.isConfirmed}
-          onChange={(status) => void sheets.actions.setTeamStatus(team, status)}
+          onChange={(status) => sheets.actions.setTeamStatus(team, status)}
         />
       )}
       <View style={styles.row}>
