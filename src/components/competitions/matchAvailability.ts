@@ -1,6 +1,7 @@
 import { CompetitionMatchParticipantStatus, CompetitionMatchStatus, CompetitionStatus } from 'contract';
+import { useState } from 'react';
 import stores from '~/stores';
-import type { Competition, CompetitionMatch, CompetitionParticipant } from '~/stores/competitions';
+import type { CompetitionMatch } from '~/stores/competitions';
 import { matchEntryOf } from './matchRoles';
 
 /** The match is still to be played, so it matters who can come. Nobody has to come after a forfeit. */
@@ -22,18 +23,23 @@ export function isAnswerWanted(match: CompetitionMatch): boolean {
   return isUpcoming(match) && (match.userParticipant?.status ?? Unknown) === Unknown;
 }
 
-/** Optimistic. The participant stays a referee if they are one. */
-export function saveAvailability(
-  { competition, match }: { competition: Competition; match: CompetitionMatch },
-  participant: CompetitionParticipant | undefined,
-  status: CompetitionMatchParticipantStatus,
-): void {
-  if (!participant) return;
-  const entry = matchEntryOf(match, participant.id);
-  const service = stores.services.competitions.match.participant;
-  void service.onUpsertCompetitionMatchParticipant(competition.id, match.id, entry?.id, {
-    competitionParticipantId: participant.id,
-    isReferee: entry?.isReferee ?? false,
-    status,
-  });
+/**
+ * For the buttons that set whether a participant can play, by default the user. `sending` is the answer that the server
+ * hasn't confirmed yet.
+ */
+export function useAvailability(match: CompetitionMatch, participant = match.competition?.userParticipant) {
+  const [sending, setSending] = useState<CompetitionMatchParticipantStatus>();
+  const answer = async (status: CompetitionMatchParticipantStatus): Promise<boolean> => {
+    if (!participant || sending !== undefined) return false;
+    setSending(status);
+    const entryId = matchEntryOf(match, participant.id)?.id;
+    const { isSuccess } = await stores.services.competitions.match.participant
+      .onUpsertCompetitionMatchParticipant(participant.competitionId, match.id, entryId, {
+        competitionParticipantId: participant.id,
+        status,
+      })
+      .finally(() => setSending(undefined));
+    return isSuccess;
+  };
+  return { sending, answer };
 }

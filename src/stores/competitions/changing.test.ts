@@ -174,15 +174,16 @@ test('reopening a match clears only the matches that depend on it', async () => 
   expect(resets().map((call) => call.split('/')[4])).toEqual(['semi', 'final', 'third', 'final', 'third']);
 });
 
-test('availability is updated optimistically, in a single entry', async () => {
+test('availability shows once it is saved, in a single entry', async () => {
   hold();
   const entry = { competitionParticipantId: 'p1', status: 2, isReferee: false } as const;
   app.answers((_, body) => [200, body]);
   const { participant: rows } = services().match;
   const first = rows.onUpsertCompetitionMatchParticipant('c1', 'x1', undefined, entry);
+  expect(held().matches[0]!.participants).toEqual([]);
+  await first;
   const [row] = held().matches[0]!.participants;
   expect(row).toMatchObject({ status: 2, competitionParticipantId: 'p1' });
-  await first;
   await rows.onUpsertCompetitionMatchParticipant('c1', 'x1', row!.id, { ...entry, status: -1 });
   expect([held().matches[0]!.participants.length, row!.status]).toEqual([1, -1]);
   expect((await rows.onUpsertCompetitionMatchParticipant('c1', 'x9', null, entry)).status).toBe(404);

@@ -3,35 +3,28 @@ import { StyleSheet, View } from 'react-native';
 import i18n from '~/common/i18n';
 import { Button, Colors, scale, verticalScale } from '~/components/ui';
 import type { CompetitionMatch } from '~/stores/competitions';
-import { saveAvailability } from '~/components/competitions/matchAvailability';
+import { useAvailability } from '~/components/competitions/matchAvailability';
 
 /** The going, can't go and maybe buttons, for a match where `isAnswerWanted` is true. */
 export function MatchAnswerButtons({ match }: { match: CompetitionMatch }) {
-  const { competition } = match;
-  if (!competition) return null;
-  const answer = (status: Status) => () =>
-    saveAvailability({ competition, match }, competition.userParticipant, status);
+  const { sending, answer } = useAvailability(match);
+  const button = (status: Status) => ({ isBusy: sending === status, onPress: () => answer(status) });
   return (
     <View style={styles.answers}>
-      <Button
-        size="xs"
-        label={i18n.s('common:going')}
-        style={styles.answer}
-        onPress={answer(Status.Available)}
-      />
+      <Button size="xs" label={i18n.s('common:going')} style={styles.answer} {...button(Status.Available)} />
       <Button
         size="xs"
         type="red-stroke"
         label={i18n.s('common:cant_go')}
         style={styles.answer}
-        onPress={answer(Status.Unavailable)}
+        {...button(Status.Unavailable)}
       />
       <Button
         size="xs"
         label={i18n.s('common:maybe.short')}
         style={[styles.answer, styles.quiet]}
         textStyle={styles.quietText}
-        onPress={answer(Status.Maybe)}
+        {...button(Status.Maybe)}
       />
     </View>
   );

@@ -23,7 +23,7 @@ export const MatchRow = observer((column: LeftColumnProps) => {
       sportId={competition?.sportId}
       title={name || [team1?.name, team2?.name].filter(Boolean).join(' x ')}
       onPress={open}
-      actions={isAnswerWanted(match) && <MatchAnswerButtons match={match} />}
+      actions={isAnswerWanted(match) && <MatchAnswerButtons key={match.id} match={match} />}
     >
       <PillLine pill={matchPill(match)}>
         <Text type="note" weight={600} numberOfLines={1} style={styles.shrinks}>

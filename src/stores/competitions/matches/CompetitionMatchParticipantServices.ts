@@ -1,10 +1,8 @@
 import type { CompetitionMatchParticipantRecord, CompetitionMatchParticipantStatus } from 'contract';
-import { runInAction } from 'mobx';
 import type { APIResponse } from '~/common/http';
 import { asyncTime } from '~/common/timings';
 import { generateUUID } from '~/common/utilities';
 import { CompetitionChangeServices } from '../CompetitionChangeServices';
-import type { CompetitionMatch } from './CompetitionMatch';
 import { CompetitionMatchParticipant } from './CompetitionMatchParticipant';
 import { CompetitionMatchParticipantAPI } from './CompetitionMatchParticipantAPI';
 
@@ -20,7 +18,7 @@ export interface MatchParticipantValues {
 export class CompetitionMatchParticipantServices extends CompetitionChangeServices {
   readonly api = new CompetitionMatchParticipantAPI();
 
-  /** An optimistic update. */
+  /** Changes only the given values. Not optimistic, because others plan with it. */
   @asyncTime()
   async onUpsertCompetitionMatchParticipant(
     competitionId: string,
@@ -31,31 +29,19 @@ export class CompetitionMatchParticipantServices extends CompetitionChangeServic
     const competition = this.find(competitionId);
     const match = competition?.matches.find((other) => other.id === matchId);
     if (!match) return this.showNotFound();
-    const entry = match.participants.find((other) => other.id === id) ?? this.add(match, values);
     const request = {
-      id: entry.id,
+      id: id ?? generateUUID(),
       status: values.status,
       is_referee: values.isReferee,
       competition_team_id: values.competitionTeamId,
       competition_participant_id: values.competitionParticipantId,
     };
     const send = () => this.api.upsertCompetitionMatchParticipant(competitionId, matchId, request);
-    return this.optimistic(entry, values, () => this.sendChange(competition, send), {
-      silent: true,
-      merge: ({ body }) => entry.parseJson(body),
+    return this.change(competition, send, ({ body }) => {
+      const held = match.participants.find((other) => other.id === body.id);
+      if (held) held.parseJson(body);
+      else match.participants = [...match.participants, new CompetitionMatchParticipant(this.states, body)];
     });
-  }
-
-  /** The entry has its owner from the start, because lookups by participant are cached per list. */
-  private add(match: CompetitionMatch, values: MatchParticipantValues): CompetitionMatchParticipant {
-    const entry = new CompetitionMatchParticipant(this.states, {
-      id: generateUUID(),
-      match_id: match.id,
-      competition_participant_id: values.competitionParticipantId,
-      competition_team_id: values.competitionTeamId,
-    });
-    runInAction(() => (match.participants = [...match.participants, entry]));
-    return entry;
   }
 
   /** Updates several entries in one request. */

@@ -1,41 +1,58 @@
 import type { CompetitionMatchParticipantStatus as Status } from 'contract';
 import { StyleSheet, View } from 'react-native';
 import i18n from '~/common/i18n';
-import { Colors, scale, SvgIcon, Text, Touchable } from '~/components/ui';
+import { useAvailability } from '~/components/competitions/matchAvailability';
+import { Colors, LoadingMark, scale, SvgIcon, Text, Touchable } from '~/components/ui';
 import { selectedState } from '~/components/ui/buttons/selectedState';
+import type { CompetitionMatch, CompetitionParticipant } from '~/stores/competitions';
 import { ANSWERS } from './availability';
 
 interface Props {
+  match: CompetitionMatch;
+  /** The user by default. */
+  participant?: CompetitionParticipant;
   current: Status | undefined;
   /** Leaves the current answer out instead of filling it. */
   hidesCurrent?: boolean;
   wording?: 'text' | 'short';
-  onAnswer: (status: Status) => void;
+  onSaved?: () => void;
 }
 
 /** The answers as white buttons, for a tinted background. */
-export const AvailabilityButtons = ({ current, hidesCurrent, wording = 'text', onAnswer }: Props) => (
-  <View style={styles.row}>
-    {ANSWERS.map((answer) => {
-      const isCurrent = answer.status === current;
-      if (isCurrent && hidesCurrent) return null;
-      const color = isCurrent ? Colors.BLACK : answer.color;
-      return (
-        <Touchable
-          key={answer.status}
-          {...(!hidesCurrent && selectedState(isCurrent))}
-          onPress={() => onAnswer(answer.status)}
-          style={[styles.button, isCurrent && { backgroundColor: answer.fill }]}
-        >
-          <SvgIcon name={answer.icon} size={12} color={color} />
-          <Text size={13} weight={700} color={color} align="center" style={styles.label}>
-            {i18n.s(answer[wording])}
-          </Text>
-        </Touchable>
-      );
-    })}
-  </View>
-);
+export function AvailabilityButtons(props: Props) {
+  const { match, participant, current, hidesCurrent, wording = 'text', onSaved } = props;
+  const { sending, answer } = useAvailability(match, participant);
+  return (
+    <View style={styles.row}>
+      {ANSWERS.map(({ status, icon, fill, ...look }) => {
+        const isCurrent = status === current;
+        if (isCurrent && hidesCurrent) return null;
+        const color = isCurrent ? Colors.BLACK : look.color;
+        return (
+          <Touchable
+            key={status}
+            {...(!hidesCurrent && selectedState(isCurrent))}
+            aria-label={i18n.s(look[wording])}
+            aria-busy={sending === status}
+            onPress={async () => (await answer(status)) && onSaved?.()}
+            style={[styles.button, isCurrent && { backgroundColor: fill }]}
+          >
+            {sending === status ? (
+              <LoadingMark size={24} isBlue />
+            ) : (
+              <>
+                <SvgIcon name={icon} size={12} color={color} />
+                <Text size={13} weight={700} color={color} align="center" style={styles.label}>
+                  {i18n.s(look[wording])}
+                </Text>
+              </>
+            )}
+          </Touchable>
+        );
+      })}
+    </View>
+  );
+}
 
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', gap: scale(8) },

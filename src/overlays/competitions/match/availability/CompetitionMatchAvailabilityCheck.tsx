@@ -1,7 +1,6 @@
 import { observer } from 'mobx-react-lite';
 import { StyleSheet, View } from 'react-native';
 import i18n from '~/common/i18n';
-import { saveAvailability } from '~/components/competitions/matchAvailability';
 import { Colors, scale, SvgIcon, Text } from '~/components/ui';
 import type { MatchProps } from '../../matches/card/sides';
 import { isAskedForAvailability } from './availability';
@@ -20,11 +19,7 @@ export const CompetitionMatchAvailabilityCheck = observer((props: MatchProps) =>
           <Text type="item">{i18n.s('matches:extend_match_title')}</Text>
         </View>
       </View>
-      <AvailabilityButtons
-        current={own?.status}
-        wording="short"
-        onAnswer={(status) => saveAvailability(props, props.competition.userParticipant, status)}
-      />
+      <AvailabilityButtons match={props.match} current={own?.status} wording="short" />
     </View>
   );
 });

@@ -2,7 +2,6 @@ import { observer } from 'mobx-react-lite';
 import { StyleSheet, View } from 'react-native';
 import i18n from '~/common/i18n';
 import { CompetitionParticipantAvatar } from '~/components/competitions/CompetitionParticipantAvatar';
-import { saveAvailability } from '~/components/competitions/matchAvailability';
 import { matchEntryOf } from '~/components/competitions/matchRoles';
 import { FormScroll } from '~/components/forms';
 import { openPlayer } from '~/components/players/openPlayer';
@@ -74,11 +73,10 @@ const AvailabilitySettingContent = observer(
         </View>
         <View style={styles.panel}>
           <AvailabilityButtons
+            match={match}
+            participant={participant}
             current={matchEntryOf(match, participant.id)?.status}
-            onAnswer={(status) => {
-              availability.close();
-              saveAvailability(props, participant, status);
-            }}
+            onSaved={availability.close}
           />
         </View>
       </View>

@@ -3,7 +3,6 @@ import { observable } from 'mobx';
 import { StyleSheet, View } from 'react-native';
 import i18n from '~/common/i18n';
 import { BaseOverlay } from '~/components/base';
-import { saveAvailability } from '~/components/competitions/matchAvailability';
 import { BottomPopup, Colors, scale, Text, TransitionConfig, TransitionTypes } from '~/components/ui';
 import { findMatch, type MatchRouteData } from '../CompetitionMatchDetailModel';
 import { AvailabilityButtons } from './AvailabilityButtons';
@@ -28,15 +27,9 @@ export default class UpdateMatchAvailabilityOverlay extends BaseOverlay<
     void this.close();
   };
 
-  private readonly onAnswer = (status: Status) => {
-    this.onClose();
-    const match = findMatch(this.route.data);
-    const competition = match?.reference;
-    if (competition) saveAvailability({ competition, match }, competition.userParticipant, status);
-  };
-
   override template() {
-    const status = findMatch(this.route.data)?.userParticipant?.status ?? Status.Unknown;
+    const match = findMatch(this.route.data);
+    const status = match?.userParticipant?.status ?? Status.Unknown;
     const { text, background, color } = PANELS[status];
     return (
       <BottomPopup
@@ -49,7 +42,9 @@ export default class UpdateMatchAvailabilityOverlay extends BaseOverlay<
             <Text type="item" align="center" color={color}>
               {i18n.s(text)}
             </Text>
-            <AvailabilityButtons current={status} hidesCurrent onAnswer={this.onAnswer} />
+            {match && (
+              <AvailabilityButtons match={match} current={status} hidesCurrent onSaved={this.onClose} />
+            )}
           </View>
         }
       />

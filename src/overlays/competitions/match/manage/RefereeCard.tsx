@@ -2,6 +2,7 @@ import { observer } from 'mobx-react-lite';
 import { StyleSheet, View } from 'react-native';
 import { CompetitionParticipantAvatar } from '~/components/competitions/CompetitionParticipantAvatar';
 import { TeamAvatar } from '~/components/competitions/TeamAvatar';
+import { useAsyncAction } from '~/components/forms';
 import { Colors, scale, SvgIcon, Text, Tick, Touchable } from '~/components/ui';
 import type { Competition } from '~/stores/competitions';
 import type { RefereeCandidate } from './referees';
@@ -21,10 +22,17 @@ export const RefereePicture = ({ competition, candidate, size }: Props & { size:
 /** A person or a team who can referee. */
 export const RefereeCard = observer((props: Props & { isActive: boolean; onPress: () => unknown }) => {
   const { competition, candidate, isActive, onPress } = props;
+  const toggle = useAsyncAction();
   const person = candidate.context === 'participant' ? candidate : undefined;
   return (
-    <Touchable role="checkbox" aria-checked={isActive} onPress={onPress} style={styles.card}>
-      <View aria-hidden style={[styles.ring, isActive && styles.active]}>
+    <Touchable
+      role="checkbox"
+      aria-checked={isActive}
+      aria-busy={toggle.isBusy}
+      onPress={() => toggle.run(onPress)}
+      style={styles.card}
+    >
+      <View aria-hidden style={[styles.ring, isActive && styles.active, toggle.isBusy && styles.busy]}>
         <RefereePicture competition={competition} candidate={candidate} size={44} />
         {(person?.isAdmin || person?.isReferee) && (
           <View style={styles.badge}>
@@ -52,6 +60,7 @@ const styles = StyleSheet.create({
     borderRadius: scale(30),
   },
   active: { borderColor: Colors.BLUE },
+  busy: { opacity: 0.4 },
   badge: {
     position: 'absolute',
     right: scale(-2),

@@ -1,4 +1,3 @@
-import { CompetitionMatchParticipantStatus } from 'contract';
 import stores from '~/stores';
 import type { CompetitionMatch, CompetitionParticipant, CompetitionTeam } from '~/stores/competitions';
 import type { MatchProps } from '../../matches/card/sides';
@@ -26,13 +25,12 @@ export const refereesOf = ({ competition, match }: MatchProps): RefereeCandidate
         [],
     );
 
-/** Optimistic. The candidate's availability stays as it is. */
+/** The candidate's availability stays as it is. */
 export function toggleReferee({ competition, match }: MatchProps, candidate: RefereeCandidate) {
   const entry = entryOf(match, candidate);
   const service = stores.services.competitions.match.participant;
   return service.onUpsertCompetitionMatchParticipant(competition.id, match.id, entry?.id, {
     [candidate.context === 'team' ? 'competitionTeamId' : 'competitionParticipantId']: candidate.id,
-    status: entry?.status ?? CompetitionMatchParticipantStatus.Unknown,
     isReferee: !entry?.isReferee,
   });
 }

@@ -66,7 +66,7 @@ export const CompetitionDetailMatchCard = observer(
                 />
               ))}
             </Touchable>
-            <MatchCardParticipantStatus {...props} />
+            <MatchCardParticipantStatus key={props.match.id} {...props} />
           </View>
           <MatchCardReferees {...props} />
           <View style={styles.badges}>

@@ -2,9 +2,9 @@ import { CompetitionMatchParticipantStatus as Status } from 'contract';
 import { observer } from 'mobx-react-lite';
 import { StyleSheet, View } from 'react-native';
 import i18n from '~/common/i18n';
-import { saveAvailability } from '~/components/competitions/matchAvailability';
+import { useAvailability } from '~/components/competitions/matchAvailability';
 import { matchRoles } from '~/components/competitions/matchRoles';
-import { Colors, LinkButton, scale, SvgIcon, Text, Touchable } from '~/components/ui';
+import { Colors, LinkButton, LoadingMark, scale, SvgIcon, Text, Touchable } from '~/components/ui';
 import stores from '~/stores';
 import { acceptsAnswers } from '../../match/availability/availability';
 import type { MatchProps } from './sides';
@@ -35,6 +35,7 @@ const ANSWERS = [
 
 /** Under a match of the user's team: their availability, or the three buttons to give it. */
 export const MatchCardParticipantStatus = observer(({ competition, match }: MatchProps) => {
+  const { sending, answer } = useAvailability(match);
   const teamId = competition.userTeam?.id;
   if (!teamId || (teamId !== match.team1Id && teamId !== match.team2Id)) return null;
   const { navigation } = stores.services;
@@ -64,20 +65,26 @@ export const MatchCardParticipantStatus = observer(({ competition, match }: Matc
     );
   if (!isChangeable) return null;
 
-  const answer = (status: Status) =>
-    saveAvailability({ competition, match }, competition.userParticipant, status);
   return (
     <View style={styles.answers}>
       {ANSWERS.map(({ status, text, icon, color, fill }) => (
         <Touchable
           key={status}
+          aria-label={i18n.s(text)}
+          aria-busy={sending === status}
           style={[styles.answer, { backgroundColor: fill }]}
           onPress={() => answer(status)}
         >
-          <SvgIcon name={icon} size={11} color={color} />
-          <Text size={11.5} weight={700} align="center" style={styles.shrinks}>
-            {i18n.s(text)}
-          </Text>
+          {sending === status ? (
+            <LoadingMark size={24} isBlue />
+          ) : (
+            <>
+              <SvgIcon name={icon} size={11} color={color} />
+              <Text size={11.5} weight={700} align="center" style={styles.shrinks}>
+                {i18n.s(text)}
+              </Text>
+            </>
+          )}
         </Touchable>
       ))}
     </View>
