@@ -10,7 +10,7 @@ import {
   UserRole,
   UserStatus,
 } from '../../contract/index.ts';
-import { checkedName, oneOf, orNull, shortText } from '../core/http/input.ts';
+import { checkedName, type Input, oneOf, orNull, shortText } from '../core/http/input.ts';
 import type { Call } from '../core/http/call.ts';
 import { clock } from '../core/clock.ts';
 import { invalid, notFound } from '../core/http/errors.ts';
@@ -70,8 +70,8 @@ function otherManagedAccount(call: Call): User {
 }
 
 /** An absent list is kept, and null empties it. */
-const listOrUnchanged = (held: readonly number[], sent: readonly number[] | null | undefined) =>
-  sent === undefined ? held : (sent ?? []);
+const listIn = (input: Input, key: string, held: readonly number[]) =>
+  input.has(key) ? input.changedList('integers', key, [...held]) : held;
 
 const publishUser = (user: User) => publish('load_user', {}, { users: [user.id] });
 
@@ -127,21 +127,17 @@ export function usersRoutes(on: Routes): void {
   });
   on.put('/users/:id/sports', (call) => {
     const user = ownAccount(call);
-    const lists = call.input.fields({ sport_level_ids: 'integers', sport_position_ids: 'integers' });
     saveSports(
       user,
-      listOrUnchanged(user.sport_level_ids, lists.sport_level_ids),
-      listOrUnchanged(user.sport_position_ids, lists.sport_position_ids),
+      listIn(call.input, 'sport_level_ids', user.sport_level_ids),
+      listIn(call.input, 'sport_position_ids', user.sport_position_ids),
     );
     publishUser(call.viewer);
   });
   on.put('/users/:id/communities', (call) => {
     const user = ownAccount(call);
-    const { active_community_id, community_ids } = call.input.fields({
-      active_community_id: 'integer',
-      community_ids: 'integers',
-    });
-    saveCommunities(user, listOrUnchanged(user.community_ids, community_ids), active_community_id);
+    const { active_community_id } = call.input.fields({ active_community_id: 'integer' });
+    saveCommunities(user, listIn(call.input, 'community_ids', user.community_ids), active_community_id);
     publishUser(call.viewer);
   });
   on.put('/users/:id/terms', (call) => {

@@ -1,10 +1,11 @@
+import { listChange } from 'contract';
 import { runInAction } from 'mobx';
 import { type APIResponse, nothingToSend } from '~/common/http';
 import { Storage } from '~/common/storage';
 import type { WriteOptions } from '../base';
 import { ProfileServices } from './ProfileServices';
 
-/** The signed-in user's sports and communities. Each list is always sent in full. */
+/** The signed-in user's sports and communities. Only what was added and removed is sent. */
 export abstract class SportsAndCommunitiesServices extends ProfileServices {
   abstract loadFeatureFlags(): Promise<void>;
 
@@ -44,12 +45,12 @@ export abstract class SportsAndCommunitiesServices extends ProfileServices {
     const left = this.states.user.communityIds.filter((other) => other !== id);
     const active = this.states.filters.activeCommunityId;
     const stays = active !== null && left.includes(active);
-    return this.updateCommunities(left, stays ? active : (left[0] ?? null), options);
+    return this.updateCommunities(left, stays ? undefined : (left[0] ?? null), options);
   }
 
   /** Only sends the request. The caller updates and saves the local state. */
   async updateCommunityActive(id: number): Promise<APIResponse> {
-    const response = await this.api.updateUserCommunities(this.userId, this.states.user.communityIds, id);
+    const response = await this.api.updateUserCommunities(this.userId, { active_community_id: id });
     // The flags depend on the community, and the ads on the flags.
     await this.loadFeatureFlags();
     // Not awaited: it may wait for the user to answer the tracking prompt.
@@ -58,21 +59,26 @@ export abstract class SportsAndCommunitiesServices extends ProfileServices {
   }
 
   private updateSports(levels: readonly number[], positions: readonly number[]): Promise<APIResponse> {
+    const { user } = this.states;
+    const changes = [
+      listChange(user.sportsLevelsIds, levels),
+      listChange(user.sportPositionIds, positions),
+    ] as const;
     const shown = { sportsLevelsIds: levels, sportPositionIds: positions };
-    return this.optimistic(this.states.user, shown, () =>
-      this.api.updateUserSports(this.userId, levels, positions),
-    );
+    return this.optimistic(user, shown, () => this.api.updateUserSports(this.userId, ...changes));
   }
 
   private async updateCommunities(
     ids: readonly number[],
-    active: number | null,
+    newActive: number | null | undefined,
     options?: WriteOptions,
   ): Promise<APIResponse> {
     const { filters, user } = this.states;
     const before = filters.activeCommunityId;
+    const active = newActive === undefined ? before : newActive;
     const shown = { communityIds: ids, activeCommunityId: active };
-    const send = () => this.api.updateUserCommunities(this.userId, ids, active);
+    const values = { community_ids: listChange(user.communityIds, ids), active_community_id: newActive };
+    const send = () => this.api.updateUserCommunities(this.userId, values);
     runInAction(() => (filters.activeCommunityId = active));
     const response = await this.optimistic(user, shown, send, options);
     if (response.isOutdated) return response;

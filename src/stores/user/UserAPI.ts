@@ -1,4 +1,11 @@
-import type { FeatureFlags, UserActivityListRecord, UserPermissions, UserRecord, UserStatus } from 'contract';
+import type {
+  FeatureFlags,
+  ListChange,
+  UserActivityListRecord,
+  UserPermissions,
+  UserRecord,
+  UserStatus,
+} from 'contract';
 import { type APIResponse, noReply, path } from '~/common/http';
 import { BaseAPI } from '../base';
 
@@ -71,19 +78,18 @@ export class UserAPI extends BaseAPI {
   }
   updateUserSports(
     userId: number,
-    sport_level_ids: readonly number[],
-    sport_position_ids: readonly number[],
+    sport_level_ids: ListChange<number>,
+    sport_position_ids: ListChange<number>,
   ) {
     const lists = { sport_level_ids, sport_position_ids };
     return this.change('PUT', path`/users/${userId}/sports`, lists);
   }
+  /** Omitted fields are left unchanged. */
   updateUserCommunities(
     userId: number,
-    community_ids: readonly number[],
-    active_community_id: number | null,
+    values: { community_ids?: ListChange<number>; active_community_id?: number | null },
   ) {
-    const lists = { community_ids, active_community_id };
-    return this.change('PUT', path`/users/${userId}/communities`, lists);
+    return this.change('PUT', path`/users/${userId}/communities`, values);
   }
   updateUserProfile(userId: number, change: ProfileChange) {
     return this.change('PUT', path`/users/${userId}/profile`, change);
