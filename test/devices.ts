@@ -1,4 +1,5 @@
 import type { Stores } from '~/stores';
+import type { BaseModel } from '~/stores/base/model';
 import { eventually } from './app';
 import { network } from './network';
 import type { BackEnd, Player } from './server';
@@ -22,6 +23,8 @@ export interface Device extends Pick<Stores, 'states' | 'services'> {
   /** The messages shown to the user. */
   shownMessages: string[];
   networkFaults: NetworkFaults;
+  /** Changes a copy, as an edit form does. Each device has loaded the app's modules for itself. */
+  edit<Model extends BaseModel>(model: Model | null | undefined, changes: Partial<Model>): Model;
   close(): Promise<void>;
 }
 
@@ -56,12 +59,14 @@ export async function openDevice(server: BackEnd, player?: Player): Promise<Devi
   await services.app.initMQTTGateway();
   await eventually(() => states.app.mqttStatus === 'connected');
 
-  const device = {
+  const { editableCopy } = require('~/stores/base') as typeof import('~/stores/base');
+  const device: Device = {
     userId,
     states,
     services,
     shownMessages,
     networkFaults: fair,
+    edit: (model, changes) => Object.assign(editableCopy(model!), changes),
     async close() {
       // Any further requests hang forever.
       device.networkFaults = () => new Promise(() => {});

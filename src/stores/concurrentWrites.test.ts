@@ -1,15 +1,25 @@
 import {
+  CompetitionDrawFormatType,
+  CompetitionParticipantReferenceType,
+  CompetitionParticipantRole as Role,
+  CompetitionParticipantStatus as Entry,
+  CompetitionTeamStatus,
+  DenormalizedGroupScope,
   GroupTagVisibility,
   GroupType,
+  GroupUserStatus,
   MeetParticipantStatus,
   MeetParticipantTag,
   MeetParticipantType,
+  sportsById,
 } from 'contract';
 import { isDeepStrictEqual } from 'node:util';
 import { generateUUID } from '~/common/utilities';
 import { eventually } from '../../test/app';
+import { enterTeams, held, organise } from '../../test/deviceCompetitions';
 import { type Device, openDevice } from '../../test/devices';
 import { type BackEnd, startBackEnd } from '../../test/server';
+import type { CompetitionParticipant, CompetitionTeamMember } from './competitions';
 import { type Meet, MeetGroup } from './meets';
 
 let server: BackEnd;
@@ -17,24 +27,29 @@ let ana: Device;
 /** Ana's second device. */
 let laptop: Device;
 let bo: Device;
+/** Whom the others decide about. */
+let chi: Device;
 
 beforeAll(async () => {
   server = await startBackEnd();
   const player = await server.newPlayer();
-  [ana, laptop, bo] = [
+  [ana, laptop, bo, chi] = [
     await openDevice(server, player),
     await openDevice(server, player),
+    await openDevice(server),
     await openDevice(server),
   ];
 });
 afterAll(async () => {
-  for (const device of [ana, laptop, bo]) await device.close();
+  for (const device of [ana, laptop, bo, chi]) await device.close();
   await server.stop();
 });
 
 interface ConcurrentWrite {
   /** Ana's request, which is sent first and arrives last. */
   late: () => Promise<unknown>;
+  /** In place of Ana. */
+  sender?: Device;
   /** What Bo, or Ana on her laptop, changes beside it. */
   meanwhile: () => Promise<unknown>;
   /** What all devices show in the end, and how to read it from one. */
@@ -42,7 +57,11 @@ interface ConcurrentWrite {
   result: unknown;
   /** What Ana reads, such as that her change was refused. */
   messages?: string[];
+  /** By default all but Chi's. */
+  devices?: readonly Device[];
 }
+
+const CHANGED = 'This has just changed. Check it and try again.';
 
 /** A meet of both hosts, which every device has open, with a reserved spot. */
 async function hostMeet(settings: Partial<Meet> = {}) {
@@ -65,6 +84,68 @@ async function hostMeet(settings: Partial<Meet> = {}) {
   return { id, spotIn };
 }
 
+const { Approved, Declined, Invited, Requested } = Entry;
+
+/** A cup that Ana and Bo organise, with the teams "Rackets" and "Strings". Chi has entered as asked. */
+async function organiseCup(role: Role, status: Entry = Approved) {
+  const id = await organise(ana, {
+    drawFormat: CompetitionDrawFormatType.SingleRoundRobin,
+    autoApproveSpectators: false,
+  });
+  await enterTeams(ana, id, ['Rackets', 'Strings']);
+  const load = (device: Device) => device.services.competitions.competition.loadCompetitionById(id);
+  const enter = async (device: Device, as: Role, asked: Entry) => {
+    await load(device);
+    const { User } = CompetitionParticipantReferenceType;
+    await device.services.competitions.participant.addParticipant(id, User, device.userId, asked, as);
+  };
+  await enter(bo, Role.FreeAgent, Approved);
+  await enter(chi, role, status);
+  await load(ana);
+  const entryOf = (device: Device, { userId }: Device) => held(device, id).getParticipantOfUser(userId);
+  await change(ana, bo, { isAdmin: true });
+  for (const device of [laptop, bo, chi]) await load(device);
+
+  function change(by: Device, whose: Device, values: Partial<CompetitionParticipant>) {
+    const entry = by.edit(entryOf(by, whose), values);
+    return by.services.competitions.participant.onUpdateParticipant(id, entry);
+  }
+  const teamIn = (device: Device) => held(device, id).teams[0]!;
+  const memberIn = (device: Device) => held(device, id).teamMembers[0];
+  const addToTeam = async (by: Device, asked: Entry) => {
+    const member = { player_id: chi.userId, status: asked };
+    await by.services.competitions.teamMember.addTeamMembers(id, teamIn(by).id, [member]);
+    for (const device of [ana, laptop, bo, chi]) await load(device);
+  };
+  const changeMember = (by: Device, values: Partial<CompetitionTeamMember>) =>
+    by.services.competitions.teamMember.updateTeamMember(id, teamIn(by).id, by.edit(memberIn(by), values));
+  const setStatus = (by: Device, status: CompetitionTeamStatus) =>
+    by.services.competitions.team.updateCompetitionTeam(teamIn(by).id, id, undefined, status);
+  return { id, entryOf, change, teamIn, memberIn, addToTeam, changeMember, setStatus };
+}
+
+/** A club that Ana and Bo run, and that Chi has asked to join. */
+async function foundClub() {
+  const { groups } = ana.services;
+  const club = groups.resetNewGroup(GroupType.Standard);
+  Object.assign(club, { name: 'Net Gains', communityId: 4, sportId: 2, enableAutoApproval: false });
+  await groups.group.saveGroup(club.id);
+  const { id } = club;
+  const load = (device: Device) =>
+    device.services.groups.group.loadGroupById(id, [DenormalizedGroupScope.Users]);
+  for (const device of [bo, chi]) {
+    await load(device);
+    await device.services.groups.join({ id }, {}, () => {});
+  }
+  await load(ana);
+  const setStatus = (by: Device, { userId }: Device, status: GroupUserStatus) =>
+    by.services.groups.groupUser.changeGroupUserStatus(id, userId, status);
+  await setStatus(ana, bo, GroupUserStatus.Admin);
+  for (const device of [laptop, bo]) await load(device);
+  const memberIn = ({ states }: Device) => states.groups.getByGroupId(id)!.getMembership(chi.userId);
+  return { id, setStatus, memberIn };
+}
+
 const writes: Record<string, () => Promise<ConcurrentWrite>> = {
   async 'marks of a participant'() {
     const { id, spotIn } = await hostMeet();
@@ -77,6 +158,96 @@ const writes: Record<string, () => Promise<ConcurrentWrite>> = {
       meanwhile: () => mark(bo, MeetParticipantTag.CheckedIn),
       shown: (device) => spotIn(device).tags.toSorted(),
       result: [MeetParticipantTag.CheckedIn, MeetParticipantTag.Paid],
+    };
+  },
+  async 'a mark in a competition, while somebody gets a role'() {
+    const { entryOf, change } = await organiseCup(Role.Spectator, Requested);
+    return {
+      late: () => change(ana, chi, { isPaid: true }),
+      meanwhile: () => change(bo, chi, { isReferee: true, status: Approved }),
+      shown: (device) => {
+        const { isPaid, isReferee, status } = entryOf(device, chi)!;
+        return { isPaid, isReferee, status };
+      },
+      result: { isPaid: true, isReferee: true, status: Approved },
+    };
+  },
+  async 'the position of somebody who is let into a team'() {
+    const { memberIn, addToTeam, changeMember } = await organiseCup(Role.FreeAgent);
+    await addToTeam(chi, Requested);
+    return {
+      late: () => changeMember(ana, { positionId: 3 }),
+      meanwhile: () => changeMember(bo, { status: Approved }),
+      shown: (device) => [memberIn(device)?.positionId, memberIn(device)?.status],
+      result: [3, Approved],
+    };
+  },
+  async 'declining a team that one has joined since'() {
+    const { memberIn, addToTeam, changeMember } = await organiseCup(Role.FreeAgent);
+    await addToTeam(ana, Invited);
+    return {
+      sender: chi,
+      late: () => changeMember(chi, { status: Declined }),
+      meanwhile: () => changeMember(bo, { status: Approved }),
+      shown: (device) => memberIn(device)?.status,
+      result: Approved,
+      messages: [CHANGED],
+    };
+  },
+  async 'confirming a team that has withdrawn since'() {
+    const { teamIn, setStatus } = await organiseCup(Role.FreeAgent);
+    await setStatus(ana, CompetitionTeamStatus.Pending);
+    return {
+      late: () => setStatus(ana, CompetitionTeamStatus.Confirmed),
+      meanwhile: () => setStatus(bo, CompetitionTeamStatus.Withdrawn),
+      shown: (device) => teamIn(device).status,
+      result: CompetitionTeamStatus.Withdrawn,
+      messages: [CHANGED],
+    };
+  },
+  async 'becoming a free agent, while one gets a team'() {
+    const { id, entryOf, addToTeam, memberIn } = await organiseCup(Role.Spectator, Requested);
+    const { User } = CompetitionParticipantReferenceType;
+    const { participant } = chi.services.competitions;
+    return {
+      sender: chi,
+      late: () => participant.addParticipant(id, User, chi.userId, Approved, Role.FreeAgent),
+      meanwhile: () => addToTeam(bo, Approved),
+      shown: (device) => [entryOf(device, chi)?.role, memberIn(device)?.status],
+      result: [Role.Player, Approved],
+      messages: [CHANGED],
+    };
+  },
+  async 'accepting a request that somebody else has accepted'() {
+    const { setStatus, memberIn } = await foundClub();
+    return {
+      late: () => setStatus(ana, chi, GroupUserStatus.Member),
+      meanwhile: () => setStatus(bo, chi, GroupUserStatus.Admin),
+      shown: (device) => memberIn(device)?.status,
+      result: GroupUserStatus.Admin,
+    };
+  },
+  async 'muting a member who becomes an admin'() {
+    const { id, setStatus, memberIn } = await foundClub();
+    await setStatus(ana, chi, GroupUserStatus.Member);
+    return {
+      late: () => ana.services.groups.groupUser.muteGroupUser(id, chi.userId, true),
+      meanwhile: () => setStatus(bo, chi, GroupUserStatus.Admin),
+      shown: (device) => [memberIn(device)?.status, memberIn(device)?.isMute],
+      result: [GroupUserStatus.Admin, false],
+    };
+  },
+  async "one's own sports and communities"() {
+    const [tennis, badminton, golf] = [2, 1, 3].map((id) => sportsById.get(id)!.levels[2]!.id);
+    const add = async ({ services }: Device, level: number, community: number) => {
+      await Promise.all([services.user.addUserSports(level), services.user.addCommunity(community)]);
+    };
+    return {
+      late: () => add(ana, badminton!, 2),
+      meanwhile: () => add(laptop, golf!, 3),
+      shown: ({ states: { user } }) => [user.sportsLevelsIds.toSorted(), user.communityIds.toSorted()],
+      result: [[tennis, badminton, golf].toSorted(), [1, 2, 3, 4]],
+      devices: [ana, laptop],
     };
   },
   async "a meet's club tags"() {
@@ -104,22 +275,22 @@ const writes: Record<string, () => Promise<ConcurrentWrite>> = {
 };
 
 test.each(Object.entries(writes))('%s: a late request keeps what others have changed', async (_, prepare) => {
-  const { late, meanwhile, shown, result, messages = [] } = await prepare();
-  ana.shownMessages.length = 0;
+  const { late, sender = ana, meanwhile, shown, result, messages = [], ...options } = await prepare();
+  sender.shownMessages.length = 0;
   const hanging: (() => void)[] = [];
-  ana.networkFaults = async (send, { method }) => {
+  sender.networkFaults = async (send, { method }) => {
     if (method !== 'GET') await new Promise<void>((arrive) => hanging.push(arrive));
     return send();
   };
   const sent = late();
   await eventually(() => hanging.length);
   await meanwhile();
-  ana.networkFaults = (send) => send();
+  sender.networkFaults = (send) => send();
   for (const arrive of hanging) arrive();
   await sent;
-  for (const device of [ana, laptop, bo]) {
+  for (const device of options.devices ?? [ana, laptop, bo]) {
     await eventually(() => isDeepStrictEqual(shown(device), result)).catch(() => {});
     expect(shown(device)).toEqual(result);
   }
-  expect(ana.shownMessages).toEqual(messages);
+  expect(sender.shownMessages).toEqual(messages);
 });

@@ -1,6 +1,5 @@
 import { GroupType, GroupUserStatus, MeetFeeType, ScheduleParticipantType } from 'contract';
 import type { Schedule } from '../schedules';
-import type { BaseModel } from './model';
 import { eventually } from '../../../test/app';
 import { type Device, openDevice } from '../../../test/devices';
 import { type BackEnd, startBackEnd } from '../../../test/server';
@@ -9,24 +8,14 @@ const HOUR = 3600;
 const DAY = 24 * HOUR;
 const TENNIS = 2;
 
-interface Host extends Device {
-  /** Opens an edit form. Each device has loaded the app's modules for itself. */
-  edit<Model extends BaseModel>(model: Model | null | undefined, changes: Partial<Model>): Model;
-}
-
 let server: BackEnd;
-let hana: Host;
-let kim: Host;
+let hana: Device;
+let kim: Device;
 /** Two hosts: here one on two devices. */
 beforeAll(async () => {
   server = await startBackEnd();
   const player = await server.newPlayer();
-  const open = async (): Promise<Host> => {
-    const device = await openDevice(server, player);
-    const { editableCopy } = require('./editableCopy') as typeof import('./editableCopy');
-    return { ...device, edit: (model, changes) => Object.assign(editableCopy(model!), changes) };
-  };
-  [hana, kim] = [await open(), await open()];
+  [hana, kim] = [await openDevice(server, player), await openDevice(server, player)];
 });
 afterAll(async () => {
   for (const device of [hana, kim]) await device.close();
@@ -128,7 +117,7 @@ test('of the people of a schedule, only those are saved whom the form has change
   Object.assign(draft, { frequencyUnit: 3, startTime: 12 * HOUR, publishLeadTime: DAY });
   await schedules.schedule.createSchedule(draft);
   const { model } = await kim.services.schedules.loadScheduleById(draft.id);
-  const save = async (on: Host, form: Schedule, ...participants: object[]) => {
+  const save = async (on: Device, form: Schedule, ...participants: object[]) => {
     const { status, body } = await on.services.schedules.schedule.saveSchedule(
       form.parseJson({ participants }),
     );
