@@ -10,9 +10,15 @@ const entryOf = ({ participants }: CompetitionMatch, { id }: RefereeCandidate) =
 
 export function refereeCandidates({ competition, match }: MatchProps, tab: RefereeTab): RefereeCandidate[] {
   if (tab === 'teams') return competition.teams.filter((team) => team.isConfirmed || entryOf(match, team));
-  const people = competition.participants.filter(({ isEligible, isUser }) => isEligible && isUser);
-  if (tab === 'staff') return people.filter(({ isAdmin, isReferee }) => isAdmin || isReferee);
-  return people.filter(({ id }) => competition.participantTeamMemberMap.get(id)?.team?.isConfirmed);
+  const isCandidate = ({ isEligible, isUser }: CompetitionParticipant) => isEligible && isUser;
+  const isPlayer = (person: CompetitionParticipant) =>
+    isCandidate(person) && competition.participantTeamMemberMap.get(person.id)?.team?.isConfirmed;
+  if (tab === 'players') return competition.participants.filter(isPlayer);
+  // Whoever referees the match can be unselected, even if they could no longer be chosen.
+  const isStuck = (person: CompetitionParticipant) => entryOf(match, person)?.isReferee && !isPlayer(person);
+  const isStaff = (person: CompetitionParticipant) =>
+    isCandidate(person) && (person.isAdmin || person.isReferee);
+  return competition.participants.filter((person) => isStaff(person) || isStuck(person));
 }
 
 export const refereesOf = ({ competition, match }: MatchProps): RefereeCandidate[] =>
