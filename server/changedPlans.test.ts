@@ -385,15 +385,17 @@ describe('a competition', () => {
     expect(await told(plan, ana, bo, cy, host)).toEqual([[news], [news], [], []]);
     const row = { competition_participant_id: entryOf(cy).id, is_referee: true };
     const choose = put(`/matches/${match.id}/participants/${randomUUID()}`, row);
-    expect(await told(choose, ana, cy)).toEqual([[], [news]]);
+    expect(await told(choose, ana, cy)).toEqual([[], [`You referee ${news}`]]);
 
     const another = { competition_id: cup.id, team1: teamOf('Aces').id, team2: teamOf('Bears').id };
     const { id } = (await host.post('/competitions/matches', another)).body;
+    await put(`/matches/${id}/participants/${randomUUID()}`, row)();
     const replan = async () => {
       for (const each of [match.id, id]) await put(`/matches/${each}`, { start_datetime: at + HOUR })();
     };
-    expect(await told(replan, ana)).toEqual([
+    expect(await told(replan, ana, cy)).toEqual([
       ['Your matches have new times: Spring cup. See when and where you play.'],
+      ['You referee Aces vs Bears and 1 more match: Fri, 12 Mar, 2:00 PM. Spring cup'],
     ]);
   });
 

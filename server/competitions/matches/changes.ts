@@ -132,6 +132,7 @@ export function changeRemoval(call: Call): void {
   const is_removed = call.input.flag('is_removed') ?? true;
   if (match.is_removed === is_removed) return;
   checkReopenable(competition, match);
+  notifyOfNewMatchPlan({ ...match, is_removed }, match, call.viewer.id);
   saveAndUpdateDraw(match, { is_removed });
 }
 
@@ -259,6 +260,7 @@ export function remove(call: Call): void {
   requireNotOver(competition);
   if (isGenerated(match)) throw conflict('generated');
   checkReopenable(competition, match);
+  if (match.status !== Completed) notifyOfNewMatchPlan({ ...match, is_removed: true }, match, call.viewer.id);
   deleteMatch(match.id);
   matchChanged.emit(match.id, competition.id);
   publishMatch('unload_match', match);

@@ -23,7 +23,7 @@ import {
 
 export const courtOf = (
   { sport_id, theme }: Competition,
-  { sublocation_idx }: Match,
+  { sublocation_idx }: Pick<Match, 'sublocation_idx'>,
   language: Language,
 ): string | null =>
   sublocation_idx == null
@@ -53,7 +53,8 @@ export function faceOf(team: Team): { name: string | null; image_url: string | n
   };
 }
 
-export const sideOf = (match: Match, side: 1 | 2): Team | null => teams.get(match[`team${side}_id`] ?? '');
+export const sideOf = (match: Pick<Match, 'team1_id' | 'team2_id'>, side: 1 | 2): Team | null =>
+  teams.get(match[`team${side}_id`] ?? '');
 
 /** Where nobody is named for a match, whoever said that they can't go hasn't played. */
 function playersPresent(match: Match, team: Team): Participant[] {

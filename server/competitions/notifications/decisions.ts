@@ -22,7 +22,7 @@ import {
 const { Approved, Declined, Invited, Requested } = CompetitionParticipantStatus;
 const { Confirmed, Pending } = CompetitionTeamStatus;
 
-export const notifyAdmins = <D>(competition: Competition, kind: Notice<D>, data: D, by: Id): void =>
+export const notifyAdmins = <D>(competition: Competition, kind: Notice<D>, data: D, by: Id | null): void =>
   notify(
     adminsOf(competition.id).map(({ reference_id }) => reference_id!),
     kind,

@@ -1,10 +1,26 @@
 import { isDeepStrictEqual } from 'node:util';
-import { CompetitionMatchStatus, CompetitionStatus, type Id, type Uuid } from '../../../contract/index.ts';
+import {
+  CompetitionMatchParticipantStatus,
+  CompetitionMatchStatus,
+  CompetitionStatus,
+  type Id,
+  type Uuid,
+} from '../../../contract/index.ts';
 import { clock } from '../../core/clock.ts';
 import { notify } from '../../core/live/notify.ts';
 import { reportBatched } from '../../core/live/batchedChanges.ts';
-import { aboutCompetition, newDrawNotice, newMatchTimeNotice, newMatchTimesNotice } from './notices.ts';
-import { tookPart } from '../people.ts';
+import { notifyAdmins } from './decisions.ts';
+import {
+  aboutCompetition,
+  lostRefereeNotice,
+  newDrawNotice,
+  newMatchTimeNotice,
+  newMatchTimesNotice,
+  noLongerRefereeingNotice,
+  refereeingNotice,
+  removedMatchNotice,
+} from './notices.ts';
+import { isOver, tookPart } from '../people.ts';
 import {
   competitions,
   matches,
@@ -15,7 +31,7 @@ import {
   type Match,
   type Team,
 } from '../stored.ts';
-import { courtOf, faceOf, playersOf, sideOf, userIdsOf } from '../matches/sides.ts';
+import { courtOf, faceOf, nameOfPlayer, playersOf, sideOf, userIdsOf } from '../matches/sides.ts';
 
 export const playersInDraw = ({ id }: Pick<Competition, 'id'>): Id[] =>
   teamsOf(id)
@@ -23,11 +39,16 @@ export const playersInDraw = ({ id }: Pick<Competition, 'id'>): Id[] =>
     .flatMap((team) => userIdsOf(playersOf(team)));
 
 /** What players and referees plan by. */
-interface Plan extends Pick<Match, 'start_datetime' | 'sublocation_idx'> {
+interface Plan extends Pick<
+  Match,
+  'start_datetime' | 'sublocation_idx' | 'team1_id' | 'team2_id' | 'is_removed'
+> {
   referees: readonly Id[];
+  /** The rows of referees who can't come. Changes that an older server has recorded lack it. */
+  away?: readonly Uuid[];
 }
 
-const refereesOf = ({ participants: rows }: Match): Id[] =>
+export const refereesOf = ({ participants: rows }: Pick<Match, 'participants'>): Id[] =>
   rows
     .filter(({ is_referee }) => is_referee)
     .flatMap(({ competition_participant_id: person, competition_team_id: team }) =>
@@ -35,19 +56,59 @@ const refereesOf = ({ participants: rows }: Match): Id[] =>
       userIdsOf(team ? teams.all([team]).flatMap(playersOf) : participants.all([person!])),
     );
 
-const planOf = (match: Match): Plan => {
-  const { start_datetime, sublocation_idx } = match;
-  return { start_datetime, sublocation_idx, referees: refereesOf(match) };
+export const isOpen = ({ status, is_removed }: Match) =>
+  status !== CompetitionMatchStatus.Completed && !is_removed;
+
+const isAway = ({ is_referee, status }: Match['participants'][number]) =>
+  is_referee && status === CompetitionMatchParticipantStatus.Unavailable;
+
+function planOf(match: Match): Plan {
+  const { start_datetime, sublocation_idx, team1_id, team2_id, is_removed } = match;
+  const away = match.participants.filter(isAway).map(({ id }) => id);
+  const referees = refereesOf(match);
+  return { start_datetime, sublocation_idx, team1_id, team2_id, is_removed, referees, away };
+}
+
+/** A match that was or is now about to begin can't wait until the changes have settled. */
+const SOON = 30 * 60;
+
+/** Whether people still plan to come to it. */
+export const isToCome = ({ start_datetime: at }: Pick<Match, 'start_datetime'>) =>
+  at != null && at > clock.now() - SOON;
+
+const NOTICES = {
+  moved: newMatchTimeNotice,
+  refereed: refereeingNotice,
+  noLongerRefereed: noLongerRefereeingNotice,
+  removed: removedMatchNotice,
 };
 
-/** Who needs to know that the match has changed. New referees do, even if its time and court are the same. */
-function peopleToTell(match: Match, before: Plan, playersIn: (team: Team) => Id[]): Id[] {
-  const referees = refereesOf(match);
+/** What has changed in a match, and for whom. */
+interface News {
+  kind: keyof typeof NOTICES;
+  plan: Plan;
+  people: readonly Id[];
+}
+
+function newsOf(before: Plan, match: Match | null, playersOfSides: (plan: Plan) => Id[]): News[] {
+  if (match?.status === CompetitionMatchStatus.Completed) return [];
+  if (!match || match.is_removed) {
+    const isNews = !before.is_removed && isToCome(before);
+    const people = isNews ? [...playersOfSides(before), ...before.referees] : [];
+    return [{ kind: 'removed', plan: before, people }];
+  }
+  const plan = planOf(match);
+  const isBack = before.is_removed && plan.start_datetime != null;
   const isSame =
-    match.start_datetime === before.start_datetime && match.sublocation_idx === before.sublocation_idx;
-  if (isSame) return referees.filter((id) => !before.referees.includes(id));
-  const sides = [sideOf(match, 1), sideOf(match, 2)].filter((team) => team != null);
-  return [...sides.flatMap(playersIn), ...referees];
+    !isBack &&
+    plan.start_datetime === before.start_datetime &&
+    plan.sublocation_idx === before.sublocation_idx;
+  const isNew = (id: Id) => !isSame || !before.referees.includes(id);
+  return [
+    { kind: 'refereed', plan, people: plan.referees.filter(isNew) },
+    { kind: 'noLongerRefereed', plan, people: before.referees.filter((id) => !plan.referees.includes(id)) },
+    { kind: 'moved', plan, people: isSame ? [] : playersOfSides(plan) },
+  ];
 }
 
 const REDRAWN = 'redrawn';
@@ -56,11 +117,16 @@ type Plans = Record<Uuid, Plan> & { [REDRAWN]?: true };
 
 const report = reportBatched<Plans, Uuid>('changed matches of a competition', (id, { before, by }) => {
   const competition = competitions.get(id);
-  if (competition?.status !== CompetitionStatus.Started) return;
-  const about = aboutCompetition(competition);
+  if (!competition || isOver(competition)) return;
   const { [REDRAWN]: isRedrawn, ...plans } = before;
-  if (isRedrawn) return notify(playersInDraw(competition), newDrawNotice, about, by);
+  notifyOfAwayReferees(competition, plans, by);
+  if (competition.status !== CompetitionStatus.Started) return;
+  if (isRedrawn) notify(playersInDraw(competition), newDrawNotice, aboutCompetition(competition), by);
+  else notifyOfMatches(competition, plans, by);
+});
 
+function notifyOfMatches(competition: Competition, plans: Record<Uuid, Plan>, by: Id | null): void {
+  const about = aboutCompetition(competition);
   // A team of a league plays in many of the matches.
   const players = new Map<Uuid, Id[]>();
   const playersIn = (team: Team): Id[] => {
@@ -68,31 +134,52 @@ const report = reportBatched<Plans, Uuid>('changed matches of a competition', (i
     players.set(team.id, held);
     return held;
   };
-  const changed = new Map<Id, Match[]>();
-  for (const match of matches.all(Object.keys(plans)))
-    if (match.status !== CompetitionMatchStatus.Completed && !match.is_removed)
-      for (const person of new Set(peopleToTell(match, plans[match.id]!, playersIn)))
-        changed.set(person, [...(changed.get(person) ?? []), match]);
+  const playersOfSides = (plan: Plan) =>
+    [sideOf(plan, 1), sideOf(plan, 2)].filter((team) => team != null).flatMap(playersIn);
 
-  const people = [...changed.keys()];
-  const onlyMatch = (person: Id) => (changed.get(person)!.length === 1 ? changed.get(person)![0]! : null);
-  for (const [match, group] of Map.groupBy(people, onlyMatch)) {
-    if (!match) {
-      notify(group, newMatchTimesNotice, about, by);
+  const news = Object.entries(plans)
+    .flatMap(([matchId, before]) => newsOf(before, matches.get(matchId), playersOfSides))
+    .toSorted((a, b) => (a.plan.start_datetime ?? Infinity) - (b.plan.start_datetime ?? Infinity));
+  const byPerson = new Map<Id, News[]>();
+  for (const each of news)
+    for (const person of new Set(each.people)) byPerson.set(person, [...(byPerson.get(person) ?? []), each]);
+
+  const byNews = Map.groupBy(byPerson, ([, changes]) => changes.map((each) => news.indexOf(each)).join());
+  for (const group of byNews.values()) {
+    const people = group.map(([person]) => person);
+    const [first, ...others] = group[0]![1] as [News, ...News[]];
+    const isOfOneKind = others.every(({ kind }) => kind === first.kind);
+    if (others.length && (!isOfOneKind || first.kind === 'moved')) {
+      notify(people, newMatchTimesNotice, about, by);
       continue;
     }
+    const { kind, plan } = first;
     const sides = ([1, 2] as const).map((side) => {
-      const team = sideOf(match, side);
+      const team = sideOf(plan, side);
       return team && faceOf(team).name;
     });
-    const court = { en: courtOf(competition, match, 'en'), vi: courtOf(competition, match, 'vi') };
-    const news = { sides, at: match.start_datetime, court };
-    notify(group, newMatchTimeNotice, { ...about, ...news }, by);
+    const court = { en: courtOf(competition, plan, 'en'), vi: courtOf(competition, plan, 'vi') };
+    const match = { sides, court, at: plan.start_datetime, others: others.length };
+    notify(people, NOTICES[kind], { ...about, ...match }, by);
   }
-});
+}
 
-/** A match that was or is now about to begin can't wait until the changes have settled. */
-const SOON = 30 * 60;
+/** Tells the organizers once of each referee who can't come to some of these matches. */
+function notifyOfAwayReferees(competition: Competition, plans: Record<Uuid, Plan>, by: Id | null): void {
+  const rows = matches
+    .all(Object.keys(plans))
+    .filter(isOpen)
+    .flatMap((match) =>
+      match.participants.filter((row) => isAway(row) && !plans[match.id]!.away?.includes(row.id)),
+    );
+  const persons = participants.all(new Set(rows.map((row) => row.competition_participant_id ?? '')));
+  const onDuty = teams.all(new Set(rows.map((row) => row.competition_team_id ?? '')));
+  const about = aboutCompetition(competition);
+  const tell = (name: string | null) =>
+    notifyAdmins(competition, lostRefereeNotice, { ...about, by: name ?? '' }, by);
+  for (const person of persons) tell(nameOfPlayer(person));
+  for (const team of onDuty) tell(faceOf(team).name);
+}
 
 export function notifyOfNewMatchPlan(match: Match, before: Match, by: Id): void {
   const plan = planOf(before);

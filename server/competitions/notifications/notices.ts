@@ -137,23 +137,64 @@ export const newDrawNotice = plain<About>(
   '/matches',
 );
 
-interface MatchPlan extends About {
+interface AboutMatch extends About {
   sides: readonly (string | null)[];
   at: Seconds | null;
   court: Record<Language, string | null>;
+  /** How many more matches this is about. */
+  others: number;
 }
 
-/** For players and referees alike. */
-export const newMatchTimeNotice = plain<MatchPlan>(
-  Essential,
-  ({ name, sides, at, court, zone }) => [
-    sides.map((side) => side ?? 'To be decided').join(' vs '),
-    `${[at == null ? 'Time to be announced' : timeText(at, zone, 'en'), court.en].filter(Boolean).join(', ')}. ${name}`,
-  ],
-  ({ name, sides, at, court, zone }) => [
-    sides.map((side) => side ?? 'Chưa rõ').join(' gặp '),
-    `${[at == null ? 'Giờ đấu sẽ báo sau' : timeText(at, zone, 'vi'), court.vi].filter(Boolean).join(', ')}. ${name}`,
-  ],
+const matchName = ({ sides, others }: AboutMatch) => ({
+  en: sides.map((side) => side ?? 'To be decided').join(' vs ') + moreText(others).en,
+  vi: sides.map((side) => side ?? 'Chưa rõ').join(' gặp ') + moreText(others).vi,
+});
+
+const moreText = (others: number) => ({
+  en: others ? ` and ${others} more ${others === 1 ? 'match' : 'matches'}` : '',
+  vi: others ? ` và ${others} trận khác` : '',
+});
+
+/** A notification about one match, or the first of several, with its time and court. */
+const ofMatch = (en: (match: string, data: AboutMatch) => string, vi: (match: string) => string) =>
+  plain<AboutMatch>(
+    Essential,
+    (data) => [
+      en(matchName(data).en, data),
+      `${[data.at == null ? 'Time to be announced' : timeText(data.at, data.zone, 'en'), data.court.en].filter(Boolean).join(', ')}. ${data.name}`,
+    ],
+    (data) => [
+      vi(matchName(data).vi),
+      `${[data.at == null ? 'Giờ đấu sẽ báo sau' : timeText(data.at, data.zone, 'vi'), data.court.vi].filter(Boolean).join(', ')}. ${data.name}`,
+    ],
+    '/matches',
+  );
+
+export const newMatchTimeNotice = ofMatch(
+  (match) => match,
+  (match) => match,
+);
+
+export const refereeingNotice = ofMatch(
+  (match) => `You referee ${match}`,
+  (match) => `Bạn làm trọng tài trận ${match}`,
+);
+
+export const noLongerRefereeingNotice = ofMatch(
+  (match) => `You no longer referee ${match}`,
+  (match) => `Bạn không còn làm trọng tài trận ${match}`,
+);
+
+export const removedMatchNotice = ofMatch(
+  (match, { others }) => `${match} ${others ? 'are' : 'is'} off`,
+  (match) => `Trận ${match} bị hủy`,
+);
+
+/** For the organizers, who have to find somebody else. */
+export const lostRefereeNotice = plain<By>(
+  Competitions,
+  ({ by, name }) => [`${by} can't referee`, name],
+  ({ by, name }) => [`${by} không làm trọng tài được`, name],
   '/matches',
 );
 
@@ -203,11 +244,12 @@ export const newTeamNotice = plain<OfTeam>(
   '/participants/teams_pending',
 );
 
-export const confirmedTeamNotice = plain<About & { team: string }>(
+/** `isOther` for those who are not in the team. */
+export const confirmedTeamNotice = plain<About & { team: string; isOther?: boolean }>(
   Essential,
   ({ team, name }, at) => [`${team} is confirmed`, `${name}, ${at}`],
   ({ team, name }, at) => [`${team} đã được xác nhận`, `${name}, ${at}`],
-  '/participants/your_team',
+  ({ isOther }) => (isOther ? '/participants' : '/participants/your_team'),
 );
 
 export const invitedToTeamNotice = plain<OfTeam>(
