@@ -1,6 +1,17 @@
 /** Who is told what when something happens. Whoever others count on must be missed, and nobody told twice. */
 import { randomUUID } from 'node:crypto';
-import { MeetFeeType, MeetParticipantStatus, ScheduleStatus, type MeetRecord } from '../contract/index.ts';
+import {
+  CompetitionDrawFormatType,
+  CompetitionMatchParticipantStatus,
+  CompetitionParticipantRole,
+  CompetitionStatus,
+  CompetitionTeamStatus,
+  MeetFeeType,
+  MeetParticipantStatus,
+  ScheduleStatus,
+  type MeetRecord,
+} from '../contract/index.ts';
+import { load, newCompetition } from './competitions/testing.ts';
 import { answer, newMeet } from './meets/testing.ts';
 import { ok, people } from './permissionTable.ts';
 import { newClub, type Client } from './testing.ts';
@@ -248,5 +259,176 @@ toldTable('a weekly schedule tells everybody once of what concerns them', weekly
       player: "You're in!",
     },
     async () => pass(5 * DAY),
+  ],
+]);
+
+const { FreeAgent, Spectator: Watcher } = CompetitionParticipantRole;
+const { Confirmed, Pending, Withdrawn } = CompetitionTeamStatus;
+
+/** A running league. Aces play Bears at noon; a referee and Cats look after that match. */
+async function league(server: TestServer) {
+  const [admin, organizer, captain, player, opponent, referee, onDuty] = people(
+    server,
+    'Admin',
+    'Organizer',
+    'Captain',
+    'Player',
+    'Opponent',
+    'Referee',
+    'On duty',
+  );
+  const format = { draw_format: CompetitionDrawFormatType.SingleRoundRobin };
+  const sizes = { participant_min_size: 1, participant_max_size: 2 };
+  const { id } = await newCompetition(admin, format, sizes);
+  const path = `/competitions/${id}`;
+  const put = (part: string, body: object) => ok(admin.put(`${path}${part}`, body));
+
+  const enter = async (person: Client, role: CompetitionParticipantRole): Promise<string> =>
+    (await ok(person.post(`${path}/participants`, { role }))).id;
+  await put(`/participants/${await enter(organizer, Watcher)}`, { status: Approved, is_admin: true });
+  await put(`/participants/${await enter(referee, Watcher)}`, { status: Approved, is_referee: true });
+  const teams: Record<string, string> = {};
+  for (const [person, name] of [
+    [captain, 'Aces'],
+    [opponent, 'Bears'],
+    [onDuty, 'Cats'],
+  ] as const) {
+    teams[name] = (await ok(person.post(`${path}/teams`, { name, members: [] }))).id;
+    await put(`/teams/${teams[name]}`, { status: Confirmed });
+  }
+  await enter(player, FreeAgent);
+  const member = { user_id: player.id, team_id: teams.Aces, team_member_status: Approved };
+  await put('/participants/resolve', member);
+  await put('/status', { status: CompetitionStatus.Started });
+
+  const { matches, participants, start_datetime } = await load(admin, id);
+  const match = matches.find(({ team1_id, team2_id }) => ![team1_id, team2_id].includes(teams.Cats!))!;
+  const matchPath = `/matches/${match.id}`;
+  const entryOf = ({ id: userId }: Client) =>
+    participants.find(({ reference_id }) => reference_id === userId)!.id;
+  const rows = { referee: randomUUID(), onDuty: randomUUID() };
+  await put(matchPath, { start_datetime });
+  await put(`${matchPath}/participants/${rows.referee}`, {
+    competition_participant_id: entryOf(referee),
+    is_referee: true,
+  });
+  await put(`${matchPath}/participants/${rows.onDuty}`, {
+    competition_team_id: teams.Cats,
+    is_referee: true,
+  });
+  return {
+    people: { organizer, captain, player, opponent, referee, onDuty },
+    admin,
+    path,
+    teams,
+    put,
+    entryOf,
+    matchPath,
+    rows,
+    start: start_datetime,
+  };
+}
+type League = Awaited<ReturnType<typeof league>>;
+
+const setTeam =
+  (status: CompetitionTeamStatus, name = 'Aces') =>
+  ({ people: { captain }, path, teams }: League) =>
+    ok(captain.put(`${path}/teams/${teams[name]}`, { status }));
+const changesPlayer =
+  (change: object) =>
+  ({ people: { player }, put, entryOf }: League) =>
+    put(`/participants/${entryOf(player)}`, change);
+const cannotCome = { status: CompetitionMatchParticipantStatus.Unavailable };
+const reopens = ({ put }: League) => put('/restart', {});
+
+const playing = (title: string) => ({ captain: title, player: title, opponent: title });
+const refereeing = (title: string) => ({ referee: title, onDuty: title });
+const counting = (title: string) => ({
+  organizer: title,
+  player: title,
+  opponent: title,
+  ...refereeing(title),
+});
+
+toldTable('a competition tells everybody once of what concerns them', league, [
+  [
+    'a match gets another time',
+    ({ put, matchPath, start }) => put(matchPath, { start_datetime: start + HOUR }),
+    { ...playing('Aces vs Bears'), ...refereeing('You referee Aces vs Bears') },
+  ],
+  [
+    'its referees are taken off',
+    async ({ put, matchPath, rows }) => {
+      for (const row of Object.values(rows))
+        await put(`${matchPath}/participants/${row}`, { is_referee: false });
+    },
+    refereeing('You no longer referee Aces vs Bears'),
+  ],
+  [
+    'it gets another referee',
+    ({ people: { player }, put, matchPath, entryOf }) =>
+      put(`${matchPath}/participants/${randomUUID()}`, {
+        competition_participant_id: entryOf(player),
+        is_referee: true,
+      }),
+    { player: 'You referee Aces vs Bears' },
+  ],
+  [
+    'it is removed',
+    ({ put, matchPath }) => put(`${matchPath}/removal`, {}),
+    { ...playing('Aces vs Bears is off'), ...refereeing('Aces vs Bears is off') },
+  ],
+  [
+    "a referee can't go to it",
+    ({ people: { referee }, path, matchPath, rows }) =>
+      ok(referee.put(`${path}${matchPath}/participants/${rows.referee}`, cannotCome)),
+    { organizer: "Referee can't referee" },
+  ],
+  [
+    "a team on duty can't go to it",
+    ({ people: { onDuty }, path, matchPath, rows }) =>
+      ok(onDuty.put(`${path}${matchPath}/participants/${rows.onDuty}`, cannotCome)),
+    { organizer: "Cats can't referee" },
+  ],
+  [
+    'a referee leaves',
+    ({ people: { referee }, path, entryOf }) => ok(referee.del(`${path}/participants/${entryOf(referee)}`)),
+    { organizer: "Referee can't referee" },
+  ],
+  ['a team gives up', setTeam(Withdrawn), counting('Aces withdrew')],
+  ['it comes back', setTeam(Confirmed), counting('Aces is confirmed'), setTeam(Withdrawn)],
+  [
+    'a team enters again before the start',
+    setTeam(Pending),
+    { organizer: 'Aces wants to play' },
+    async (scene) => {
+      await reopens(scene);
+      await setTeam(Withdrawn)(scene);
+    },
+  ],
+  [
+    'an organizer takes a team off the list',
+    ({ put, teams }) => put(`/teams/${teams.Aces}`, { status: Withdrawn }),
+    {
+      captain: 'Aces is out of Spring cup',
+      player: 'Aces is out of Spring cup',
+      opponent: 'Aces withdrew',
+      ...refereeing('Aces withdrew'),
+    },
+  ],
+  [
+    'an organizer takes a player off the list',
+    changesPlayer({ status: Declined }),
+    { player: 'No spot this time', captain: "Player can't play for Aces" },
+  ],
+  [
+    'an organizer makes a player free agent',
+    changesPlayer({ role: FreeAgent }),
+    { player: 'No spot this time', captain: "Player can't play for Aces" },
+  ],
+  [
+    'an organizer makes a player spectator',
+    changesPlayer({ role: Watcher }),
+    { player: 'No spot this time', captain: "Player can't play for Aces" },
   ],
 ]);

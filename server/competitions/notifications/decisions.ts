@@ -3,7 +3,14 @@ import type { User } from '../../core/data/users.ts';
 import { notify, type Notice } from '../../core/live/notify.ts';
 import { playersOf, userIdsOf } from '../matches/sides.ts';
 import { adminsOf, isApproved, isForSingles, isOut, isUser, membersIn } from '../people.ts';
-import { participants, type Competition, type Member, type Participant, type Team } from '../stored.ts';
+import {
+  competitions,
+  participants,
+  type Competition,
+  type Member,
+  type Participant,
+  type Team,
+} from '../stored.ts';
 import { inviteTo } from './invitations.ts';
 import {
   aboutCompetition,
@@ -89,12 +96,9 @@ export function notifyOfMembership(
 }
 
 /** Tells whoever was in the team, or asked to be, that a captain or admin has decided otherwise. */
-export function notifyOfRefusal(
-  { competition, team, viewer }: { competition: Competition; team: Team; viewer: User },
-  person: Participant,
-  { status }: Member,
-): void {
+export function notifyOfRefusal(team: Team, person: Participant, { status }: Member, viewer: User): void {
   if (!isUser(person) || (status !== Approved && status !== Requested)) return;
+  const competition = competitions.get(team.competition_id)!;
   const about = aboutCompetition(competition);
   const people = [person.reference_id!];
   if (isForSingles(competition)) notify(people, notInCompetitionNotice, about, viewer.id);

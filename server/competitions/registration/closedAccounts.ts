@@ -23,8 +23,8 @@ import {
   type Competition,
   type Participant,
 } from '../stored.ts';
-import { changeParticipant, makeAdmin, peopleChanged } from './participantChanges.ts';
-import { notifyOfWithdrawal } from '../notifications/leavingNotices.ts';
+import { changeParticipant, dropRefereeRows, makeAdmin, peopleChanged } from './participantChanges.ts';
+import { notifyOfLeavingReferee, notifyOfWithdrawal } from '../notifications/leavingNotices.ts';
 import { leaveTeams } from './participants.ts';
 import { isLastInDraw, removeTeam } from './roster.ts';
 
@@ -55,19 +55,21 @@ function handOver(competition: Competition, user: User): boolean {
 
 /** The last player of a team in the draw forfeits, so that its opponents keep their results. */
 function leaveCompetition(competition: Competition, own: Participant, user: User): void {
+  notifyOfLeavingReferee(competition, own, user);
   const member = membershipsOf(own.id).find(isApproved);
   if (member && isLastInDraw(competition, member)) {
     changeParticipant(own, { is_admin: false, is_referee: false });
+    dropRefereeRows(competition.id, own.id);
     const now = clock.now();
     const status = CompetitionTeamStatus.Forfeit;
     // The first forfeit of a match decides, so this one keeps its date.
     const team = teams.get(member.team_id)!;
     if (team.status === status) return;
     teams.patch(team.id, { status, last_status_at: now, updated_at: now });
-    notifyOfWithdrawal(competition, team, user);
-    return updateDraw(competition.id);
+    updateDraw(competition.id);
+    return notifyOfWithdrawal(competition, team, user);
   }
-  leaveTeams(own, changeParticipant(own, { status: CompetitionParticipantStatus.Declined }), false);
+  leaveTeams(own, changeParticipant(own, { status: CompetitionParticipantStatus.Declined }));
   const team = member && teams.get(member.team_id);
   if (team && !membersIn(team.id).length) removeTeam(team);
 }

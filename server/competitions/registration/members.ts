@@ -152,8 +152,10 @@ export function saveMany(call: Call): Member[] {
     for (const member of membersIn(team.id))
       // A withdrawn team is deleted with the last of its users, and with it the others.
       if (before.has(member.id) && !named.has(member.competition_participant_id) && members.get(member.id)) {
-        notifyOfRefusal(access, participants.get(member.competition_participant_id)!, member);
+        const person = participants.get(member.competition_participant_id)!;
+        notifyOfRefusal(team, person, member, access.viewer);
         leave(member);
+        notifyOfLeaving(person, [member], access.viewer);
       }
   }
   peopleChanged(team.competition_id);
@@ -191,7 +193,7 @@ export function change(call: Call): void {
   const { is_captain, position_id } = input.fields({ is_captain: 'flag', position_id: 'integer' });
   const more = isAdmin || isCaptain ? given({ is_captain: is_captain ?? undefined, position_id }) : {};
 
-  if (wanted === Declined) notifyOfRefusal(access, participant, member);
+  if (wanted === Declined) notifyOfRefusal(team, participant, member, viewer);
   if (wanted === Declined && isApproved(member)) {
     if (!isAdmin && isLastInDraw(competition, member)) throw conflict('started');
     leave(member);
@@ -205,7 +207,7 @@ export function change(call: Call): void {
     saveStatus(access, participant, statusFor(access, participant, wanted), more);
   else saveMember(team, participant.id, more);
   handOver(team.id);
-  if (isSelf && wanted === Declined) notifyOfLeaving(participant, [member]);
+  if (wanted === Declined) notifyOfLeaving(participant, [member], viewer);
   peopleChanged(competition.id);
 }
 
@@ -220,10 +222,10 @@ export function remove(call: Call): void {
   if (isDoneSince({ seen, now: member.status, wanted: null }, [Approved])) return;
   if (!access.isAdmin && isApproved(member) && isLastInDraw(access.competition, member))
     throw conflict('started');
-  notifyOfRefusal(access, participant, member);
+  notifyOfRefusal(access.team, participant, member, access.viewer);
   if (isApproved(member)) leave(member);
   else members.remove(member.id);
-  if (isSelf) notifyOfLeaving(participant, [member]);
+  notifyOfLeaving(participant, [member], access.viewer);
   forgetStranger(participant.id);
   peopleChanged(access.competition.id);
 }

@@ -1,4 +1,5 @@
 import {
+  CompetitionMatchStatus,
   CompetitionParticipantReferenceType,
   CompetitionParticipantRole,
   CompetitionParticipantStatus,
@@ -18,13 +19,15 @@ import { adminsOf, isInCharge, isUser, participantOf } from '../people.ts';
 import {
   COMPETITION,
   competitions,
+  matchesOf,
   members,
   nextPlace,
   participants,
+  saveMatch,
   type Competition,
   type Participant,
 } from '../stored.ts';
-import { publishScopes } from '../live.ts';
+import { publishMatch, publishScopes } from '../live.ts';
 import { restoreLink } from '../../core/auth/permissions.ts';
 
 function saveParticipant(wanted: Participant): Participant {
@@ -83,6 +86,19 @@ function checkNotLastAdmin(admin: Participant): void {
   if (isLast) throw conflict('last_admin');
 }
 
+/** Call when a person or team leaves. Completed matches still show who refereed them. */
+export function dropRefereeRows(competitionId: Uuid, id: Uuid): void {
+  for (const match of matchesOf(competitionId)) {
+    if (match.status === CompetitionMatchStatus.Completed) continue;
+    const others = match.participants.filter(
+      (row) => !row.is_referee || (row.competition_participant_id !== id && row.competition_team_id !== id),
+    );
+    if (others.length === match.participants.length) continue;
+    saveMatch({ ...match, participants: others });
+    publishMatch('load_match', match);
+  }
+}
+
 /** What remains of somebody who declined or was declined. A role would come back with them when they sign up again. */
 const NO_ROLE = {
   role: CompetitionParticipantRole.Player,
@@ -99,6 +115,8 @@ export function changeParticipant(participant: Participant, change: Partial<Part
     updated_at: clock.now(),
   };
   if (!isInCharge(changed)) checkNotLastAdmin(participant);
+  if (isUser(changed) && changed.status === CompetitionParticipantStatus.Declined)
+    dropRefereeRows(changed.competition_id, changed.id);
   return saveParticipant(changed);
 }
 
@@ -120,6 +138,7 @@ export function dropParticipant(participant: Participant): void {
   for (const member of members.where({ competition_participant_id: id })) members.remove(member.id);
   participants.remove(id);
   if (reference_id == null) return;
+  dropRefereeRows(competition_id, id);
   links.drop(reference_id, COMPETITION, competition_id);
   if (participant.is_eligible) links.drop(reference_id, INELIGIBLE, competition_id);
   else links.set(reference_id, INELIGIBLE, competition_id, 1, clock.now());

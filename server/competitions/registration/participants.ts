@@ -41,8 +41,12 @@ import {
   participantOf,
   maxTeamSize,
 } from '../people.ts';
-import { notifyAdmins, notifyOfDecision } from '../notifications/decisions.ts';
-import { notifyOfLeaving, notifyOfSinglesPlayer } from '../notifications/leavingNotices.ts';
+import { notifyAdmins, notifyOfDecision, notifyOfRefusal } from '../notifications/decisions.ts';
+import {
+  notifyOfLeaving,
+  notifyOfLeavingReferee,
+  notifyOfSinglesPlayer,
+} from '../notifications/leavingNotices.ts';
 import { inviteTo } from '../notifications/invitations.ts';
 import { isLastInDraw, leave } from './roster.ts';
 import { outcomeOf } from './rules.ts';
@@ -92,20 +96,27 @@ const isPlaying = (member: Member) =>
  * A former player leaves their team, and their open requests and invitations end. Only users who join as free
  * agents keep those, because they are still looking for a team.
  */
-export function leaveTeams(before: Participant, { id, role, status }: Participant, isByAdmin: boolean): void {
+export function leaveTeams(
+  before: Participant,
+  { id, role, status }: Participant,
+  admin: User | null = null,
+): void {
   if (role === Role.Player && status !== Declined) return;
   const all = membershipsOf(id);
-  const hasMoved = role !== before.role && (isByAdmin || role === Role.Spectator || all.some(isPlaying));
+  const hasMoved = role !== before.role && (admin != null || role === Role.Spectator || all.some(isPlaying));
   const own = all.find(isApproved);
-  if (own && !isByAdmin) notifyOfSinglesPlayer(own, users.get(before.reference_id!)!);
+  const by = admin ?? users.get(before.reference_id!)!;
+  if (own && !admin) notifyOfSinglesPlayer(own, by);
+  // Whoever is declined reads that instead.
+  if (own && admin && status !== Declined) notifyOfRefusal(teams.get(own.team_id)!, before, own, admin);
   for (const member of all)
     if (isApproved(member)) leave(member);
     else if (hasMoved || status === Declined) members.remove(member.id);
-  if (!isByAdmin)
-    notifyOfLeaving(
-      before,
-      all.filter(({ id: memberId }) => !members.get(memberId)),
-    );
+  notifyOfLeaving(
+    before,
+    all.filter(({ id: memberId }) => !members.get(memberId)),
+    by,
+  );
 }
 
 /**
@@ -135,8 +146,9 @@ function declineOwnEntry(competition: Competition, viewer: User, change: Partial
   const declined = { ...change, status: Declined };
   if (!own) return addParticipant(competition, { reference_id: viewer.id, ...declined });
   checkLeaving(competition, own);
+  notifyOfLeavingReferee(competition, own, viewer);
   const left = changeParticipant(own, declined);
-  leaveTeams(own, left, false);
+  leaveTeams(own, left);
   return left;
 }
 
@@ -160,7 +172,7 @@ function changeOwnEntry(competition: Competition, viewer: User, { notes, ...aske
     ...change,
     is_invited_by_admin: before.is_invited_by_admin && keepsInvitation,
   });
-  leaveTeams(before, changed, false);
+  leaveTeams(before, changed);
   return changed;
 }
 
@@ -263,7 +275,7 @@ function changeEntryAsAdmin(
     ...Object.fromEntries(Object.entries(flags).filter(([, flag]) => flag != null)),
     ...(!isUser(participant) && given({ external_reference: externalIn(input) })),
   });
-  leaveTeams(participant, changed, true);
+  leaveTeams(participant, changed, viewer);
   if (isUser(changed) && changed.status === Declined && changed.reference_id !== viewer.id)
     revokeLink(changed.reference_id!, COMPETITION, competition.id, isApproved(participant));
   notifyOfDecision(competition, participant, changed, viewer);
@@ -313,9 +325,10 @@ export function remove(call: Call): void {
   if (isDoneSince({ seen, now: participant.status, wanted: null }, [Approved])) return;
   if (!isAdmin) checkLeaving(competition, participant);
   const member = membershipsOf(participant.id).find(isApproved);
+  if (isOwn) notifyOfLeavingReferee(competition, participant, viewer);
   if (member && isOwn) notifyOfSinglesPlayer(member, viewer);
   if (member) leave(member);
-  if (member && isOwn) notifyOfLeaving(participant, [member]);
+  if (member) notifyOfLeaving(participant, [member], viewer);
   const left = participants.get(participant.id);
   if (left) dropParticipant(left);
   if (isUser(participant) && !isOwn) {

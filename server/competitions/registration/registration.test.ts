@@ -1,3 +1,4 @@
+import { randomUUID } from 'node:crypto';
 import {
   AwardRecipientType,
   CompetitionDrawFormatType,
@@ -514,4 +515,27 @@ test.each([
   competitions.patch(competition.id, { lock_registration: false });
   expect(await becomes(Role.Spectator, Approved, { auto_approve_spectators: true })).toBe(Approved);
   expect(await becomes(Role.Spectator, Declined)).toBe(Declined);
+});
+
+test('whoever leaves referees no match that is still to be played', async () => {
+  const competition = await newCompetition(admin, roundRobin);
+  const [referee, ...players] = people as [Client, ...Client[]];
+  const path = `/competitions/${competition.id}`;
+  for (const player of players.slice(0, 3)) {
+    const { id } = await team(player, competition, 'Team');
+    await admin.put(`${path}/teams/${id}`, { status: TeamStatus.Confirmed });
+  }
+  const { id } = await enter(referee, competition, { role: Role.Spectator });
+  await admin.put(`${path}/participants/${id}`, { status: Approved, is_referee: true });
+  await admin.put(`${path}/status`, { status: CompetitionStatus.Started });
+  const { matches } = await load(admin, competition.id);
+  const row = { competition_participant_id: id, is_referee: true };
+  for (const match of matches.slice(0, 2))
+    await admin.put(`${path}/matches/${match.id}/participants/${randomUUID()}`, row);
+  await admin.put(`${path}/matches/${matches[0]!.id}/finalization`);
+  const refereed = async () =>
+    (await load(admin, competition.id)).matches.filter((match) => match.participants.length).length;
+  expect(await refereed()).toBe(2);
+  expect((await referee.del(`${path}/participants/${id}`)).status).toBe(204);
+  expect(await refereed()).toBe(1);
 });

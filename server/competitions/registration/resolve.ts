@@ -10,10 +10,22 @@ import { users } from '../../core/data/users.ts';
 import { areBlocked, need } from '../../core/auth/permissions.ts';
 import { administeredCompetition } from '../access.ts';
 import { addParticipant, changeParticipant, peopleChanged } from './participantChanges.ts';
-import { aboutCompetition, letIntoCompetitionNotice, newStaffNotice } from '../notifications/notices.ts';
-import { isApproved, isForSingles, mayAddDirectly, membershipsOf, participantOf } from '../people.ts';
+import {
+  aboutCompetition,
+  joinedTeamNotice,
+  letIntoCompetitionNotice,
+  newStaffNotice,
+} from '../notifications/notices.ts';
+import {
+  isApproved,
+  isConfirmed,
+  isForSingles,
+  mayAddDirectly,
+  membershipsOf,
+  participantOf,
+} from '../people.ts';
 import { addToRoster, saveMember } from './roster.ts';
-import { teams } from '../stored.ts';
+import { teams, type Team } from '../stored.ts';
 import { newTeamOf } from './teams.ts';
 
 /** An organiser adds a club member as staff, to a team, or as a singles player. */
@@ -43,17 +55,23 @@ export function resolveParticipant(call: Call): void {
     : addParticipant(competition, { reference_id: user.id, role: defaultRole, ...change });
 
   const isPlaying = membershipsOf(participant.id).some(isApproved);
+  let joined: Team | null = null;
   if (memberStatus != null && !(isPlaying && isForSingles(competition))) {
     const named = teams.get(input.text('team_id') ?? '');
     if (input.text('team_id') && named?.competition_id !== competition.id) throw invalid();
     const team = named ?? newTeamOf(competition, { name: user.name });
     const wanted = oneOf(Status, memberStatus);
+    if (!isPlaying) joined = team;
     if (wanted === Status.Approved) addToRoster(team, participant, { isAdmin: true });
     else saveMember(team, participant.id, { status: wanted });
   }
   const about = aboutCompetition(competition);
   if (isAdmin) notify([user.id], newStaffNotice, about, viewer.id);
-  else if (!held || !isApproved(held) || (memberStatus != null && !isPlaying))
+  else if (joined && !isConfirmed(joined)) {
+    // A single player hears once they are confirmed.
+    const team = joined.name ?? '';
+    if (!isForSingles(competition)) notify([user.id], joinedTeamNotice, { ...about, team }, viewer.id);
+  } else if (joined || !held || !isApproved(held))
     notify([user.id], letIntoCompetitionNotice, about, viewer.id);
   peopleChanged(competition.id);
 }

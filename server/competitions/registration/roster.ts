@@ -9,7 +9,7 @@ import { clock } from '../../core/clock.ts';
 import { conflict } from '../../core/http/errors.ts';
 import { isActive } from '../../core/data/users.ts';
 import { removePicture } from '../../core/pictures.ts';
-import { changeParticipant, dropParticipant } from './participantChanges.ts';
+import { changeParticipant, dropParticipant, dropRefereeRows } from './participantChanges.ts';
 import {
   membersIn,
   isApproved,
@@ -146,6 +146,7 @@ export function removeTeam(team: Team): void {
   for (const member of membersIn(team.id)) members.remove(member.id);
   for (const participant of participants.all(players))
     if (!participant.is_admin && !participant.is_referee) dropParticipant(participant);
+  dropRefereeRows(team.competition_id, team.id);
   if (team.image_id) removePicture(team.image_id);
   teams.remove(team.id);
   updateDraw(team.competition_id, { gone: team.id });

@@ -11,12 +11,13 @@ import { conflict, notFound } from '../../core/http/errors.ts';
 import { Input, oneOf, orNull, shortLine } from '../../core/http/input.ts';
 import { pictureIn, removePicture, storePicture, type Picture } from '../../core/pictures.ts';
 import { need } from '../../core/auth/permissions.ts';
+import type { User } from '../../core/data/users.ts';
 import { given } from '../../core/objects.ts';
 import { isDoneSince } from '../../core/seen.ts';
 import { visibleCompetition, teamIn } from '../access.ts';
 import { familyOf, poolsOf } from '../engine/index.ts';
 import { checkEntry } from './admission.ts';
-import { notifyOfWithdrawal } from '../notifications/leavingNotices.ts';
+import { notifyOfRemovedTeam, notifyOfReturn, notifyOfWithdrawal } from '../notifications/leavingNotices.ts';
 import { addParticipant, peopleChanged } from './participantChanges.ts';
 import { addMembers } from './members.ts';
 import { aboutCompetition, newTeamNotice } from '../notifications/notices.ts';
@@ -25,6 +26,7 @@ import {
   isAdminOf,
   isApproved,
   isCaptainOf,
+  isConfirmed,
   isForSingles,
   isOut,
   isOver,
@@ -83,6 +85,12 @@ function teamOfOne({ id }: Competition, sent: readonly Record<string, unknown>[]
   return team?.competition_id === id ? team : null;
 }
 
+/** Asks the organizers to confirm it. */
+function notifyOfNewTeam(competition: Competition, { name }: Team, by: User): void {
+  const about = { ...aboutCompetition(competition), by: by.name, team: name ?? by.name };
+  notifyAdmins(competition, newTeamNotice, about, by.id);
+}
+
 export function create(call: Call): Team {
   const competition = visibleCompetition(call);
   const { viewer, input } = call;
@@ -96,8 +104,7 @@ export function create(call: Call): Team {
   const team = newTeamOf(competition, textsIn(input));
   if (!isAdmin) {
     addToRoster(team, own ?? addParticipant(competition, { reference_id: viewer.id }), { isAdmin });
-    const about = { ...aboutCompetition(competition), by: viewer.name, team: team.name ?? viewer.name };
-    notifyAdmins(competition, newTeamNotice, about, viewer.id);
+    notifyOfNewTeam(competition, team, viewer);
   }
   addMembers({ competition, team, viewer, isAdmin, isCaptain: !isAdmin }, sent);
   peopleChanged(competition.id);
@@ -168,8 +175,12 @@ export function change(call: Call): Team {
     updateDraw(competition.id, {
       hasNewcomer: isInDraw(competition, changed) && !isInDraw(competition, team),
     });
-  if (isAdmin) notifyOfTeamDecision(competition, team, changed, viewer);
-  else if (isOut(changed) && !isOut(team)) notifyOfWithdrawal(competition, team, viewer);
+  if (isOut(team) && isConfirmed(changed)) notifyOfReturn(competition, changed, viewer);
+  else if (isAdmin) {
+    notifyOfTeamDecision(competition, team, changed, viewer);
+    if (isOut(changed) && !isOut(team)) notifyOfRemovedTeam(competition, team, viewer);
+  } else if (isOut(changed) && !isOut(team)) notifyOfWithdrawal(competition, team, viewer);
+  else if (isOut(team) && changed.status === Pending) notifyOfNewTeam(competition, changed, viewer);
   peopleChanged(competition.id);
   return teams.get(team.id)!;
 }
@@ -198,8 +209,10 @@ export function remove(call: Call): void {
   const isAdmin = isAdminOf(competition, call.viewer);
   need(isAdmin || isCaptainOf(team, call.viewer));
   if (!isAdmin && isInDraw(competition, team)) throw conflict('started');
-  if (isAdmin) notifyOfTeamDecision(competition, team, { status: Withdrawn }, call.viewer);
-  else if (!isOut(team)) notifyOfWithdrawal(competition, team, call.viewer);
+  if (isAdmin) {
+    notifyOfTeamDecision(competition, team, { status: Withdrawn }, call.viewer);
+    if (!isOut(team)) notifyOfRemovedTeam(competition, team, call.viewer);
+  } else if (!isOut(team)) notifyOfWithdrawal(competition, team, call.viewer);
   removeTeam(team);
   peopleChanged(competition.id);
 }
