@@ -1,4 +1,4 @@
-import { get } from 'node:http';
+import { get, type IncomingMessage } from 'node:http';
 import {
   MeetParticipantStatus,
   NotificationReferenceType,
@@ -63,7 +63,9 @@ test("a push reaches the device's stream and increments its badge, unless the ca
   const stream = get(`${server.url}/api/push/token${ana.id}`, (reply) =>
     reply.on('data', (piece) => (text += piece)),
   );
-  await new Promise((resolve) => stream.once('response', resolve));
+  const { headers } = await new Promise<IncomingMessage>((resolve) => stream.once('response', resolve));
+  // Behind nginx, nothing would arrive without it.
+  expect(headers['x-accel-buffering']).toBe('no');
   const tell = (id: number) => notify([ana.id], invitedNotice, { by: 'Bo', id }, bo.id);
   tell(1);
   tell(2);

@@ -82,6 +82,8 @@ export function pushRoute(app: FastifyInstance): void {
     stream.writeHead(200, {
       'content-type': 'text/event-stream',
       'cache-control': 'no-store',
+      // Otherwise nginx holds the stream back until its buffer is full.
+      'x-accel-buffering': 'no',
       'access-control-allow-origin': '*',
     });
     stream.write(': open\n\n');
