@@ -170,7 +170,11 @@ function placesOf(community: number): Place[] {
 }
 const round = (degrees: number) => Math.round(degrees * 1e5) / 1e5;
 
-const places = new Map(Object.keys(VENUES).map((id) => [Number(id), placesOf(Number(id))]));
+/** An operator may have taken towns out of the catalogue. */
+const towns = Object.keys(VENUES)
+  .map(Number)
+  .filter((id) => communitiesById.has(id));
+const places = new Map(towns.map((id) => [id, placesOf(id)]));
 const all = [...places.values()].flat();
 
 export const placesIn = (community: number): readonly Place[] => places.get(community) ?? [];
