@@ -3,12 +3,11 @@ import { forgetWithDatabase } from '../core/data/db.ts';
 import { settings } from '../core/settings.ts';
 import { siteRoot } from '../core/http/site.ts';
 
-/** Monday to Saturday, 9 to 18 o'clock in Ho Chi Minh City. */
+/** Monday to Saturday, 9 to 18 o'clock in the user's town. */
 const SUPPORT_TIME = [1, 2, 3, 4, 5, 6].map((weekday) => ({
   weekday,
   start: 32400,
   end: 64800,
-  timezone: 'Asia/Ho_Chi_Minh',
 }));
 
 /** Values that a test or an operator has overridden. */

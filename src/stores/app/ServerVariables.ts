@@ -80,7 +80,7 @@ export abstract class ServerVariables extends BaseState {
   }
 
   get isCustomerSupportOnline(): boolean {
-    return isSupportOnline(this.customerSupportTime);
+    return isSupportOnline(this.customerSupportTime, this.states.filters.activeCommunity?.timezone);
   }
 
   /** This version may no longer be used. */

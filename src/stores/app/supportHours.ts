@@ -4,15 +4,16 @@ import { getMoment } from '~/common/time';
 export interface SupportHours {
   /** Monday is 1. */
   weekday: number;
-  /** Seconds after midnight in `timezone`. */
+  /** Seconds after midnight. */
   start: number;
   end: number;
-  timezone: string;
+  /** By default that of the user's town. */
+  timezone?: string;
 }
 
-export function isSupportOnline(hours: readonly SupportHours[]): boolean {
+export function isSupportOnline(hours: readonly SupportHours[], townZone?: string): boolean {
   return hours.some(({ weekday, start, end, timezone }) => {
-    const there = getMoment(timezone);
+    const there = getMoment(timezone ?? townZone);
     const time = there.timeOfDay();
     return there.isoWeekday() === weekday && start <= time && time < end;
   });
