@@ -5,6 +5,7 @@ import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { DatabaseSync } from 'node:sqlite';
 import { communitiesById, SearchReferenceType, type Community } from '../../contract/index.ts';
+import { network } from '../../test/network.ts';
 import { createServer } from '../server.ts';
 import { startServer } from '../testing.ts';
 import { sql } from './data/db.ts';
@@ -130,6 +131,7 @@ test('a file of the oldest schema version is migrated, and keeps its data', asyn
     INSERT INTO channels (id, doc, rev, type) VALUES ('pair', '{}', 1, 1), ('once three', '{}', 1, 1);
     INSERT INTO channel_messages (id, doc, rev, channel_id) VALUES ('left', '{"type_id":3}', 1, 'once three');
     ALTER TABLE channel_members DROP COLUMN since;
+    ALTER TABLE responses RENAME COLUMN expires_at TO created_at;
     PRAGMA user_version = ${OLDEST_VERSION}`);
   older.close();
 
@@ -188,9 +190,43 @@ test('search leaves out a community that has been taken out of the catalogue', a
 test('a file of an unknown schema version is refused and left as it is', async () => {
   const older = new DatabaseSync(db);
   older.exec('CREATE TABLE channel_members (channel_id TEXT)');
-  await expect(startServer({ db })).rejects.toThrow('--fresh');
+  await expect(startServer({ db })).rejects.toThrow('restore a backup');
   expect(older.prepare('SELECT name FROM sqlite_schema').all()).toHaveLength(1);
   older.close();
+});
+
+test('a fresh start replaces a demo world, and never the data of real people', async () => {
+  const first = await startServer({ db });
+  const ana = first.newPerson('Ana', { email: 'ana@demo.test' });
+  await first.close();
+  await expect(startServer({ db, fresh: true })).rejects.toThrow("isn't a demo world");
+
+  const kept = await startServer({ db, fresh: false });
+  const { status } = await kept.clientWith(ana).get(`/users/${ana.id}`);
+  users.patch(ana.id, { email_proven_at: 1 });
+  await kept.close();
+  const replaced = await startServer({ db, fresh: true });
+  const count = users.count();
+  await replaced.close();
+  settings.fresh = false;
+  expect([status, count]).toEqual([200, 0]);
+});
+
+test('a server starts with a single town, which the demo world does not have', async () => {
+  const catalogue = '../../contract/catalogue/communities.ts';
+  const sydney = [...communitiesById.values()].find(({ name }) => name.startsWith('Sydney'))!;
+  jest.doMock(catalogue, () => ({
+    CommunitiesCatalogue: { communities: [sydney] },
+    communitiesById: new Map([[sydney.id, sydney]]),
+  }));
+  await jest.isolateModulesAsync(async () => {
+    const alone = require('../server.ts') as typeof import('../server.ts');
+    const server = await alone.createServer({ db, port: 0 });
+    const response = await network.fetch(`${server.url}/maps/api/place/autocomplete/json?input=court`);
+    expect(await response.json()).toEqual({ predictions: [] });
+    await server.close();
+  });
+  jest.dontMock(catalogue);
 });
 
 test('DEMO_PASSWORD replaces the public password in an existing world, and no other', async () => {

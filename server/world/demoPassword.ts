@@ -1,12 +1,10 @@
 import { endSessions } from '../core/auth/sessions.ts';
 import { hashPassword, passwordMatches } from '../core/auth/tokens.ts';
 import { sql, transaction } from '../core/data/db.ts';
+import { DEMO_ACCOUNTS } from '../core/data/demoAccounts.ts';
 import { users } from '../core/data/users.ts';
 import { DEVELOPMENT_PASSWORD, needsDemoPassword, settings } from '../core/settings.ts';
 import { StartupError } from '../core/StartupError.ts';
-
-/** Only the seed proves such addresses, since nobody can receive mail there. */
-const DEMO_ACCOUNTS = `FROM users WHERE email LIKE '%@demo.test' AND doc ->> 'email_proven_at' IS NOT NULL`;
 
 export const isDemoWorld = (): boolean => sql(`SELECT 1 ${DEMO_ACCOUNTS} LIMIT 1`).get() != null;
 

@@ -13,8 +13,10 @@ import { dirname, join } from 'node:path';
 import { DatabaseSync } from 'node:sqlite';
 import { clock } from '../core/clock.ts';
 import { closeDatabase, databaseContent, inSingleTransaction, openDatabase } from '../core/data/db.ts';
+import { holdsDemoWorld } from '../core/data/demoAccounts.ts';
 import type { InProcessRouter } from '../core/http/inProcess.ts';
 import { root, settings, type Settings } from '../core/settings.ts';
+import { StartupError } from '../core/StartupError.ts';
 import { scripts } from './scripts.ts';
 import { World } from './World.ts';
 import { applyDemoPassword, isDemoWorld, requireDemoPassword } from './demoPassword.ts';
@@ -28,6 +30,7 @@ const worlds = join(root, 'data', 'worlds');
 /** Opens the existing database, or creates one with the demo world or empty. */
 export async function openWorld(calls: InProcessRouter, kind: Settings['world']): Promise<void> {
   const isNew = settings.db === ':memory:' || settings.fresh || !existsSync(settings.db);
+  if (settings.fresh) requireDemoWorld(settings.db);
   if (isNew && kind === 'full') return openFresh(await demoWorld(calls));
   if (isNew) return openFresh();
   openDatabase(settings.db);
@@ -35,6 +38,18 @@ export async function openWorld(calls: InProcessRouter, kind: Settings['world'])
   if (!isDemoWorld()) return;
   const age = Math.floor((Date.now() - statSync(settings.db).birthtimeMs) / DAY);
   if (age > 2) console.log(`This demo world is ${age} days old. "npm start -- --fresh" opens a new one.`);
+}
+
+/** A new world may only replace a demo world, never the data of real people. */
+function requireDemoWorld(path: string): void {
+  if (path === ':memory:' || !existsSync(path)) return;
+  const file = new DatabaseSync(path, { readOnly: true });
+  const isDemo = holdsDemoWorld(file);
+  file.close();
+  if (!isDemo)
+    throw new StartupError(
+      `${path} isn't a demo world, so "--fresh" doesn't delete it. Set DB to another file, or delete it yourself.`,
+    );
 }
 
 /** Replaces the database with a fresh one. */

@@ -1,6 +1,7 @@
 import { randomUUID } from 'node:crypto';
 import { DatabaseSync, type StatementSync } from 'node:sqlite';
 import { clock } from '../clock.ts';
+import { holdsDemoWorld } from './demoAccounts.ts';
 import { columnValue, conditions, type Condition } from './conditions.ts';
 import { deepFreeze, mutableCopy, type Frozen } from './frozen.ts';
 import { migrate, OLDEST_VERSION, SCHEMA_VERSION } from './migrations.ts';
@@ -94,10 +95,12 @@ function versionOf(file: DatabaseSync, path: string): number {
   if (!file.prepare('SELECT 1 FROM sqlite_schema').get()) return SCHEMA_VERSION;
   const version = file.prepare('PRAGMA user_version').get()!.user_version as number;
   if (version >= OLDEST_VERSION && version <= SCHEMA_VERSION) return version;
+  const advice = holdsDemoWorld(file)
+    ? 'Run "npm start -- --fresh", which opens a new demo world.'
+    : 'Start the newer version again, or restore a backup (see server/README.md).';
   closeDatabase();
   throw new StartupError(
-    `${path} has schema version ${version}, but this server reads ${OLDEST_VERSION} to ${SCHEMA_VERSION}. ` +
-      'Set DB to another file, or run "npm start -- --fresh", which deletes its data.',
+    `${path} has schema version ${version}, but this server reads ${OLDEST_VERSION} to ${SCHEMA_VERSION}. ${advice}`,
   );
 }
 
