@@ -1,9 +1,10 @@
 /**
- * Finishes a web build: `node tools/compress.ts dist/web`. Shortens the names of its scripts, then writes a Brotli copy
- * beside each text file for the server to send.
+ * Finishes a web build in `dist/web.new`: `node tools/compress.ts dist/web`. Shortens the names of its scripts, then
+ * writes a Brotli copy beside each text file for the server to send. Only then does it replace the build before, which a
+ * running server sends until now.
  */
-import { globSync } from 'node:fs';
-import { readFile, rename, writeFile } from 'node:fs/promises';
+import { existsSync, globSync } from 'node:fs';
+import { readFile, rename, rm, writeFile } from 'node:fs/promises';
 import { basename, dirname, join } from 'node:path';
 import { promisify } from 'node:util';
 import { brotliCompress, constants } from 'node:zlib';
@@ -11,7 +12,8 @@ import { brotliCompress, constants } from 'node:zlib';
 /** The highest quality, 11, makes files about 9 % smaller and takes twenty times as long. */
 const quality = Number(process.env.BROTLI_QUALITY ?? 9);
 
-const folder = process.argv[2]!;
+const target = process.argv[2]!;
+const folder = `${target}.new`;
 
 /**
  * The entry lists the names of all scripts, and their hashes of 32 digits hardly compress: they would take 11 KB of its
@@ -46,3 +48,9 @@ await Promise.all(
     await writeFile(`${file}.br`, await promisify(brotliCompress)(await readFile(file), { params }));
   }),
 );
+
+const old = `${target}.old`;
+await rm(old, { recursive: true, force: true });
+if (existsSync(target)) await rename(target, old);
+await rename(folder, target);
+await rm(old, { recursive: true, force: true });
