@@ -46,6 +46,17 @@ function withAndroidMap(config) {
   };
 }
 
+/** Gradle and Xcode bundle a release with this command. Without an address, it would look for the back end on the phone. */
+function withServer(config) {
+  const { argv, env } = process;
+  const isRelease = argv.includes('export:embed') && argv[argv.indexOf('--dev') + 1] === 'false';
+  if (isRelease && !env.EXPO_PUBLIC_API_BASE_URL)
+    throw new Error(
+      'Set EXPO_PUBLIC_API_BASE_URL to the REST service, such as https://play.example.com/api: an app for others needs it.',
+    );
+  return config;
+}
+
 /** Without Firebase's file, Android phones get no address for pushes. */
 function withFirebase(config) {
   const googleServicesFile = process.env.GOOGLE_SERVICES_FILE;
@@ -140,6 +151,7 @@ function withAds(config) {
 }
 
 const plugins = [
+  withServer,
   withAppId,
   withAds,
   withAndroidMap,
