@@ -3,6 +3,7 @@ import { createElement } from 'react';
 import type { Stores } from '~/stores';
 import { network } from '../network';
 import type { Row, Visit } from '../sweep/Row';
+import { namelessControls } from './namelessControls';
 
 /** For a machine that is busy with other work. */
 const TIMEOUT = 300_000;
@@ -91,7 +92,7 @@ export class PhoneApp {
     await this.stores.services.navigation.post('/overlays/auth/welcome');
   }
 
-  /** Opens a row of the page sweep, and throws unless its page is on top and shows its text. */
+  /** Opens a row of the page sweep, and throws unless its page is on top, shows its text and names its controls. */
   async open(row: Row, { uri, data = {}, over }: Visit): Promise<void> {
     const { navigation } = this.stores.services;
     navigation.popAll();
@@ -113,6 +114,7 @@ export class PhoneApp {
     );
     await this.settle();
     expect(this.topRoute).toBe(row.route);
+    expect(namelessControls()).toEqual([]);
   }
 
   private async tap(name: string | RegExp): Promise<void> {

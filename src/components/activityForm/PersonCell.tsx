@@ -4,7 +4,7 @@ import i18n from '~/common/i18n';
 import { RoleMark } from '~/components/participants/RoleMark';
 import { PlayerAvatar } from '~/components/players/PlayerAvatar';
 import { TileName } from '~/components/players/TileName';
-import { Bone, type IconName, scale, Touchable } from '~/components/ui';
+import { Bone, type IconName, scale, Touchable, VisuallyHidden } from '~/components/ui';
 import stores from '~/stores';
 import { RemoveBadge } from './RemoveBadge';
 
@@ -34,7 +34,8 @@ export const PersonCell = observer(
         {player.hasName ? (
           <TileName name={player.name} />
         ) : (
-          <View role="img" aria-label={i18n.s('kit:loading')} style={styles.noName}>
+          <View style={styles.noName}>
+            <VisuallyHidden>{i18n.s('kit:loading')}</VisuallyHidden>
             <Bone width={SIZE} height={10} />
           </View>
         )}

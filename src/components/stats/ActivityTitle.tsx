@@ -1,7 +1,7 @@
 import { IndexPlayerActivitySpecialTag } from 'contract';
 import { StyleSheet, View } from 'react-native';
 import i18n from '~/common/i18n';
-import { Colors, scale, SvgIcon, Text } from '~/components/ui';
+import { Colors, scale, SvgIcon, Text, VisuallyHidden } from '~/components/ui';
 import type { ActivitySummary } from '~/stores/statistics';
 import { StatLineList } from '../sports/StatLineList';
 
@@ -20,9 +20,10 @@ export const ActivityTitle = ({ activity, facts }: Props) => (
   <View style={styles.column}>
     <View style={styles.title}>
       {activity.specialTags.includes(IndexPlayerActivitySpecialTag.DUPR) && (
-        <View role="img" aria-label="DUPR">
+        <>
+          <VisuallyHidden>DUPR</VisuallyHidden>
           <SvgIcon name="ico-dupr" size={16} color={Colors.DUPRBLUE} />
-        </View>
+        </>
       )}
       <Text type="item" style={styles.name}>
         {activity.contextName}

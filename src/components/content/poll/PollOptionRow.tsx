@@ -1,7 +1,7 @@
 import { observer } from 'mobx-react-lite';
 import { StyleSheet, View } from 'react-native';
 import i18n from '~/common/i18n';
-import { Colors, IconButton, scale, Tappable, Text, Tick, Touchable } from '~/components/ui';
+import { Colors, IconButton, scale, Tappable, Text, Tick, Touchable, VisuallyHidden } from '~/components/ui';
 import stores from '~/stores';
 import type { ContentPollOption } from '~/stores/content';
 import { AvatarStack } from '../AvatarStack';
@@ -44,9 +44,8 @@ export const PollOptionRow = observer(({ option, voters, onVote, onRemove }: Pro
             onPress={() => stores.services.navigation.post('/overlays/poll-voter', { option })}
             style={styles.voters}
           >
-            <View role="img" aria-label={`${answer}: ${i18n.s('common:x_votes', { x: userIds.length })}`}>
-              <AvatarStack ids={userIds} size={22} />
-            </View>
+            <VisuallyHidden>{`${answer}: ${i18n.s('common:x_votes', { x: userIds.length })}`}</VisuallyHidden>
+            <AvatarStack ids={userIds} size={22} />
           </Touchable>
         )}
       </View>

@@ -80,7 +80,7 @@ export function UpsertScoreScoreBox(props: Props) {
               {digits}
             </Touchable>
           ) : (
-            <View role="img" aria-label={`${name}: ${points}`}>
+            <View accessible role="img" aria-label={`${name}: ${points}`}>
               {digits}
             </View>
           )}

@@ -7,7 +7,12 @@ import type { ActivityManagerModel } from './ActivityManagerModel';
 import type { PlayerRow } from './playerRows';
 
 const Rating = ({ kind, value }: { kind: 'singles' | 'doubles'; value: number | null }) => (
-  <View role="img" aria-label={`${i18n.s(`matches:${kind}`)}: ${value ?? 'NR'}`} style={styles.rating}>
+  <View
+    accessible
+    role="img"
+    aria-label={`${i18n.s(`matches:${kind}`)}: ${value ?? 'NR'}`}
+    style={styles.rating}
+  >
     <SvgIcon name={kind === 'singles' ? 'ico-user' : 'ico-people'} size={12} color={Colors.DARKGRAY} />
     <Text size={13} weight={800}>
       {value ?? 'NR'}

@@ -40,7 +40,7 @@ const TeamLine = observer(({ h2h, match, side }: Props & { side: 1 | 2 }) => {
         </Text>
       </View>
       {isWinner && (
-        <View role="img" aria-label={i18n.s('stats:winner')}>
+        <View accessible role="img" aria-label={i18n.s('stats:winner')}>
           <SvgIcon name="ico-check-circle" size={16} color={Colors.GREEN} />
         </View>
       )}

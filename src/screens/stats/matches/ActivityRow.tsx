@@ -5,7 +5,16 @@ import i18n from '~/common/i18n';
 import { formatDateFromUnix } from '~/common/time';
 import { GroupAvatar } from '~/components/clubs/GroupAvatar';
 import { ActivityTitle, activitySize } from '~/components/stats';
-import { BaseStyles, Colors, Image, scale, Text, Touchable, verticalScale } from '~/components/ui';
+import {
+  BaseStyles,
+  Colors,
+  Image,
+  scale,
+  Text,
+  Touchable,
+  verticalScale,
+  VisuallyHidden,
+} from '~/components/ui';
 import { Trophies } from '~/components/ui/artwork';
 import stores from '~/stores';
 import type { ActivitySummary } from '~/stores/statistics';
@@ -35,9 +44,10 @@ export const ActivityRow = observer(({ activity }: { activity: ActivitySummary }
         facts={[activitySize(activity), i18n.s('common:num_matches_played', { num: numMatches })]}
       />
       {trophy ? (
-        <View role="img" aria-label={i18n.s(`stats:trophy.${activity.trophy}`)}>
+        <>
+          <VisuallyHidden>{i18n.s(`stats:trophy.${activity.trophy}`)}</VisuallyHidden>
           <Image source={trophy.cup()} loadingDisabled resizeMode="contain" containStyles={styles.cup} />
-        </View>
+        </>
       ) : (
         <View style={styles.result}>
           <Text size={21} weight={800}>

@@ -36,7 +36,7 @@ export const CompetitionDetailHeader = observer(
                 {competition.name}
               </Text>
               {competition.privacy === CompetitionPrivacy.Private && (
-                <View role="img" aria-label={i18n.s('common:private')}>
+                <View accessible role="img" aria-label={i18n.s('common:private')}>
                   <SvgIcon name="ico-lock" size={13} color={Colors.BLUE} />
                 </View>
               )}

@@ -82,7 +82,7 @@ const SelectedReferees = observer((props: { competition: Competition; referees: 
   const { competition, referees } = props;
   if (!referees.length) return <Text type="note">{i18n.s('MeetDetailParticipantsComponent:none')}</Text>;
   return (
-    <View role="img" aria-label={referees.map(({ name }) => name).join(', ')} style={styles.strip}>
+    <View accessible role="img" aria-label={referees.map(({ name }) => name).join(', ')} style={styles.strip}>
       {referees.slice(0, MAX_FACES).map((referee) => (
         <View key={referee.id} style={styles.face}>
           <RefereePicture competition={competition} candidate={referee} size={26} />

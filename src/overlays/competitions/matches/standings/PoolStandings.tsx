@@ -55,7 +55,7 @@ export const PoolStandings = observer(({ competition, pool, rows, columns, top }
     );
     const uri = `/overlays/competitions/competition-team-detail/${competition.id}/${row.teamId}` as const;
     return competition.isSinglePlayer ? (
-      <View key={row.teamId} style={style}>
+      <View key={row.teamId} accessible style={style}>
         {content}
       </View>
     ) : (

@@ -1,7 +1,7 @@
 import { observer } from 'mobx-react-lite';
 import { StyleSheet, View } from 'react-native';
 import { scale, verticalScale } from '~/common/scaling';
-import { Tappable, Text, Tick } from '~/components/ui';
+import { Tappable, Text, Tick, VisuallyHidden } from '~/components/ui';
 import { TileGrid } from '~/components/ui/lists/TileGrid';
 import type { Meet, MeetParticipant } from '~/stores/meets';
 import { displayName, ownName } from '~/components/participants/participantDetails';
@@ -56,7 +56,7 @@ const Cell = observer(({ meet, participant, isPicked, isExisting, onSelectPartic
     <Text size={11.5} weight={700} align="center" numberOfLines={2} keepsSize style={styles.name}>
       {ownName(participant)}
     </Text>
-    {!ownName(participant) && <View role="img" aria-label={displayName(meet, participant)} />}
+    {!ownName(participant) && <VisuallyHidden>{displayName(meet, participant)}</VisuallyHidden>}
   </Tappable>
 ));
 

@@ -1,12 +1,12 @@
 import { observer } from 'mobx-react-lite';
-import { StyleSheet, View, type ViewStyle } from 'react-native';
+import { StyleSheet, type ViewStyle } from 'react-native';
 import { Colors } from '~/common/colors';
 import i18n from '~/common/i18n';
 import { scale, verticalScale } from '~/common/scaling';
 import { displayName, isLinked, isUnlinkedSpot, ownName, teeTime } from '~/components/participants';
 import { courtLabel } from '~/components/sports/courtLabel';
 import { TileName } from '~/components/players/TileName';
-import { Text, Touchable } from '~/components/ui';
+import { Text, Touchable, VisuallyHidden } from '~/components/ui';
 import stores from '~/stores';
 import type { MeetParticipant } from '~/stores/meets';
 import { SORT_TYPE, VISIBILITY_TYPE } from '../displayTypes';
@@ -73,7 +73,7 @@ export const MeetParticipantColCardComponent = observer(({ tab, participant, sec
     >
       <CardPicture tab={tab} participant={participant} size={PICTURE} showRoles={isOrganizer} />
       {showsName && <TileName name={name} style={styles.name} />}
-      {pictureLabel !== '' && <View role="img" aria-label={pictureLabel} />}
+      {pictureLabel !== '' && <VisuallyHidden>{pictureLabel}</VisuallyHidden>}
       {notes.length > 0 && (
         <Text size={11} weight={500} align="center" color={Colors.DARKGRAY} keepsSize>
           {notes.join('\n')}
