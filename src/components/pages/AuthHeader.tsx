@@ -5,6 +5,7 @@ import { Colors } from '~/common/colors';
 import i18n from '~/common/i18n';
 import { safeTopSpace, scale, verticalScale } from '~/common/scaling';
 import { IconButton, Image, Images, Text } from '~/components/ui';
+import { PageAnnouncement } from '~/components/ui/text/announce';
 
 interface Props {
   title: string;
@@ -29,6 +30,7 @@ export const AuthHeader = ({
   children,
 }: Props) => (
   <View style={[styles.head, { minHeight: verticalScale(size + 60), backgroundColor: color }]}>
+    <PageAnnouncement title={title} />
     <View style={[styles.place, { width: scale(size), height: scale(size) }]}>
       <View style={styles.spot} />
       {children}

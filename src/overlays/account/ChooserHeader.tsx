@@ -3,6 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { Colors } from '~/common/colors';
 import { scale, verticalScale } from '~/common/scaling';
 import { BackButton, Text, TopSpace } from '~/components/ui';
+import { PageAnnouncement } from '~/components/ui/text/announce';
 
 interface Props {
   title: string;
@@ -16,6 +17,7 @@ interface Props {
 /** The header of a page with a grid of choices. */
 export const ChooserHeader = ({ title, note, onBack, right, children }: Props) => (
   <View style={styles.head}>
+    <PageAnnouncement title={title} />
     <TopSpace extraSpace={8} />
     <View style={styles.controls}>
       <BackButton size={24} onPress={onBack} />

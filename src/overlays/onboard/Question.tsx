@@ -3,6 +3,7 @@ import { ScrollView, StyleSheet, View } from 'react-native';
 import { Colors } from '~/common/colors';
 import { safeBottomSpace, scale, verticalScale } from '~/common/scaling';
 import { CircularRightArrowButton, Text } from '~/components/ui';
+import { PageAnnouncement } from '~/components/ui/text/announce';
 import { StepHeader } from './StepHeader';
 
 interface Props {
@@ -17,6 +18,7 @@ interface Props {
 /** An onboarding page with one question, its options and a next button. */
 export const Question = ({ title, note, onBack, onNext, children }: Props) => (
   <View style={styles.page}>
+    <PageAnnouncement title={title} />
     <StepHeader onBack={onBack} />
     <ScrollView contentContainerStyle={styles.content}>
       <Text type="screenTitle" role="heading">

@@ -7,6 +7,7 @@ import { scale, verticalScale } from '~/common/scaling';
 import { PlayerActiveAvatarBox } from '~/components/players/PlayerActiveAvatarBox';
 import { PlayerAvatar } from '~/components/players/PlayerAvatar';
 import { SvgIcon, Text, Touchable } from '~/components/ui';
+import { PageAnnouncement } from '~/components/ui/text/announce';
 import stores from '~/stores';
 import type { Player } from '~/stores/players';
 import { PlayerActions } from './PlayerActions';
@@ -25,6 +26,7 @@ export const PlayerProfileHeader = observer(({ player, onBack }: Props) => {
   const menu = new PlayerMenu(player);
   return (
     <View style={styles.head}>
+      <PageAnnouncement title={player.name} />
       <ProfileBar onBack={onBack} onMore={menu.options.length ? menu.open : undefined} />
       <View style={styles.row}>
         <View style={styles.side}>

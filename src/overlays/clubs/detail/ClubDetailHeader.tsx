@@ -14,6 +14,7 @@ import {
   Touchable,
   verticalScale,
 } from '~/components/ui';
+import { PageAnnouncement } from '~/components/ui/text/announce';
 import { NavigationPushTypes } from '~/stores/navigation';
 import type { ClubPaneProps } from '../ClubPage';
 import { ClubDetailHeaderNextActivities } from '../next/ClubDetailHeaderNextActivities';
@@ -40,6 +41,7 @@ export const ClubDetailHeader = observer(({ page, group, selectedPane, onSelectP
   const openHome = () => page.open('', NavigationPushTypes.REPLACE);
   return (
     <View>
+      <PageAnnouncement title={group.name} />
       <TopSpace extraSpace={4} />
       <View style={styles.row}>
         <BackButton onPress={onBack} />

@@ -4,6 +4,7 @@ import { StyleSheet, View } from 'react-native';
 import i18n from '~/common/i18n';
 import { levelName, sportName } from '~/components/sports/sportNames';
 import { Badge, BaseStyles, Colors, scale, SvgIcon, Text, Touchable, verticalScale } from '~/components/ui';
+import { PageAnnouncement } from '~/components/ui/text/announce';
 import stores from '~/stores';
 import type { Group } from '~/stores/groups';
 import { findClubChat } from '../clubActions';
@@ -46,6 +47,7 @@ const ClubHomeCTAs = observer(({ page, group }: ClubPaneProps) => (
 
 export const ClubHomeHeader = observer(({ page, group }: ClubPaneProps) => (
   <View style={BaseStyles.bgWhite}>
+    <PageAnnouncement title={group.name} />
     <ClubCoverHero group={group} emptyHeight={verticalScale(100)}>
       {group.enableChat && group.isUserInGroup && (
         <CoverButton icon="ico-chat" label={i18n.s('common:chat')} onPress={() => page.open('/detail/chat')}>

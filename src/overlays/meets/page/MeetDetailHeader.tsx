@@ -7,6 +7,7 @@ import { scale, verticalScale } from '~/common/scaling';
 import { capitalize } from '~/common/utilities';
 import { TabStrip } from '~/components/tabs';
 import { BackButton, IconButton, SvgIcon, Text, TopSpace } from '~/components/ui';
+import { PageAnnouncement } from '~/components/ui/text/announce';
 import stores from '~/stores';
 import type { Meet } from '~/stores/meets';
 import { headColor } from './headColor';
@@ -22,6 +23,7 @@ interface Props {
 /** The meet's name and time, on the colour of the user's RSVP status. */
 export const MeetDetailHeader = observer(({ page, meet, onClose }: Props) => (
   <View style={{ backgroundColor: headColor(meet) }}>
+    <PageAnnouncement title={meet.name} />
     <TopSpace extraSpace={4} />
     <View style={styles.row}>
       <View style={styles.side}>

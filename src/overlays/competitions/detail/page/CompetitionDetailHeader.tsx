@@ -4,6 +4,7 @@ import { StyleSheet, View } from 'react-native';
 import i18n from '~/common/i18n';
 import { statusLine } from '~/components/competitions/status';
 import { BackButton, Colors, IconButton, scale, SvgIcon, Text, TopSpace } from '~/components/ui';
+import { PageAnnouncement } from '~/components/ui/text/announce';
 import type { CompetitionPaneProps } from '../CompetitionPage';
 import { showCompetitionMenu } from './showCompetitionMenu';
 
@@ -12,6 +13,7 @@ export const CompetitionDetailHeader = observer(
     const status = statusLine(competition);
     return (
       <View>
+        <PageAnnouncement title={competition.name} />
         <TopSpace extraSpace={4} />
         <View style={styles.row}>
           <BackButton onPress={onBack} />
