@@ -4,6 +4,7 @@ import { Colors } from '~/common/colors';
 import i18n from '~/common/i18n';
 import { scale } from '~/common/scaling';
 import { Tappable, Text, Touchable } from '~/components/ui';
+import { Announcement } from '~/components/ui/text/Announcement';
 import stores from '~/stores';
 import type { ScoreSide, SetDraft } from './SetDraft';
 
@@ -46,6 +47,7 @@ export const ScoreBox = observer(({ set, side, label, canEdit }: Props) => {
   );
   return (
     <View style={[styles.box, isAhead && styles.ahead]}>
+      {canEdit && <Announcement text={`${label}: ${points}`} />}
       {canEdit ? (
         <>
           {step(1, '+', 'MeetMatches:add_point')}
