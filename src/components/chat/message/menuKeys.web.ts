@@ -18,4 +18,4 @@ export const menuKeys = (speaker: string, open: () => void) => ({
 });
 
 /** In browsers the whole message is named, and reached by keyboard. */
-export const spokenText = (_speaker: string, _text: string, _open?: () => void) => ({});
+export const spokenText = (..._said: unknown[]) => ({});
