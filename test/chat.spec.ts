@@ -164,6 +164,42 @@ test('hundreds of messages are rendered as they scroll into view', async ({ open
   expect(await linh.page.locator('body *').count()).toBeLessThan(3500);
 });
 
+test('new messages leave an older one in place while it is read, also in Safari', async ({
+  openBrowser,
+  backEnd,
+}) => {
+  const hanh = await as(backEnd, 'hanh');
+  const { id } = await hanh.send('GET', `/channels/by-participants?channel_type=1&user_ids=1,3`);
+  const write = (number: number) =>
+    hanh.send('POST', `/channels/${id}/messages`, {
+      type_id: 1,
+      content: `Point ${number}`,
+      attachments: [],
+    });
+  for (let number = 1; number <= 40; number += 1) await write(number);
+
+  const page = await openBrowser('linh');
+  // Safari has no scroll anchoring.
+  await page.addInitScript(() => {
+    CSS.supports = () => false;
+    const sheet = new CSSStyleSheet();
+    sheet.replaceSync('* { overflow-anchor: none; }');
+    document.adoptedStyleSheets = [sheet];
+  });
+  await page.goto(`/overlays/chats/${id}`);
+  await expect(page.getByText('Point 40', { exact: true })).toBeInViewport();
+  await page.mouse.move(200, 400);
+  await page.mouse.wheel(0, -700);
+  const read = page.getByText('Point 20', { exact: true });
+  await expect(read).toBeInViewport();
+  const before = (await read.boundingBox())!.y;
+  for (const number of [41, 42, 43]) {
+    await write(number);
+    await expect(page.getByText(`Point ${number}`, { exact: true })).toBeAttached();
+  }
+  expect(Math.abs((await read.boundingBox())!.y - before)).toBeLessThan(5);
+});
+
 test('a GIF is searched, previewed, sent and seen by the other person', async ({ openBrowser, backEnd }) => {
   const [linh, hanh] = await meet(openBrowser);
   await openChat(linh, 'Hạnh Phạm');

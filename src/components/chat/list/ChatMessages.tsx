@@ -18,6 +18,7 @@ import { datedAbove } from '../message/neighbours';
 import { ChatLoading } from './ChatLoading';
 import type { Conversation } from './Conversation';
 import { reversedKeys } from './reversedKeys';
+import { useScrollAnchor } from './useScrollAnchor';
 
 interface Jump {
   id: string;
@@ -43,6 +44,8 @@ export const ChatMessages = observer(({ conversation }: { conversation: Conversa
   const list = useRef<ComponentRef<typeof FlatList<Message>>>(null);
   const offset = useRef(0);
   const newestId = messages[0]?.messageId;
+
+  useScrollAnchor(list, messages.length > 0, AT_THE_END);
 
   const toTheEnd = () => list.current?.scrollToOffset({ offset: 0, animated: true });
 
