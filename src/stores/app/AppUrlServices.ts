@@ -50,7 +50,10 @@ export class AppUrlServices extends BaseService {
   /** Resolves to whether the link opened a page. Links are ignored while signed out. */
   async onOpenURL({ url }: { url?: string | null }): Promise<boolean> {
     if (!url || !this.states.auth.isLoggedIn) return false;
-    if (this.states.navigation.screens.length) return this.open(url);
+    if (this.states.navigation.screens.length) {
+      this.services.app.ui.withdrawQuestion();
+      return this.open(url);
+    }
     this.keep(url);
     return false;
   }

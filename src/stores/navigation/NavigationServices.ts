@@ -291,6 +291,13 @@ export class NavigationServices extends BaseService {
     await this.popByUrlFragment(uri);
   }
 
+  /** Selects the tab that this URI names on the top page. */
+  selectTab(uri: string): void {
+    const { top } = this.state;
+    const tab = this.router.handle(uri)?.match.tab;
+    if (top && tab) top.selectedTab = tab;
+  }
+
   /** Changes an open overlay's route, and with it the browser's URL. */
   updateRoute(overlay: NavigableComponent, route: RouteRecord): void {
     overlay.route = route;

@@ -47,12 +47,14 @@ export class NotificationsServices extends BaseService {
     this.log('RECEIVED', data);
   }
 
-  /** Opens the notification's routes, unless that page is already showing. */
+  /** Opens the notification's routes. If that page is already showing, only selects the tab that the route names. */
   async onNotificationTapped(data: NoticeData): Promise<void> {
     this.log('TAPPED', data);
     const { activeUri } = this.states.navigation;
     const uri = String(data.uri ?? '');
-    if (!uri || !activeUri || this.opening === uri || matchesWholeSegment(activeUri, uri)) return;
+    if (!uri || !activeUri || this.opening === uri) return;
+    this.services.app.ui.withdrawQuestion();
+    if (matchesWholeSegment(activeUri, uri)) return this.services.navigation.selectTab(uri);
     this.opening = uri;
     try {
       for (const route of uri.split(';').filter(Boolean)) await this.services.navigation.post(route);

@@ -79,6 +79,21 @@ describe('a push notification', () => {
     expect([pages.length, sent.length]).toEqual([opened, opened]);
   });
 
+  test('closes an open menu, and selects the tab of its page if that is open', async () => {
+    const { notifications, services, states } = open('/overlays/meet-detail/5/chat');
+    const { AppRoutes } = require('~/navigation/routes') as typeof import('~/navigation/routes');
+    services.navigation.setRoutes(AppRoutes);
+    const hide = jest.fn();
+    services.app.ui.setActionSheetRef({ show() {}, hide });
+    const page = states.navigation.top!;
+    page.selectedTab = 'detail';
+    await notifications.onNotificationTapped({ uri: '/overlays/meet-detail/5' });
+    expect(page.selectedTab).toBe('detail');
+    await notifications.onNotificationTapped({ uri: '/overlays/meet-detail/5/chat' });
+    expect(page.selectedTab).toBe('chat');
+    expect(hide).toHaveBeenCalled();
+  });
+
   test('is not shown while the user is viewing its subject', () => {
     const { notifications, states, show } = open('/overlays/meet-detail/5/chat');
     const chat = { uri: '/overlays/meet-detail/5/chat', uri_reference: '/overlays/meet-detail/5/chat' };

@@ -1,5 +1,6 @@
 import { act, render, screen } from '@testing-library/react-native';
 import { Text } from 'react-native';
+import { OnTopProvider } from '~/components/base/OnTopContext';
 import { Layer } from './Layer';
 
 const dialogs = (shown: string[]) =>
@@ -9,11 +10,13 @@ const dialogs = (shown: string[]) =>
     </Layer>
   ));
 
+const wait = (time: number) => act(async () => jest.advanceTimersByTime(time));
+const names = () => screen.queryAllByText(/first|second|third/).map(({ props }) => props.children);
+
+beforeAll(() => jest.useFakeTimers());
+
 /** On iOS, a dialog presented while another is visible or closing would never appear. */
 test('on iOS the next dialog waits until the previous one has closed', async () => {
-  jest.useFakeTimers();
-  const wait = (time: number) => act(async () => jest.advanceTimersByTime(time));
-  const names = () => screen.queryAllByText(/first|second|third/).map(({ props }) => props.children);
   const { rerender } = await render(<>{dialogs(['first'])}</>);
   expect(names()).toEqual(['first']);
 
@@ -33,4 +36,17 @@ test('on iOS the next dialog waits until the previous one has closed', async () 
   expect(names()).toEqual([]);
   await rerender(<>{dialogs(['first'])}</>);
   expect(names()).toEqual(['first']);
+});
+
+test('a dialog makes way for a page that opens over its own, and returns with it', async () => {
+  const page = (isOnTop: boolean) => <OnTopProvider isOnTop={isOnTop}>{dialogs(['first'])}</OnTopProvider>;
+  const { rerender } = await render(page(true));
+  const seen = [];
+  for (const isOnTop of [true, false, true]) {
+    await rerender(page(isOnTop));
+    await wait(100);
+    await wait(50);
+    seen.push(names());
+  }
+  expect(seen).toEqual([['first'], [], ['first']]);
 });

@@ -1,8 +1,9 @@
-import { type ReactNode, useEffect, useMemo, useState } from 'react';
+import { type ReactNode, use, useEffect, useMemo, useState } from 'react';
 import { KeyboardAvoidingView, Modal, Platform, Pressable, StyleSheet, View } from 'react-native';
 import { Colors } from '~/common/colors';
 import { buttonBar, window } from '~/common/scaling';
 import { TransitionConfig, TransitionTypes } from '~/common/transitions';
+import { OnTopContext } from '../../base/OnTopContext';
 import { Transition } from '../../base/Transition';
 import { DialogFocus, notFocusable } from './dialogFocus';
 import { TopWindow } from './TopWindow';
@@ -56,7 +57,8 @@ export function Layer({
   onEscape,
   children,
 }: Props) {
-  const isWanted = useLingering(visible);
+  // A page that opens meanwhile, such as that of a tapped notification, would lie beneath the dialog.
+  const isWanted = useLingering(visible && use(OnTopContext));
   const isItsTurn = useTurn(isWanted);
   const entering = useMemo(() => new TransitionConfig(enter, ENTER), [enter]);
   const leaving = useMemo(() => new TransitionConfig(leave, LEAVE), [leave]);
