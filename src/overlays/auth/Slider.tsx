@@ -70,12 +70,11 @@ export function Slider({ activeSlide, onSwipe }: Props) {
   const slides = [features.at(-1), opening, ...features, copy];
 
   return (
-    <View
-      style={styles.slider}
-      onLayout={({ nativeEvent }: LayoutChangeEvent) => setHeight(nativeEvent.layout.height)}
-    >
+    <View style={styles.slider}>
       <SideScroll
         ref={ring}
+        style={styles.ring}
+        onLayout={({ nativeEvent }: LayoutChangeEvent) => setHeight(nativeEvent.layout.height)}
         pagingEnabled
         scrollEventThrottle={32}
         onScroll={onScroll}
@@ -132,6 +131,7 @@ const Feature = ({ title, text, image }: (typeof FEATURES)[number]) => (
 
 const styles = StyleSheet.create({
   slider: { flex: 1 },
+  ring: { flex: 1 },
   slide: { width: window.width, alignItems: 'center', justifyContent: 'center', gap: verticalScale(8) },
   opening: { width: scale(300), height: scale(300) },
   feature: { width: scale(300), height: verticalScale(330), flexShrink: 1 },

@@ -2,7 +2,7 @@ import { CalculatedRankingCriteria } from 'contract';
 import { meetStandings } from 'contract/rules/meetStandings';
 import { observer } from 'mobx-react-lite';
 import { useState } from 'react';
-import { FlatList, StyleSheet, View } from 'react-native';
+import { ScrollView, StyleSheet, View } from 'react-native';
 import { Colors } from '~/common/colors';
 import i18n from '~/common/i18n';
 import { scale, verticalScale } from '~/common/scaling';
@@ -52,18 +52,8 @@ export const MeetMatchesStandings = observer(({ meet }: { meet: Meet }) => {
           textSize={12}
         />
       </View>
-      <FlatList
-        data={rows}
-        keyExtractor={({ id }) => String(id)}
-        renderItem={({ item, index }) => (
-          <StandingRow
-            meet={meet}
-            row={item}
-            columns={columns}
-            isTied={rows[index - 1]?.ranking === item.ranking}
-          />
-        )}
-        ListHeaderComponent={
+      <ScrollView tabIndex={0} contentContainerStyle={styles.content}>
+        <View style={styles.table}>
           <View style={styles.header}>
             {columns.map(({ title, width }) => (
               <Text
@@ -79,23 +69,25 @@ export const MeetMatchesStandings = observer(({ meet }: { meet: Meet }) => {
               </Text>
             ))}
           </View>
-        }
-        tabIndex={0}
-        contentContainerStyle={styles.table}
-      />
+          {rows.map((row, index) => (
+            <StandingRow
+              key={row.id}
+              meet={meet}
+              row={row}
+              columns={columns}
+              isTied={rows[index - 1]?.ranking === row.ranking}
+            />
+          ))}
+        </View>
+      </ScrollView>
     </>
   );
 });
 
 const styles = StyleSheet.create({
   types: { paddingHorizontal: scale(10) },
-  table: {
-    margin: scale(12),
-    marginTop: verticalScale(4),
-    marginBottom: scale(100),
-    overflow: 'hidden',
-    borderRadius: scale(16),
-    backgroundColor: Colors.WHITE,
-  },
+  /** Ends above the round button. Phones don't scroll over a margin. */
+  content: { padding: scale(12), paddingTop: verticalScale(4), paddingBottom: scale(100) },
+  table: { overflow: 'hidden', borderRadius: scale(16), backgroundColor: Colors.WHITE },
   header: { flexDirection: 'row', alignItems: 'center', justifyContent: 'flex-end', padding: scale(6) },
 });
