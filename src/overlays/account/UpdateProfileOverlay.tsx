@@ -98,6 +98,7 @@ export default class UpdateProfileOverlay extends BaseOverlay {
           label={i18n.s('UpdateProfileOverlay:username')}
           maxLength={LONGEST_SLUG}
           autoCapitalize="none"
+          autoCorrect={false}
           {...form.text('username')}
           hasError={Boolean(form.error('username')) || (form.wasSubmitted && !form.values.username)}
           onChangeText={this.onUsernameChanged}

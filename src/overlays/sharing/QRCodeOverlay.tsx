@@ -1,6 +1,6 @@
 import { observable, reaction } from 'mobx';
 import { createRef } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { Platform, StyleSheet, View } from 'react-native';
 import type Svg from 'react-native-svg';
 import { Colors } from '~/common/colors';
 import i18n from '~/common/i18n';
@@ -17,8 +17,8 @@ import { QRCode } from './QRCode';
 import { readAsData } from './readAsData';
 
 const SIZE = 250;
-/** Large enough to be printed. */
-const PICTURE = 1000;
+/** Large enough to be printed. iOS draws the code only as large as on the screen, but in the screen's density. */
+const PICTURE = Platform.OS === 'ios' ? Math.floor(scale(SIZE)) : 1000;
 
 interface RouteData {
   uri: string;

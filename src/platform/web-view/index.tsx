@@ -36,6 +36,9 @@ export function WebView({
       // The app's own HTML pages set the focus themselves and have their own toolbar.
       keyboardDisplayRequiresUserAction={uri !== undefined}
       hideKeyboardAccessoryView={uri === undefined}
+      // They grow with their content, and the page around them makes room for the keyboard.
+      removeIosKeyboardObserver={uri === undefined}
+      scrollEnabled={uri !== undefined}
       onLoadEnd={onLoad}
       onMessage={({ nativeEvent: { data, url } }) => {
         if (uri === undefined || new URL(url).origin === new URL(uri).origin) onMessage?.(data);

@@ -52,7 +52,8 @@ export const RefereeCard = observer((props: Props & { isActive: boolean; onPress
 const outline = `0 0 0 ${scale(1.5)}px ${Colors.WHITE}`;
 
 const styles = StyleSheet.create({
-  card: { width: '20%', alignItems: 'center', gap: scale(2), paddingTop: scale(2) },
+  // Not 20%: phones may round five of them up to more than the row.
+  card: { width: '19.9%', alignItems: 'center', gap: scale(2), paddingTop: scale(2) },
   ring: {
     padding: scale(2),
     borderWidth: scale(2),

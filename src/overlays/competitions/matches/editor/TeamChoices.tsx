@@ -56,7 +56,8 @@ const styles = StyleSheet.create({
   side: { gap: scale(8), marginTop: scale(16) },
   grid: { flexDirection: 'row', flexWrap: 'wrap' },
   cell: {
-    width: '20%',
+    // Not 20%: phones may round five of them up to more than the row.
+    width: '19.9%',
     alignItems: 'center',
     gap: scale(4),
     paddingVertical: scale(6),
