@@ -37,8 +37,8 @@ const MONOSPACE = Platform.OS === 'ios' ? 'Courier New' : 'monospace';
 const HAS_WEIGHTS = Platform.OS === 'ios';
 
 const IS_BROWSER = Platform.OS === 'web';
-/** The width of an ellipsis in a name. */
-const ELLIPSIS = fontScale(11);
+/** The width of an ellipsis in a name. Firefox loses fractions of a pixel, and would break words that just fit. */
+const ELLIPSIS = 2 * Math.round(fontScale(11) / 2);
 
 const TITLES: readonly (TextTypeName | undefined)[] = ['screenTitle', 'largeTitle', 'header'];
 const TITLE_SIZE = 18;
