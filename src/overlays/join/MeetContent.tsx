@@ -63,6 +63,7 @@ export class MeetContent extends BaseComponent<Props> {
 
 const styles = StyleSheet.create({
   sheet: {
+    flexShrink: 1,
     maxHeight: window.height * 0.8,
     borderTopLeftRadius: scale(24),
     borderTopRightRadius: scale(24),

@@ -1,4 +1,4 @@
-import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
+import { Platform, Pressable, ScrollView, StyleSheet, View } from 'react-native';
 import { Colors, type IconName } from '~/common/colors';
 import i18n from '~/common/i18n';
 import { safeBottomSpace, scale, verticalScale, window } from '~/common/scaling';
@@ -33,8 +33,8 @@ interface Props {
   options: readonly ActionSheetOption[];
 }
 
-/** With more options than this, the list scrolls. */
-const IN_VIEW = 5;
+/** With more options than this, the list scrolls. In a browser that is turned to landscape, hardly any fit. */
+const IN_VIEW = Platform.OS === 'web' ? 0 : 5;
 
 /** Choosing an option leaves the sheet open: the caller closes it. */
 export function ActionSheet({ visible, onClose, title, description, right, options }: Props) {
@@ -106,6 +106,7 @@ const Option = ({
 const styles = StyleSheet.create({
   place: { flex: 1, justifyContent: 'flex-end', pointerEvents: 'box-none' },
   sheet: {
+    flexShrink: 1,
     maxHeight: window.height - verticalScale(100),
     borderTopLeftRadius: scale(24),
     borderTopRightRadius: scale(24),

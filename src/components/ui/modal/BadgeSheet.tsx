@@ -27,6 +27,7 @@ export const BadgeSheet = ({ badge, badgeSize, footer, children }: Props) => (
 
 const styles = StyleSheet.create({
   sheet: {
+    flexShrink: 1,
     maxHeight: window.height * 0.8,
     paddingBottom: safeBottomSpace + verticalScale(4),
     borderTopLeftRadius: scale(24),

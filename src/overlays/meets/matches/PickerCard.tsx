@@ -35,6 +35,7 @@ export const PickerCard = ({ visible, label, onClose, children }: Props) => (
 const styles = StyleSheet.create({
   cross: { alignSelf: 'flex-end', marginRight: scale(12) },
   card: {
+    flexShrink: 1,
     maxHeight: window.height * 0.8,
     marginHorizontal: scale(16),
     overflow: 'hidden',
