@@ -8,6 +8,7 @@ export { withSettings } from './editing/editor.ts';
 export { changeMeet, unlinkMeet, writeMeet } from './changes.ts';
 export { matches as meetMatches, matchesOf, matchOfSet, type Match } from './matches/stored.ts';
 export { mayScore, maySeeSides } from './matches/rights.ts';
+export { checkSeenPoints, rememberScorer } from './matches/seenPoints.ts';
 export { competitionSets } from './matches/sets.ts';
 export { competitionSheets } from './matches/sheets.ts';
 export {

@@ -15,7 +15,12 @@ import { conflict, invalid, notFound } from '../../core/http/errors.ts';
 import { Input, orNull, shortLine } from '../../core/http/input.ts';
 import { need } from '../../core/auth/permissions.ts';
 import { publish } from '../../core/live/publish.ts';
-import { competitionSets, matchOfSet as meetMatchOfSet } from '../../meets/index.ts';
+import {
+  checkSeenPoints,
+  competitionSets,
+  matchOfSet as meetMatchOfSet,
+  rememberScorer,
+} from '../../meets/index.ts';
 import type { User } from '../../core/data/users.ts';
 import { requireVisibleCompetition } from '../access.ts';
 import { hidesRoster, participantIdOf } from '../hiddenRoster.ts';
@@ -94,7 +99,9 @@ competitionSets.create.implement((call) => {
     label: null,
     participants: [],
   };
-  return publishSet(saveSets(match, [...match.scores, pointsIn(input, empty)]), id, call.viewer);
+  const set = pointsIn(input, empty);
+  rememberScorer(call, set);
+  return publishSet(saveSets(match, [...match.scores, set]), id, call.viewer);
 });
 
 competitionSets.read.implement((call) => {
@@ -107,7 +114,11 @@ competitionSets.change.implement((call) => {
   const match = existingMatchOfSet(call);
   checkMayScore(call, match);
   const id = call.param('set');
-  const scores = match.scores.map((set) => (set.id === id ? pointsIn(call.input, set) : set));
+  const held = storedSet(match, id)!;
+  const wanted = pointsIn(call.input, held);
+  checkSeenPoints(call, held, wanted);
+  rememberScorer(call, wanted);
+  const scores = match.scores.map((set) => (set === held ? wanted : set));
   return publishSet(saveSets(match, scores), id, call.viewer);
 });
 
@@ -122,7 +133,10 @@ competitionSets.remove.implement((call) => {
   publishMatch('load_match', kept);
 });
 
-/** Sets the line-up of a set. Captains may change only their own side. */
+/**
+ * Sets the line-up of a set. Captains may change only their own side. `team_numbers` are the sides that the request is
+ * about; the app's earlier versions send both sides, and none.
+ */
 export function changeLineUp(call: Call): Frozen<CompetitionScoreRecord> {
   const match = existingMatchOfSet(call);
   const { viewer, input } = call;
@@ -131,6 +145,8 @@ export function changeLineUp(call: Call): Frozen<CompetitionScoreRecord> {
     const team = teams.get(sides[side - 1] ?? '');
     return mayManageMatch(match, viewer) || (team != null && isCaptainOf(team, viewer));
   };
+  const isMeant = (side: number) =>
+    isOpen(side) && (!input.has('team_numbers') || input.integers('team_numbers').includes(side));
   need(isOpen(1) || isOpen(2));
   const id = call.param('set');
   if (!input.has('participants')) return setRecord(match, id, viewer)!;
@@ -149,13 +165,13 @@ export function changeLineUp(call: Call): Frozen<CompetitionScoreRecord> {
     }),
   );
   const participants = [
-    ...storedSet(match, id)!.participants.filter(({ team_number }) => !isOpen(team_number)),
+    ...storedSet(match, id)!.participants.filter(({ team_number }) => !isMeant(team_number)),
     ...Array.from(sent, ([competition_participant_id, team_number]) => ({
       competition_participant_id,
       team_number,
     })).filter(
       ({ competition_participant_id, team_number }) =>
-        isOpen(team_number) && isPlayer(team_number, competition_participant_id),
+        isMeant(team_number) && isPlayer(team_number, competition_participant_id),
     ),
   ];
   const scores = match.scores.map((each) => (each.id === id ? { ...each, participants } : each));

@@ -13,7 +13,7 @@ import {
   type Uuid,
 } from '../../../contract/index.ts';
 import { clock } from '../../core/clock.ts';
-import { conflict, invalid } from '../../core/http/errors.ts';
+import { conflict, invalid, notFound } from '../../core/http/errors.ts';
 import { atMost, Input, oneOf, orNull } from '../../core/http/input.ts';
 import { publish } from '../../core/live/publish.ts';
 import { isOfCompetition, matchChanged } from '../hooks.ts';
@@ -91,26 +91,28 @@ export function setIn(sent: Record<string, unknown>, held?: MeetMatchScoreRecord
   };
 }
 
-/** Reads a whole match from the request. Its DUPR submissions are kept. */
+/** Reads a match from the request. What is absent stays as it is, and so do its DUPR submissions. */
 function matchIn(
   sent: Record<string, unknown>,
   meet: Meet,
   held: Match | null,
 ): Omit<MatchDraft, 'id' | 'place'> {
   const input = new Input(sent);
+  const before = held && (structuredClone(held) as MatchDraft);
+  const orHeld = <Key extends keyof MatchDraft>(key: Key, read: () => MatchDraft[Key]) =>
+    before && !input.has(key) ? before[key] : read();
   const sets = input.records('scores');
   checkSetCount(sets.length);
-  const scores = sets.map((set) =>
+  const setOf = (set: Record<string, unknown>) =>
     setIn(
       set,
       held?.scores.find(({ id }) => id === set.id),
-    ),
-  );
+    );
   return {
     meet_id: meet.id,
     name: held?.name ?? null,
-    round: input.integer('round') || null,
-    sublocation_idx: input.integer('sublocation_idx'),
+    round: orHeld('round', () => input.integer('round') || null),
+    sublocation_idx: orHeld('sublocation_idx', () => input.integer('sublocation_idx')),
     source_type:
       held?.source_type ??
       orNull(CompetitionMatchSourceType, input.integer('source_type')) ??
@@ -119,10 +121,10 @@ function matchIn(
       orNull(CompetitionMatchStatus, input.integer('status')) ??
       held?.status ??
       CompetitionMatchStatus.Pending,
-    team_1: sideIn(input.record('team_1'), meet, held),
-    team_2: sideIn(input.record('team_2'), meet, held),
-    scores,
-    integrations: (held?.integrations ?? []) as MatchDraft['integrations'],
+    team_1: orHeld('team_1', () => sideIn(input.record('team_1'), meet, held)),
+    team_2: orHeld('team_2', () => sideIn(input.record('team_2'), meet, held)),
+    scores: orHeld('scores', () => sets.map(setOf)),
+    integrations: before?.integrations ?? [],
   };
 }
 
@@ -144,6 +146,8 @@ export function saveMatches(meet: Meet, sent: readonly Record<string, unknown>[]
   const stored = sent.map((record) => {
     const held = before.get(record.id as Uuid) ?? null;
     const id = held?.id ?? newId(record.id);
+    // The app's new matches name their meet. This one was deleted while somebody changed it.
+    if (!held && record.id !== undefined && record.meet_id === undefined) throw notFound();
     if (held && isSubmitted(held)) throw conflict('submitted');
     const match = { ...matchIn(record, meet, held), id, place: held && !reset ? held.place : place++ };
     saveMatch(match);

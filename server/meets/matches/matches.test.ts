@@ -1,6 +1,7 @@
 import { randomUUID } from 'node:crypto';
 import { CompetitionDrawFormatType, type MeetMatchRecord, type MeetRecord } from '../../../contract/index.ts';
 import { newCompetition } from '../../competitions/testing.ts';
+import { openSession } from '../../core/auth/sessions.ts';
 import { matchChanged } from '../hooks.ts';
 import { startServer, type Client } from '../../testing.ts';
 import { answer, newMeet } from '../testing.ts';
@@ -117,6 +118,66 @@ test('a manual match is added to the others; a meet with matches cannot be delet
   expect((await host.del(path())).status).toBe(204);
   expect(await held()).toEqual([]);
   expect((await host.del(`/meets/${meet.id}`)).status).toBe(204);
+});
+
+describe('points that somebody else has counted on', () => {
+  let phone: Client;
+  let laptop: Client;
+  /** Creates a match of a meet or of a competition, and resolves to its set. */
+  const sets = {
+    async 'a meet'() {
+      const { id } = await newMeet(phone);
+      const { body } = await phone.put(`/meets/${id}/matches/generate`, { matches: [{ scores: [{}] }] });
+      return body.matches[0].scores[0].id as string;
+    },
+    async 'a competition'() {
+      const { id: competition_id } = await newCompetition(phone, {
+        draw_format: CompetitionDrawFormatType.SingleRoundRobin,
+      });
+      return (await phone.post('/competitions/matches', { competition_id })).body.scores[0].id as string;
+    },
+  };
+  beforeAll(() => {
+    phone = server.newPerson('Ana');
+    laptop = server.clientWith({ ...phone, token: openSession(phone.id, 'laptop') });
+  });
+
+  test.each(Object.entries(sets))('stay, in %s', async (_, create) => {
+    const path = `/competitions/scores/${await create()}`;
+    const score = async (device: Client, team1_score: number, seen?: number | null) => {
+      const body = {
+        team1_score,
+        team2_score: 3,
+        ...(seen !== undefined && { seen: { team1_score: seen } }),
+      };
+      const { status } = await device.put(path, body);
+      return [status, (await phone.get(path)).body[0].team1_score];
+    };
+    expect(await score(phone, 8, null)).toEqual([200, 8]);
+    // The response was lost, so the phone goes on from what it had seen before.
+    expect(await score(phone, 9, null)).toEqual([200, 9]);
+    expect(await score(laptop, 20, 9)).toEqual([200, 20]);
+    expect(await score(phone, 12, 9)).toEqual([409, 20]);
+    expect(await score(phone, 0, null)).toEqual([409, 20]);
+    expect(await score(phone, 20, 9)).toEqual([200, 20]);
+    // Earlier versions of the app don't say what they have seen.
+    expect(await score(laptop, 19)).toEqual([200, 19]);
+  });
+
+  test('a set that was added meanwhile is not doubled, and a result completes its match', async () => {
+    const { id } = await newMeet(phone);
+    const all = async () => (await phone.get(`/meets/${id}/matches`)).body;
+    await phone.put(`/meets/${id}/matches/generate`, { matches: [{ scores: [{}] }] });
+    const [{ id: match_id, scores }] = await all();
+    const seen = [scores[0].id];
+    const added = { match_id, team1_score: 11, team2_score: 5, seen };
+    expect((await laptop.post('/competitions/scores', added)).status).toBe(200);
+    expect((await phone.post('/competitions/scores', { ...added, team2_score: 6 })).status).toBe(409);
+    expect((await laptop.post('/competitions/scores', added)).status).toBe(200);
+    expect((await all())[0].status).toBe(1);
+    await phone.put(`/competitions/scores/${seen[0]}`, { team1_score: 11, status: COMPLETED });
+    expect((await all())[0]).toMatchObject({ status: COMPLETED, scores: [{ team2_score: 0 }, {}, {}] });
+  });
 });
 
 test("another meet's matches and sets cannot be overwritten by id", async () => {

@@ -1,16 +1,19 @@
+import { CompetitionMatchStatus, type MeetMatchScoreRecord } from '../../../contract/index.ts';
 import type { Call } from '../../core/http/call.ts';
 import { hook } from '../../core/events.ts';
 import { conflict, notFound } from '../../core/http/errors.ts';
+import { orNull } from '../../core/http/input.ts';
 import { need } from '../../core/auth/permissions.ts';
 import type { Routes } from '../../core/http/routes.ts';
 import { publish } from '../../core/live/publish.ts';
 import { matchChanged } from '../hooks.ts';
 import { maySeeMeet } from '../people.ts';
 import { meets } from '../stored.ts';
-import { liveAudienceOf, scoreAudienceOf } from '../live.ts';
+import { liveAudienceOf, publishMeet, scoreAudienceOf } from '../live.ts';
 import { checkSetCount, setIn } from './changes.ts';
 import { isSubmitted, setRecord } from './records.ts';
 import { mayScore } from './rights.ts';
+import { checkSeenPoints, checkSeenSets, rememberScorer } from './seenPoints.ts';
 import { saveMatch, matches, matchOfSet, type Match, type MatchDraft } from './stored.ts';
 
 /** Competition sets share these endpoints. The competitions domain implements the hooks. */
@@ -32,11 +35,24 @@ function checkMayScore(call: Call, match: Match): void {
   if (isSubmitted(match)) throw conflict('submitted');
 }
 
-function saveSets(match: Match, change: (draft: MatchDraft) => void): Match {
+/**
+ * Reads a set's points. A request that also completes the match is a result: whoever enters only one side means 0 for the
+ * other.
+ */
+function pointsIn({ input }: Call, held?: MeetMatchScoreRecord): MeetMatchScoreRecord {
+  const set = setIn(input.raw, held);
+  if (!input.has('status')) return set;
+  return { ...set, team1_score: set.team1_score ?? 0, team2_score: set.team2_score ?? 0 };
+}
+
+/** Saves the match's status together with its points, if the request has both: stats count only completed matches. */
+function saveSets({ input }: Call, match: Match, change: (draft: MatchDraft) => void): Match {
   const draft = structuredClone(match) as MatchDraft;
   change(draft);
+  draft.status = orNull(CompetitionMatchStatus, input.integer('status')) ?? match.status;
   const kept = saveMatch(draft);
   matchChanged.emit(kept.id, kept.meet_id);
+  if (kept.status !== match.status) publishMeet('load_meet_matches', meetOf(kept));
   return kept;
 }
 
@@ -46,8 +62,10 @@ function scoreResponse(match: Match, id: string) {
   return setRecord(match, set);
 }
 
-function publishSet(match: Match, id: string) {
+/** The response to new points, which are also sent to everybody who watches. */
+function publishPoints(call: Call, match: Match, id: string) {
   const score = scoreResponse(match, id);
+  rememberScorer(call, score);
   const payload = { score, match_id: match.id, meet_id: match.meet_id };
   publish('load_score', payload, { users: scoreAudienceOf(meetOf(match)) });
   return score;
@@ -60,12 +78,11 @@ export function setRoutes(on: Routes): void {
     checkMayScore(call, match);
     const held = match.scores.find(({ id }) => id === call.input.raw.id);
     if (held) return scoreResponse(match, held.id);
+    checkSeenSets(call, match.scores);
     checkSetCount(match.scores.length + 1);
-    const set = setIn(call.input.raw);
-    return publishSet(
-      saveSets(match, (draft) => void draft.scores.push(set)),
-      set.id,
-    );
+    const set = pointsIn(call);
+    const kept = saveSets(call, match, (draft) => void draft.scores.push(set));
+    return publishPoints(call, kept, set.id);
   });
 
   on.get('/competitions/scores/:set', (call) => {
@@ -80,10 +97,13 @@ export function setRoutes(on: Routes): void {
     const match = matchOfSet(id);
     if (!match) return competitionSets.change(call);
     checkMayScore(call, match);
-    const kept = saveSets(match, (draft) => {
-      draft.scores = draft.scores.map((held) => (held.id === id ? setIn(call.input.raw, held) : held));
+    const held = match.scores.find((set) => set.id === id)!;
+    const wanted = pointsIn(call, held);
+    checkSeenPoints(call, held, wanted);
+    const kept = saveSets(call, match, (draft) => {
+      draft.scores = draft.scores.map((set) => (set.id === id ? wanted : set));
     });
-    return publishSet(kept, id);
+    return publishPoints(call, kept, id);
   });
 
   on.del('/competitions/scores/:set', (call) => {
@@ -91,7 +111,7 @@ export function setRoutes(on: Routes): void {
     const match = matchOfSet(id);
     if (!match) return competitionSets.remove(call);
     checkMayScore(call, match);
-    const kept = saveSets(match, (draft) => {
+    const kept = saveSets(call, match, (draft) => {
       draft.scores = draft.scores.filter((held) => held.id !== id);
     });
     publish('load_meet_matches', { meet_id: kept.meet_id }, { users: liveAudienceOf(meetOf(kept)) });
