@@ -1,5 +1,12 @@
-import { CompetitionStatus, CompetitionTeamStatus } from 'contract';
-import type { Competition } from '~/stores/competitions';
+import {
+  CompetitionParticipantReferenceType,
+  CompetitionParticipantRole,
+  CompetitionParticipantStatus,
+  CompetitionStatus,
+  CompetitionTeamStatus,
+} from 'contract';
+import type { Competition, CompetitionParticipant } from '~/stores/competitions';
+import { eventually } from './app';
 import type { Device } from './devices';
 
 const DAY = 86_400;
@@ -8,7 +15,10 @@ export const held = ({ states }: Pick<Device, 'states'>, id: string): Competitio
   states.competitions.getCompetitionById(id)!;
 
 /** A competition next week, set up by its organiser in the app and open for registration. */
-export async function organise(organiser: Device, settings: Partial<Competition>): Promise<string> {
+export async function organise(
+  organiser: Pick<Device, 'states' | 'services'>,
+  settings: Partial<Competition>,
+): Promise<string> {
   const { competition, match } = organiser.services.competitions;
   const draft = organiser.services.competitions.generateNewCompetition();
   const start = Math.floor(Date.now() / 1000) + 7 * DAY;
@@ -22,8 +32,32 @@ export async function organise(organiser: Device, settings: Partial<Competition>
   return body.id;
 }
 
+/** Gives another device's user a role in the competition, such as `isReferee`. */
+export async function addStaff(
+  organiser: Device,
+  id: string,
+  { services, userId }: Device,
+  roles: Partial<CompetitionParticipant>,
+): Promise<void> {
+  const { Approved } = CompetitionParticipantStatus;
+  const { User } = CompetitionParticipantReferenceType;
+  const { Spectator } = CompetitionParticipantRole;
+  await services.competitions.competition.loadCompetitionById(id);
+  await services.competitions.participant.addParticipant(id, User, userId, Approved, Spectator);
+  await eventually(() => held(organiser, id).getParticipantOfUser(userId));
+  const entry = organiser.edit(held(organiser, id).getParticipantOfUser(userId), {
+    ...roles,
+    status: Approved,
+  });
+  await organiser.services.competitions.participant.onUpdateParticipant(id, entry);
+}
+
 /** Confirmed teams of these names, distributed over the pools. */
-export async function enterTeams(organiser: Device, id: string, names: readonly string[]): Promise<void> {
+export async function enterTeams(
+  organiser: Pick<Device, 'states' | 'services'>,
+  id: string,
+  names: readonly string[],
+): Promise<void> {
   const { team } = organiser.services.competitions;
   const { numGroups } = held(organiser, id);
   for (const [index, name] of names.entries()) {

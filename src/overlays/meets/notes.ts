@@ -51,8 +51,12 @@ export function findNotes({ context, contextId, competitionId }: NotesReference)
     return {
       maxLength: MAX_LENGTH.message,
       held: () => match.notes,
-      save: (notes) =>
-        saveFirst(match, notes, () => competitions.match.saveCompetitionMatch(String(competitionId), match)),
+      save: (notes) => {
+        const copy = Object.assign(editableCopy(match), { notes });
+        return saveFirst(match, notes, () =>
+          competitions.match.saveCompetitionMatch(String(competitionId), copy),
+        );
+      },
     };
   return isMatch || !competition
     ? undefined

@@ -3,7 +3,7 @@ import { LocalsStorageKeys, Storage } from '~/common/storage';
 import { BaseState } from '../base';
 
 /** The service that sends a kind of change also decides what is stored of it. */
-export type UnsentKind = 'competitionScore' | 'meetAnswer' | 'meetScore';
+export type UnsentKind = 'matchResult' | 'meetAnswer' | 'setPoints';
 type Copy = readonly (readonly [key: string, change: unknown])[];
 
 /**

@@ -199,7 +199,8 @@ export class LiveScore {
   private async loadSet(scoreId: string): Promise<APIResponse> {
     const { matchId, meetId, competitionId } = this;
     const { score: scores, stat } = stores.services.competitions;
-    const loaded = await scores.loadCompetitionScoreById(scoreId, matchId, meetId, competitionId);
+    const load = () => scores.loadCompetitionScoreById(scoreId, matchId, meetId, competitionId);
+    const loaded = await load();
     const { score } = this;
     if (!score || loaded.status === 404) return loaded;
     void stat.loadStatsSummary({
@@ -215,6 +216,8 @@ export class LiveScore {
     if (isEntered || !loaded.isSuccess || !this.canEdit || this.isCompleted) return nothingToSend();
     const response = await scores.initScore(scoreId, score);
     if (response.isSuccess) runInAction(() => score.parseJson(response.body));
+    // Somebody else has begun to score.
+    else if (!response.isWorthRetrying) return load();
     return response;
   }
 }

@@ -40,20 +40,19 @@ export function participantsIn({ participants }: Competition, lineUp: LineUp): C
 export const lineUpOf = (competition: Competition, set: CompetitionScore, side: SideNumber) =>
   participantsIn(competition, savedLineUp(set, side));
 
-/** The request replaces both sides, so a side that is not given is sent as the set has it now. */
+/** A side that is not given stays as it is. */
 export async function saveLineUps(
   set: CompetitionScore,
   changed: Partial<Record<SideNumber, LineUp>>,
 ): Promise<boolean> {
-  const participants = ([1, 2] as const).flatMap((side) =>
-    (changed[side] ?? savedLineUp(set, side)).map((id) => ({
-      competition_participant_id: id,
-      team_number: side,
-    })),
+  const sides = ([1, 2] as const).filter((side) => changed[side]);
+  const participants = sides.flatMap((side) =>
+    changed[side]!.map((id) => ({ competition_participant_id: id, team_number: side })),
   );
   const { isSuccess, body } = await stores.services.competitions.score.updateScoreParticipants(
     set.id,
     new CompetitionScore(stores.states, { participants }),
+    sides,
   );
   if (isSuccess && body) set.parseJson({ participants: body.participants });
   return isSuccess;

@@ -9,7 +9,7 @@ import {
 import { runInAction } from 'mobx';
 import { type APIResponse, noReply, type RenderedImage } from '~/common/http';
 import { asyncTime } from '~/common/timings';
-import { attachModel, attachModels, type Wire, type WithModel, type WithModels } from '../../base';
+import { attachModel, attachModels, changesOf, type Wire, type WithModel, type WithModels } from '../../base';
 import type { WriteOptions } from '../../base';
 import type { Competition } from '../Competition';
 import { CompetitionChangeServices } from '../CompetitionChangeServices';
@@ -18,7 +18,14 @@ import type { CompetitionTeam } from '../teams/CompetitionTeam';
 import { CompetitionMatch } from './CompetitionMatch';
 import { CompetitionMatchParticipantServices } from './CompetitionMatchParticipantServices';
 import { followingMatches } from './followingMatches';
-import { MatchAPI } from './MatchAPI';
+import { MatchAPI, type MatchChanges } from './MatchAPI';
+
+const editedValues = ({ name, notes, team1Id, team2Id }: CompetitionMatch): MatchChanges => ({
+  name,
+  notes,
+  team1_id: team1Id,
+  team2_id: team2Id,
+});
 
 /** The organisers' operations on matches. The server generates the draw and advances the winners. */
 export class CompetitionMatchServices extends CompetitionChangeServices {
@@ -91,7 +98,9 @@ export class CompetitionMatchServices extends CompetitionChangeServices {
         async (created) => {
           const record = { ...created, name, team1_id: team1?.id ?? null, team2_id: team2?.id ?? null };
           const saved = new CompetitionMatch(this.states, record);
-          return (await this.api.updateCompetitionMatch(competitionId, saved)).withBody(() => record);
+          const values = editedValues(saved);
+          const response = await this.api.updateCompetitionMatch(competitionId, saved.id, values);
+          return response.withBody(() => record);
         },
       );
     const response = await this.sendChange(this.find(competitionId), send, options);
@@ -99,7 +108,7 @@ export class CompetitionMatchServices extends CompetitionChangeServices {
     return response;
   }
 
-  /** Saves the name, notes, time and court set on the match, and the teams of a manually created one. */
+  /** Saves what was changed in an editable copy: name, notes, and the teams of a manually created match. */
   @asyncTime()
   async saveCompetitionMatch(
     competitionId: string,
@@ -108,7 +117,7 @@ export class CompetitionMatchServices extends CompetitionChangeServices {
   ): Promise<APIResponse> {
     return this.changeMatches(
       competitionId,
-      () => this.api.updateCompetitionMatch(competitionId, match),
+      () => this.api.updateCompetitionMatch(competitionId, match.id, changesOf(match, editedValues)),
       reload,
     );
   }
@@ -120,7 +129,12 @@ export class CompetitionMatchServices extends CompetitionChangeServices {
     match: CompetitionMatch,
     values: Partial<Pick<CompetitionMatch, 'startDateTime' | 'sublocationIdx'>>,
   ): Promise<APIResponse> {
-    const send = () => this.saveCompetitionMatch(competitionId, match);
+    const { startDateTime: start_datetime, sublocationIdx: sublocation_idx } = values;
+    const changes = { start_datetime, sublocation_idx };
+    const send = () =>
+      this.changeMatches(competitionId, () =>
+        this.api.updateCompetitionMatch(competitionId, match.id, changes),
+      );
     return this.optimistic<CompetitionMatch, unknown>(match, values, send, { silent: true });
   }
 

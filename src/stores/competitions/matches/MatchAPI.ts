@@ -8,7 +8,6 @@ import type {
 import { APIFetchType, path, type RenderedImage } from '~/common/http';
 import { BaseAPI } from '../../base';
 import type { CompetitionTeam } from '../teams/CompetitionTeam';
-import type { CompetitionMatch } from './CompetitionMatch';
 
 export interface NewMatch {
   name: string | null;
@@ -18,6 +17,13 @@ export interface NewMatch {
   team2?: CompetitionTeam | null;
   stage: CompetitionStage;
 }
+
+export type MatchChanges = Partial<
+  Pick<
+    CompetitionMatchRecord,
+    'name' | 'notes' | 'team1_id' | 'team2_id' | 'start_datetime' | 'sublocation_idx'
+  >
+>;
 
 export class MatchAPI extends BaseAPI {
   getCompetitionMatches(competitionId: string) {
@@ -49,18 +55,13 @@ export class MatchAPI extends BaseAPI {
     const call = '/competitions/matches';
     return this.gateway.sendWithToken<CompetitionMatchRecord>('POST', call, match, { requestId });
   }
-  updateCompetitionMatch(competitionId: string, match: CompetitionMatch) {
-    return this.gateway.sendWithToken('PUT', path`/competitions/${competitionId}/matches/${match.id}`, {
-      name: match.name,
-      team1_status: match.team1Status,
-      team2_status: match.team2Status,
-      team1_id: match.team1Id,
-      team2_id: match.team2Id,
-      status: match.status,
-      notes: match.notes,
-      start_datetime: match.startDateTime,
-      sublocation_idx: match.sublocationIdx,
-    });
+  /** An omitted field is left unchanged. */
+  updateCompetitionMatch(competitionId: string, matchId: string, changes: MatchChanges) {
+    return this.gateway.sendWithToken(
+      'PUT',
+      path`/competitions/${competitionId}/matches/${matchId}`,
+      changes,
+    );
   }
   /** An omitted side is left unchanged. */
   toggleForfeitMatch(

@@ -1,4 +1,4 @@
-import type { CompetitionScoreRecord } from 'contract';
+import type { CompetitionMatchStatus, CompetitionScoreRecord } from 'contract';
 import { runInAction } from 'mobx';
 import { type APIResponse, noReply, notFound } from '~/common/http';
 import i18n from '~/common/i18n';
@@ -12,10 +12,20 @@ import { CompetitionChangeServices } from '../CompetitionChangeServices';
 import { CompetitionMatch } from '../matches/CompetitionMatch';
 import { CompetitionScore } from './CompetitionScore';
 import { ScoreAPI, type ScoreRecord } from './ScoreAPI';
-import { ATTEMPTS, ScoreEntry, type ScoreSet } from './ScoreEntry';
+import { ATTEMPTS, ScoreEntry, type ScoreSet, type UnsentPoints } from './ScoreEntry';
 
 type MeetId = number | null | undefined;
 type CompetitionId = string | null | undefined;
+
+interface PointsOptions extends WriteOptions {
+  /** Sent with a set, though not part of it. */
+  alongside?: {
+    /** What the points were counted from, or for a new set the ids of those that the match had. */
+    seen?: Wire | readonly string[];
+    /** Completes a meet's match together with its points. */
+    status?: CompetitionMatchStatus;
+  };
+}
 
 /** Operations on the sets of competition and meet matches. If a meet id is given, the match is a meet's. */
 export class CompetitionScoreServices extends CompetitionChangeServices {
@@ -26,6 +36,7 @@ export class CompetitionScoreServices extends CompetitionChangeServices {
   /** Send pending points when the app leaves the foreground, as it often does right after the last point. */
   override async init(): Promise<void> {
     appState.listen((phase) => phase !== 'active' && void this.deliverAll());
+    this.whenOnline(() => this.sendUnsent());
   }
 
   /** Refreshes a cached set before scoring starts on this device. */
@@ -40,6 +51,8 @@ export class CompetitionScoreServices extends CompetitionChangeServices {
       this.findMatch(matchId, meetId, competitionId)?.scores.find(({ id }) => id === scoreId);
     if (!isHeld()) return notFound();
     const { responses } = this.states.competitions;
+    // If it can't be refreshed, points are counted from what the device knows.
+    this.keep(isHeld()!, true);
     const asked = responses.startRequest();
     return attachModel(await this.api.getScore(scoreId), ([record]) => {
       const score = isHeld();
@@ -58,11 +71,12 @@ export class CompetitionScoreServices extends CompetitionChangeServices {
     matchId: string,
     meetId?: MeetId,
     competitionId?: CompetitionId,
-    options?: WriteOptions,
+    options?: PointsOptions,
   ): Promise<WithModel<ScoreSet>> {
     const match = this.findMatch(matchId, meetId, competitionId);
     if (!match) return this.showNotFound(options);
-    const request = { ...score.toJSON(), id: score.id || generateUUID(), match_id: matchId };
+    const id = score.id || generateUUID();
+    const request = { ...score.toJSON(), id, match_id: matchId, ...options?.alongside };
     const competition = meetId ? undefined : this.find(competitionId);
     const response = await this.sendChange(competition, () => this.api.createScore(request), options);
     return attachModel(response, (record) =>
@@ -74,11 +88,16 @@ export class CompetitionScoreServices extends CompetitionChangeServices {
     );
   }
 
-  /** Sends 0 for a side without points. The caller merges the response. */
+  /**
+   * Sends 0 for a side without points. The caller merges the response. A refusal shows no error: somebody else has begun
+   * to score, and the user hasn't changed anything.
+   */
   async initScore(scoreId: string, score: ScoreSet): Promise<APIResponse<ScoreRecord>> {
     const { team1Score, team2Score } = score;
-    const points = { ...score.toJSON(), team1_score: team1Score ?? 0, team2_score: team2Score ?? 0 };
-    return this.showFailure(await this.api.updateScore(scoreId, points));
+    const seen = { team1_score: team1Score, team2_score: team2Score };
+    const points = { team1_score: team1Score ?? 0, team2_score: team2Score ?? 0 };
+    const response = await this.api.updateScore(scoreId, { ...points, seen });
+    return this.showFailure(response, { silent: !response.isWorthRetrying });
   }
 
   /** Call after each change to a cached set. The save is debounced, and retried until it succeeds. */
@@ -92,23 +111,25 @@ export class CompetitionScoreServices extends CompetitionChangeServices {
     scoreId: string,
     score: ScoreSet,
     change = score,
-    options?: WriteOptions,
+    options?: PointsOptions,
   ): Promise<APIResponse> {
     const values = change.toJSON();
     for (let attempt = 1; ; attempt += 1) {
-      const response = await this.api.updateScore(scoreId, values);
+      const response = await this.api.updateScore(scoreId, { ...values, ...options?.alongside });
       if (response.isSuccess) this.entries.get(score)?.confirmSaved(values);
       if (response.isSuccess || response.isOutdated) return response;
       if (attempt === ATTEMPTS) return this.showFailure(response, options);
     }
   }
 
-  /** Sends who plays in this set. The response has the set with the line-up that the server kept. */
+  /** Sends who plays for these sides. The response has the set with the line-up that the server kept. */
   async updateScoreParticipants(
     scoreId: string,
     score: CompetitionScore,
+    teamNumbers: readonly number[] = [1, 2],
   ): Promise<APIResponse<CompetitionScoreRecord>> {
-    return this.showFailure(await this.api.updateScoreParticipants(scoreId, score.toJSON()));
+    const lineUp = { ...score.toJSON(), team_numbers: teamNumbers };
+    return this.showFailure(await this.api.updateScoreParticipants(scoreId, lineUp));
   }
 
   /** Removes the set optimistically, with rollback on failure. */
@@ -135,6 +156,22 @@ export class CompetitionScoreServices extends CompetitionChangeServices {
   async deliver(scores: readonly ScoreSet[]): Promise<boolean> {
     const arrived = await Promise.all(scores.map((score) => this.entries.get(score)?.deliver() ?? true));
     return !arrived.includes(false);
+  }
+
+  /** Sends the points that the server didn't have when the app was closed. Those of an open set are sent by its entry. */
+  async sendUnsent(): Promise<void> {
+    const open = new Set([...this.entries.keys()].map(({ id }) => id));
+    const { unsent } = this.states;
+    const waiting = unsent.all<UnsentPoints>('setPoints').filter(([id]) => !open.has(id));
+    await Promise.all(
+      waiting.map(async ([id, change]) => {
+        const response = await this.api.updateScore(id, requestOf(change));
+        // The set was opened meanwhile, or the user has signed out.
+        if (unsent.get('setPoints', id) !== change || response.isWorthRetrying) return;
+        unsent.drop('setPoints', id);
+        if (!response.isSuccess) this.services.app.ui.indicateError(i18n.s('matches:score_refused'));
+      }),
+    );
   }
 
   /** Sends all pending points, including those that failed earlier. */
@@ -179,7 +216,12 @@ export class CompetitionScoreServices extends CompetitionChangeServices {
     const whileSignedIn = async <Body>(send: () => Promise<APIResponse<Body>>) =>
       this.states.user.userId === userId ? send() : noReply({ isOutdated: true });
     const line = {
-      send: (points: Wire) => whileSignedIn(() => this.api.updateScore(score.id, points)),
+      send: (change: UnsentPoints) => whileSignedIn(() => this.api.updateScore(score.id, requestOf(change))),
+      keep: (change: UnsentPoints | null) => {
+        if (this.states.user.userId !== userId) return;
+        if (change) this.states.unsent.keep('setPoints', score.id, change);
+        else this.states.unsent.drop('setPoints', score.id);
+      },
       ask: () => whileSignedIn(() => this.api.getScore(score.id)),
       onDifference: () => forgetHash(score),
       onFailure: (isRefused: boolean) =>
@@ -189,9 +231,13 @@ export class CompetitionScoreServices extends CompetitionChangeServices {
     };
     const entry = new ScoreEntry(score, line, isKnown);
     this.entries.set(score, entry);
+    const unsent = this.states.unsent.get<UnsentPoints>('setPoints', score.id);
+    if (isKnown && unsent) entry.resume(unsent);
     return entry;
   }
 }
+
+const requestOf = ({ points, seen }: UnsentPoints) => ({ ...points, seen });
 
 /** Clears the hash, so that the offline copy is not taken as up to date if the app closes now. */
 function forgetHash(score: ScoreSet): void {

@@ -21,8 +21,17 @@ const NEXT_ATTEMPT = 5000;
 /** Milliseconds after a save during which incoming records may still predate it. */
 const LATE = 60_000;
 
+/** What the server hasn't confirmed yet. */
+export interface UnsentPoints {
+  points: Wire;
+  /** The server's values before these changes. Those that it never sent are absent. */
+  seen: Wire;
+}
+
 interface Line {
-  send(points: Wire): Promise<APIResponse>;
+  send(change: UnsentPoints): Promise<APIResponse>;
+  /** Stores the change on the device until the server has it, and nothing from then on. */
+  keep(change: UnsentPoints | null): void;
   /** Fetches the set from the server, as a list of one. */
   ask(): Promise<APIResponse<ScoreRecord[]>>;
   /** Called when the displayed score differs from an incoming record. */
@@ -34,13 +43,16 @@ interface Line {
 /**
  * Syncs the locally entered score of one set. Local changes take precedence until the server has saved them,
  * because responses, reloads and live updates may be stale. A conflicting record triggers a refetch instead
- * of a rollback. Only the changed fields are sent, so that two people can each score for one side.
+ * of a rollback. Only the changed fields are sent, so that two people can each score for one side, and what they were
+ * counted from, so that a late request can't undo what somebody else has counted since.
  */
 export class ScoreEntry {
   private readonly set: ScoreSet;
   private readonly line: Line;
   /** The last known server values. Empty for a set that was never loaded. */
   private readonly known: Partial<Record<Name, unknown>> = {};
+  /** The last known server values before changes that may have arrived without a response. */
+  private readonly seen: Partial<Record<Name, unknown>> = {};
   private readonly sentAt: Partial<Record<Name, number>> = {};
   private timer?: ReturnType<typeof setTimeout>;
   private delivery: Promise<boolean> = Promise.resolve(true);
@@ -68,7 +80,16 @@ export class ScoreEntry {
 
   /** Call after each change. */
   enter(): void {
+    this.keepUnsent();
     this.deliverIn(PAUSE);
+  }
+
+  /** Continues with what the device has stored since it was last open. */
+  resume({ points, seen }: UnsentPoints): void {
+    runInAction(() => this.set.parseJson(points));
+    for (const name of NAMES) if (name in points) this.forgetKnown(name, seen[name]);
+    this.set.isUnsaved = true;
+    void this.deliver();
   }
 
   /** Sends the unsaved changes. Resolves to true if everything is saved. */
@@ -85,7 +106,12 @@ export class ScoreEntry {
   /** Records that the server has accepted these points, whichever request sent them. */
   confirmSaved(points: Wire): void {
     this.noteSent(points);
-    for (const name of NAMES) if (name in points) this.known[name] = points[name];
+    for (const name of NAMES)
+      if (name in points) {
+        this.known[name] = points[name];
+        delete this.seen[name];
+      }
+    this.keepUnsent();
   }
 
   /** Filters a record down to the values that may be applied to the set. */
@@ -119,6 +145,22 @@ export class ScoreEntry {
     return names.length ? Object.fromEntries(names.map((name) => [name, this.held(name)])) : null;
   }
 
+  private changeOf(points: Wire): UnsentPoints {
+    const before = Object.entries({ ...this.known, ...this.seen });
+    return { points, seen: Object.fromEntries(before.filter(([name]) => name in points)) };
+  }
+
+  private keepUnsent(): void {
+    const { unsavedChanges } = this;
+    this.line.keep(unsavedChanges && this.changeOf(unsavedChanges));
+  }
+
+  /** Perhaps only the response was lost, so even a return to the previous value must be sent. */
+  private forgetKnown(name: Name, before: unknown): void {
+    if (before !== undefined && !(name in this.seen)) this.seen[name] = before;
+    delete this.known[name];
+  }
+
   private noteSent(points: Wire): void {
     this.events += 1;
     for (const name of NAMES) if (name in points) this.sentAt[name] = getCurrentTimestamp(true);
@@ -138,7 +180,7 @@ export class ScoreEntry {
       }
       this.noteSent(unsavedChanges);
       this.isSending = true;
-      const response = await this.line.send(unsavedChanges);
+      const response = await this.line.send(this.changeOf(unsavedChanges));
       this.isSending = false;
       if (response.isOutdated) return false;
       if (response.isSuccess) {
@@ -154,8 +196,7 @@ export class ScoreEntry {
     if (!this.set.isUnsaved || !isWorthRetrying) this.line.onFailure(!isWorthRetrying);
     this.set.isUnsaved = isWorthRetrying;
     if (isWorthRetrying) {
-      // Perhaps only the response was lost, so even a return to the previous value must be sent.
-      for (const name of NAMES) if (name in unsavedChanges) delete this.known[name];
+      for (const name of NAMES) if (name in unsavedChanges) this.forgetKnown(name, this.known[name]);
       this.deliverIn(NEXT_ATTEMPT);
     } else this.withdraw(unsavedChanges);
     return false;

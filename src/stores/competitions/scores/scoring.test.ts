@@ -43,7 +43,7 @@ const enter = (held: CompetitionScore, points: Partial<CompetitionScore>) => {
   score().updateScore(held.id, held);
 };
 
-test('taps are batched per set, and only the changed side is sent', async () => {
+test('taps are batched per set, and only the changed side is sent, with what it was counted from', async () => {
   serve({ team1_score: 5, team2_score: 3 });
   const held = await open();
   for (const points of [6, 7, 8]) {
@@ -55,8 +55,8 @@ test('taps are batched per set, and only the changed side is sent', async () => 
   expect(puts()).toEqual([]);
   await pass(101);
   expect(puts().map(({ body }) => body)).toEqual([
-    { team1_score: 8 },
-    { team1_score: 1, team2_score: 0, score_type: 1 },
+    { team1_score: 8, seen: { team1_score: 5 } },
+    { team1_score: 1, team2_score: 0, score_type: 1, seen: {} },
   ]);
 });
 

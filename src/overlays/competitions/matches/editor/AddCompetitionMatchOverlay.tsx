@@ -4,7 +4,8 @@ import { StyleSheet, View } from 'react-native';
 import i18n from '~/common/i18n';
 import { AsyncAction, FormFrame } from '~/components/forms';
 import { Button, Colors, OverlayHeader, scale, Text, TextField } from '~/components/ui';
-import { type Competition, CompetitionDrawFormat, CompetitionMatch } from '~/stores/competitions';
+import { editableCopy } from '~/stores/base';
+import { type Competition, CompetitionDrawFormat, type CompetitionMatch } from '~/stores/competitions';
 import { CompetitionOverlay } from '../../lifecycle/CompetitionOverlay';
 import { teamName } from '../card/sides';
 import { acceptsExtraMatches } from '../extraMatches';
@@ -27,6 +28,9 @@ export default class AddCompetitionMatchOverlay extends CompetitionOverlay<{
   @observable private accessor name = '';
   @observableRef private accessor teamIds: readonly (string | null)[] = [null, null];
 
+  /** The edited match, as it was when the page opened. */
+  private copy?: CompetitionMatch;
+
   private get match(): CompetitionMatch | undefined {
     return this.loader.value?.matches.find(({ id }) => id === this.matchId);
   }
@@ -41,6 +45,7 @@ export default class AddCompetitionMatchOverlay extends CompetitionOverlay<{
     await super.init();
     const { match } = this;
     if (!match) return;
+    this.copy = editableCopy(match);
     this.name = match.name ?? '';
     this.teamIds = [match.team1Id, match.team2Id];
   }
@@ -57,9 +62,9 @@ export default class AddCompetitionMatchOverlay extends CompetitionOverlay<{
     const { match: service } = this.stores.services.competitions;
     const name = this.name.trim() || null;
     const [first = null, second = null] = this.teamIds;
-    if (this.match) {
-      const wire = { ...this.match.toJSON(), name, team1_id: first, team2_id: second };
-      const copy = new CompetitionMatch(this.stores.states, wire);
+    const { copy } = this;
+    if (copy) {
+      Object.assign(copy, { name, team1Id: first, team2Id: second });
       if ((await service.saveCompetitionMatch(competition.id, copy)).isSuccess) await this.close();
       return;
     }
