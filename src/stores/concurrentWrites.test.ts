@@ -1,8 +1,11 @@
 import {
   CompetitionDrawFormatType,
+  CompetitionMatchStatus,
   CompetitionParticipantReferenceType,
   CompetitionParticipantRole as Role,
   CompetitionParticipantStatus as Entry,
+  CompetitionStatus,
+  CompetitionTeamMemberStatus,
   CompetitionTeamStatus,
   DenormalizedGroupScope,
   GroupTagVisibility,
@@ -19,7 +22,7 @@ import { eventually } from '../../test/app';
 import { enterTeams, held, organise } from '../../test/deviceCompetitions';
 import { type Device, openDevice } from '../../test/devices';
 import { type BackEnd, startBackEnd } from '../../test/server';
-import type { CompetitionParticipant, CompetitionTeamMember } from './competitions';
+import { type CompetitionParticipant, CompetitionScore, type CompetitionTeamMember } from './competitions';
 import { type Meet, MeetGroup } from './meets';
 
 let server: BackEnd;
@@ -61,6 +64,7 @@ interface ConcurrentWrite {
   devices?: readonly Device[];
 }
 
+const OVERTAKEN = "The last change to the score wasn't accepted.";
 const CHANGED = 'This has just changed. Check it and try again.';
 
 /** A meet of both hosts, which every device has open, with a reserved spot. */
@@ -144,6 +148,58 @@ async function foundClub() {
   for (const device of [laptop, bo]) await load(device);
   const memberIn = ({ states }: Device) => states.groups.getByGroupId(id)!.getMembership(chi.userId);
   return { id, setStatus, memberIn };
+}
+
+/** The only match of a cup that Ana and Bo organise, between Chi and Bo. Every device has it open. */
+async function cupMatch() {
+  const { id } = await organiseCup(Role.FreeAgent);
+  const { competition, teamMember } = ana.services.competitions;
+  for (const [index, { userId }] of [chi, bo].entries()) {
+    const member = { player_id: userId, status: CompetitionTeamMemberStatus.Approved };
+    await teamMember.addTeamMembers(id, held(ana, id).teams[index]!.id, [member]);
+  }
+  await competition.updateCompetitionStatus(CompetitionStatus.Started, id);
+  for (const { services } of [ana, laptop, bo])
+    await services.competitions.competition.loadCompetitionById(id);
+  const matchIn = (device: Device) => held(device, id).matches[0]!;
+  const count = async (device: Device, ...points: [number, number]) => {
+    const { score } = device.services.competitions;
+    const [set] = matchIn(device).scores;
+    await score.loadCompetitionScoreById(set!.id, matchIn(device).id, null, id);
+    [set!.team1Score, set!.team2Score] = points;
+    score.updateScore(set!.id, set!);
+    return score.deliver([set!]);
+  };
+  return { id, matchIn, count };
+}
+
+/** A match of a meet that both host. Every device has it open. */
+async function meetMatch() {
+  const { id } = await hostMeet();
+  const match = { id: generateUUID(), meet_id: id, scores: [{ id: generateUUID(), created_at: 1 }] };
+  await ana.services.meets.matches.persistMatches(id, [match], false);
+  for (const { services } of [ana, laptop, bo]) await services.meets.matches.loadMeetMatches(id);
+  const matchIn = (device: Device) => device.states.meets.getByMeetId(id)!.matches[0]!;
+  /** Presses "Done" on the card of the match. */
+  const enter = (device: Device, ...[team1Score, team2Score]: [number, number]) => {
+    const { id: setId, createdAt } = matchIn(device).scores[0]!;
+    const [points, seen] = [
+      { team1Score, team2Score },
+      { team1Score: null, team2Score: null },
+    ];
+    return device.services.meets.matches.scores.save(match.id, {
+      meetId: id,
+      place: {},
+      sets: [{ id: setId, createdAt, isRemoved: false, points, seen }],
+      seenSets: [setId],
+      hasResult: true,
+    });
+  };
+  const shown = (device: Device) => {
+    const { round, sublocationIdx, status, scores } = matchIn(device);
+    return [round, sublocationIdx, status, scores.map((set) => [set.team1Score, set.team2Score])];
+  };
+  return { id, matchId: match.id, enter, shown };
 }
 
 const writes: Record<string, () => Promise<ConcurrentWrite>> = {
@@ -270,6 +326,75 @@ const writes: Record<string, () => Promise<ConcurrentWrite>> = {
       meanwhile: () => add(bo, tagIds[2]),
       shown: (device) => tagsIn(device).toSorted(),
       result: tagIds.toSorted(),
+    };
+  },
+  async 'points of a cup match'() {
+    const { matchIn, count } = await cupMatch();
+    await count(ana, 8, 5);
+    return {
+      late: () => count(ana, 12, 9),
+      async meanwhile() {
+        for (const points of [9, 12, 20]) await count(bo, points, points + 5);
+      },
+      shown: (device) => [matchIn(device).scores[0]!.team1Score, matchIn(device).scores[0]!.team2Score],
+      result: [20, 25],
+      messages: [OVERTAKEN],
+    };
+  },
+  async 'the court of a cup match'() {
+    const { id, matchIn } = await cupMatch();
+    const startDateTime = Math.floor(Date.now() / 1000) + 8 * 86_400;
+    const plan = (device: Device, values: object) =>
+      device.services.competitions.match.scheduleMatch(id, matchIn(device), values);
+    return {
+      late: () => plan(ana, { sublocationIdx: 0 }),
+      meanwhile: () => plan(bo, { startDateTime }),
+      shown: (device) => [matchIn(device).sublocationIdx, matchIn(device).startDateTime],
+      result: [0, startDateTime],
+    };
+  },
+  async 'the line-up of one side'() {
+    const { id, matchIn } = await cupMatch();
+    const lineUp = ({ states, services }: Device, side: 1 | 2) => {
+      const match = held({ states }, id).matches[0]!;
+      const teamId = side === 1 ? match.team1Id : match.team2Id;
+      const player = held({ states }, id).teamMembers.find((member) => member.teamId === teamId)!;
+      const entry = { competition_participant_id: player.competitionParticipantId, team_number: side };
+      const change = new CompetitionScore(states, { participants: [entry] });
+      return services.competitions.score.updateScoreParticipants(match.scores[0]!.id, change, [side]);
+    };
+    return {
+      late: () => lineUp(ana, 1),
+      meanwhile: () => lineUp(bo, 2),
+      shown: (device) =>
+        matchIn(device)
+          .scores[0]!.participants.map(({ teamNumber }) => teamNumber)
+          .toSorted(),
+      result: [1, 2],
+    };
+  },
+  async "a meet match's result"() {
+    const { enter, shown } = await meetMatch();
+    return {
+      late: () => enter(ana, 11, 3),
+      meanwhile: () => enter(bo, 11, 9),
+      shown,
+      result: [null, null, CompetitionMatchStatus.Completed, [[11, 9]]],
+      messages: [OVERTAKEN],
+    };
+  },
+  async "a meet match's court and round"() {
+    const { id, matchId, enter, shown } = await meetMatch();
+    const { matches } = ana.services.meets;
+    return {
+      late: () =>
+        Promise.all([
+          matches.updateMatch(id, matchId, undefined, 3),
+          matches.persistMatches(id, [{ id: matchId, round: 2 }], false),
+        ]),
+      meanwhile: () => enter(bo, 11, 9),
+      shown,
+      result: [2, 3, CompetitionMatchStatus.Completed, [[11, 9]]],
     };
   },
 };

@@ -142,12 +142,14 @@ export abstract class AppStartServices extends AppStatusServices {
   }
 
   private loadInBackground(): void {
-    const { ads, announcements, channels, content, filters, user } = this.services;
+    const { ads, announcements, channels, competitions, content, filters, meets, user } = this.services;
     void filters.load();
     void announcements.check();
     void user.badges.syncBadges();
     void channels.syncUnread();
     channels.messaging.followUnsentPhotos();
+    void competitions.score.sendUnsent();
+    meets.matches.scores.sendUnsent();
     void content.loadChannels();
     void ads.loadAds();
   }

@@ -259,15 +259,22 @@ describe('saving scores', () => {
     expect(points((await stored())[0]).slice(1)).toEqual([[1, 0]]);
   });
 
-  test('the match editor keeps a newer result, unless a side is cleared', async () => {
-    const { host, meet, records, reload } = await openMatches();
-    const draft = matchDraft(meet, meet.matches[0]);
-    await enterScore(host, records[0], 11, 9);
-    await reload();
-    expect(points(outgoingMatch(meet, draft).toJSON())).toEqual([[11, 9]]);
+  test('the match editor sends only what was changed, and empties the result if a side is cleared', async () => {
+    const { meet, records, stored } = await openMatches();
+    const [match] = meet.matches;
+    const [draft, before] = [matchDraft(meet, match), matchDraft(meet, match)];
+    const outgoing = () => outgoingMatch(meet, draft, before);
+    expect(outgoing()).toEqual({ id: draft.id });
+    draft.sublocationIdx = null;
+    expect(outgoing()).toEqual({ id: draft.id, sublocation_idx: null });
     draft.team2!.contextType = null;
-    const sent = outgoingMatch(meet, draft).toJSON();
-    expect([points(sent), sent.team_2]).toEqual([[[null, null]], null]);
+    await act(() => stores.services.meets.matches.persistMatches(meet.id, [outgoing()], false));
+    const [saved] = await stored();
+    expect([points(saved), saved.team_2.members, saved.team_1]).toEqual([
+      [[null, null]],
+      [],
+      records[0].team_1,
+    ]);
     expect(draft.team2).not.toBeNull();
   });
 });

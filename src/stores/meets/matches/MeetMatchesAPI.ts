@@ -6,7 +6,7 @@ import type {
   MeetParticipantTeam,
 } from 'contract';
 import { path } from '~/common/http';
-import { BaseAPI } from '../../base';
+import { BaseAPI, type Wire } from '../../base';
 import type { MeetMatch } from './MeetMatch';
 
 export interface GeneratorSettings {
@@ -24,10 +24,11 @@ export interface GeneratorSettings {
   prioritize_least_matches: boolean;
 }
 
-export interface MatchPlace {
-  round: number | null;
-  sublocation_idx: number | null;
-  status: CompetitionMatchStatus;
+/** Absent fields are left unchanged. */
+export interface MatchChange {
+  round?: number | null;
+  sublocation_idx?: number | null;
+  status?: CompetitionMatchStatus;
 }
 
 export class MeetMatchesAPI extends BaseAPI {
@@ -40,11 +41,11 @@ export class MeetMatchesAPI extends BaseAPI {
   deleteMatch(meetId: number, matchId: string) {
     return this.gateway.sendWithToken('DELETE', path`/meets/${meetId}/matches/${matchId}`);
   }
-  updateMatch(meetId: number, matchId: string, place: MatchPlace) {
+  updateMatch(meetId: number, matchId: string, change: MatchChange) {
     return this.gateway.sendWithToken<MeetMatchRecord>(
       'PUT',
       path`/meets/${meetId}/matches/${matchId}`,
-      place,
+      change,
     );
   }
   generateMatches(meetId: number, settings: GeneratorSettings, requestId?: string) {
@@ -55,8 +56,8 @@ export class MeetMatchesAPI extends BaseAPI {
       { requestId },
     );
   }
-  /** With `reset`, they replace all existing matches. */
-  persistMatches(meetId: number, matches: readonly MeetMatch[], reset: boolean) {
+  /** With `reset`, they replace all existing matches. What a record of a stored match lacks is left unchanged. */
+  persistMatches(meetId: number, matches: readonly (MeetMatch | Wire)[], reset: boolean) {
     return this.gateway.sendWithToken<{ matches: MeetMatchRecord[] }>(
       'PUT',
       path`/meets/${meetId}/matches/generate`,

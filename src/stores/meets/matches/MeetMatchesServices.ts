@@ -81,19 +81,25 @@ export class MeetMatchesServices extends BaseService {
     return response;
   }
 
+  /** What is undefined stays as it is. */
   async updateMatch(
     meetId: number,
     matchId: string,
-    round: number | null,
-    sublocationIdx: number | null,
-    status: CompetitionMatchStatus,
+    round?: number | null,
+    sublocationIdx?: number | null,
+    status?: CompetitionMatchStatus,
     options?: WriteOptions,
   ): Promise<APIResponse> {
     const match = this.states.meets.getByMeetId(meetId)?.matches.find(({ id }) => id === matchId);
     if (!match) return this.showNotFound(options);
-    const place = { round, sublocation_idx: sublocationIdx, status };
-    const send = () => this.sendChange(meetId, () => this.api.updateMatch(meetId, matchId, place));
-    return this.optimistic(match, { round, sublocationIdx, status }, send, options);
+    const change = { round, sublocation_idx: sublocationIdx, status };
+    const send = () => this.sendChange(meetId, () => this.api.updateMatch(meetId, matchId, change));
+    const shown = {
+      ...(round !== undefined && { round }),
+      ...(sublocationIdx !== undefined && { sublocationIdx }),
+      ...(status !== undefined && { status }),
+    };
+    return this.optimistic(match, shown, send, options);
   }
 
   /**
@@ -135,7 +141,7 @@ export class MeetMatchesServices extends BaseService {
   /** With `reset` they replace all matches of the meet. */
   async persistMatches(
     meetId: number,
-    matches: readonly MeetMatch[],
+    matches: readonly (MeetMatch | Wire)[],
     reset = true,
     options?: WriteOptions,
   ): Promise<WithModels<MeetMatch>> {

@@ -1,190 +1,189 @@
 import { CompetitionMatchStatus } from 'contract';
 import { runInAction } from 'mobx';
-import { type APIResponse, cancelled } from '~/common/http';
+import { type APIResponse, cancelled, notFound } from '~/common/http';
 import i18n from '~/common/i18n';
-import { getCurrentTimestamp } from '~/common/time';
-import { BaseService } from '../../base';
+import { BaseService, type Wire } from '../../base';
 import { failureText } from '../../base/failureText';
-import type { Meet } from '../Meet';
 import type { MeetMatch } from './MeetMatch';
 import { MeetMatchScore } from './MeetMatchScore';
 
 const { Completed } = CompetitionMatchStatus;
 
-/** Milliseconds until a draft that didn't reach the server is sent again. */
+/** Milliseconds until a result that didn't reach the server is sent again. */
 const NEXT_ATTEMPT = 5000;
-/** Services show each failure, and a draft is tried again and again. */
+/** Services show each failure, and a result is tried again and again. */
 const SILENT = { silent: true };
-const SCORE_SIDES = ['team1Score', 'team2Score'] as const;
 
-type Points = Pick<MeetMatchScore, (typeof SCORE_SIDES)[number]>;
+type Points = Pick<MeetMatchScore, 'team1Score' | 'team2Score'>;
 
-interface DraftSet extends Readonly<Points> {
+/** What the user has changed in a set. */
+export interface SetChange {
   readonly id: string;
   readonly createdAt: number;
   readonly isRemoved: boolean;
-  readonly isChanged: boolean;
-  readonly hasValue: boolean;
-  /** What a save sends. */
-  readonly changes: Partial<Points>;
+  /** The sides that were scored. */
+  readonly points: Partial<Points>;
+  /** The server's points before that, for the same sides. */
+  readonly seen: Partial<Points>;
 }
 
-/** The sets, round and court of a match as the user has saved them. */
-export interface SavedDraft {
-  readonly meet: Meet;
-  readonly match: MeetMatch;
-  readonly sets: readonly DraftSet[];
-  readonly initial: Pick<MeetMatch, 'round' | 'sublocationIdx'>;
-  /** The match itself, unless it is gone. */
-  readonly stored: MeetMatch | undefined;
-  readonly canScore: boolean;
-  readonly canUpdateScore: boolean;
-  readonly hasMoved: boolean;
-  /** Takes over what others have saved. */
-  follow(): void;
+/** What the user has changed in a match when saving it. It is stored as JSON until it has reached the server. */
+export interface ResultChange {
+  readonly meetId: number;
+  readonly place: Partial<Pick<MeetMatch, 'round' | 'sublocationIdx'>>;
+  readonly sets: readonly SetChange[];
+  /** The ids of the sets that the match had. */
+  readonly seenSets: readonly string[];
+  /** The match is completed with it. */
+  readonly hasResult: boolean;
 }
 
-/** The points of both sides, by set. */
-type PointsBySet = Map<string, number[]>;
-const pointsOf = (sets: readonly (Points & { id: string })[]): PointsBySet =>
-  new Map(sets.map((set) => [set.id, SCORE_SIDES.map((side) => set[side] ?? 0)]));
-
-interface Delivery {
-  draft: SavedDraft;
-  /** The stored points and those of the draft when the user saved it, after those of earlier saves that failed. */
-  seen: PointsBySet[];
-  last: Promise<unknown>;
-}
-
-/** Sends the results of meet matches until they arrive, also once their page is closed. */
+/** Sends the results of meet matches until they arrive, also once their page or the app was closed. */
 export class ScoreDelivery extends BaseService {
-  /** What was saved last and hasn't reached the server yet, by match. */
-  private readonly unsent = new Map<string, Delivery>();
+  /** By match. */
+  private readonly attempts = new Map<string, Promise<unknown>>();
+  private timer?: ReturnType<typeof setTimeout>;
 
-  unsentOf(match: MeetMatch): SavedDraft | undefined {
-    return this.unsent.get(match.id)?.draft;
+  /** What was saved last and hasn't reached the server yet. */
+  unsentOf(matchId: string): ResultChange | undefined {
+    return this.states.unsent.get('matchResult', matchId);
   }
 
-  /**
-   * Returns false if something wasn't saved. Without a connection, the draft is sent again while the app is open: it must
-   * not change any more.
-   */
-  async save(draft: SavedDraft): Promise<boolean> {
-    const { id } = draft.match;
-    const former = this.unsent.get(id);
-    const seen = [...(former?.seen ?? []), pointsOf(draft.stored?.scores ?? []), pointsOf(draft.sets)];
-    const saved = { draft, seen, last: former?.last ?? Promise.resolve() };
-    this.unsent.set(id, saved);
-    return this.deliver(saved, { isFirst: !former });
+  /** Resolves to the failure if something wasn't saved. Without a connection, the change is sent again and again. */
+  async save(matchId: string, change: ResultChange): Promise<APIResponse | undefined> {
+    const isFirst = !this.unsentOf(matchId);
+    this.states.unsent.keep('matchResult', matchId, change);
+    return this.deliver(matchId, change, { isFirst });
   }
 
-  private isWanted(saved: Delivery): boolean {
-    return this.unsent.get(saved.draft.match.id) === saved;
+  /** Call at the start of the app. */
+  sendUnsent(): void {
+    for (const [matchId, change] of this.states.unsent.all<ResultChange>('matchResult'))
+      void this.deliver(matchId, change, { isRetry: true });
   }
 
-  private async deliver(saved: Delivery, { isFirst = false, isRetry = false }): Promise<boolean> {
+  private async deliver(
+    matchId: string,
+    change: ResultChange,
+    { isFirst = false, isRetry = false },
+  ): Promise<APIResponse | undefined> {
+    const isWanted = () => this.unsentOf(matchId) === change;
+    const send = async () => {
+      if (!isWanted()) return cancelled();
+      return (isFirst ? undefined : await this.load(change.meetId)) ?? this.send(matchId, change);
+    };
     // One attempt after the other, or both would add the same sets.
-    const delivery = saved.last.then(() => (isFirst ? this.send(saved.draft) : this.sendAgain(saved)));
-    saved.last = delivery;
-    const failure = await delivery;
-    // It was given up, or a later save replaces it.
-    if (!this.isWanted(saved)) return !failure;
+    const attempt = (this.attempts.get(matchId) ?? Promise.resolve()).then(send);
+    this.attempts.set(matchId, attempt);
+    const failure = await attempt;
+    // A later save replaces it, or the user has signed out.
+    if (!isWanted()) return failure;
     const { ui } = this.services.app;
     if (failure?.isWorthRetrying) {
-      setTimeout(() => this.isWanted(saved) && void this.deliver(saved, { isRetry: true }), NEXT_ATTEMPT);
+      clearTimeout(this.timer);
+      this.timer = setTimeout(() => this.sendUnsent(), NEXT_ATTEMPT);
       if (!isRetry) ui.indicateError(i18n.s('matches:score_unsaved'));
-      return false;
+      return failure;
     }
-    this.unsent.delete(saved.draft.match.id);
-    if (failure && !failure.isOutdated) ui.indicateError(failureText(failure));
-    else if (!failure && isRetry) ui.indicate(i18n.s('common:saved'));
-    return !failure;
+    this.states.unsent.drop('matchResult', matchId);
+    if (!failure && isRetry) ui.indicate(i18n.s('common:saved'));
+    if (failure && !failure.isOutdated) {
+      ui.indicateError(failureText(failure, 'matches:score_refused'));
+      // Somebody else's points may still be on their way.
+      await this.load(change.meetId);
+    }
+    return failure;
   }
 
-  /** Unless the user has signed out, the match is gone or somebody else has scored it or has to score it now. */
-  private async sendAgain(saved: Delivery): Promise<APIResponse | undefined> {
-    const { draft } = saved;
-    const { app, meets } = this.services;
-    // The last attempt may have arrived without a response, and live updates may still be on their way.
-    const response = await meets.matches.loadMeetMatches(draft.meet.id);
-    if (!this.isWanted(saved)) return cancelled();
-    const isCurrent = !response.isOutdated && draft.meet === this.states.meets.getByMeetId(draft.meet.id);
-    if (isCurrent && response.isWorthRetrying) return response;
-    if (isCurrent && draft.stored && draft.canUpdateScore && !isOvertaken(saved)) {
-      draft.follow();
-      return this.send(draft);
-    }
-    this.unsent.delete(draft.match.id);
-    if (isCurrent && isOvertaken(saved)) app.ui.indicateError(i18n.s('matches:score_refused'));
-    return cancelled();
+  /** The last attempt may have arrived without a response. Resolves to the failure. */
+  private async load(meetId: number): Promise<APIResponse | undefined> {
+    const { meets } = this.services;
+    const meet = await meets.loadMeetById(meetId, false);
+    const response = meet.isSuccess ? await meets.matches.loadMeetMatches(meetId) : meet;
+    return response.isSuccess ? undefined : response;
   }
 
-  /**
-   * The match is completed only after its sets are stored, since summaries and ratings are computed from them. Returns
-   * the first failure.
-   */
-  private async send(draft: SavedDraft): Promise<APIResponse | undefined> {
-    if (!draft.canUpdateScore) return undefined;
-    const responses = await Promise.all(draft.sets.map((set) => this.saveSet(draft, set)));
+  /** Resolves to the first failure. */
+  private async send(matchId: string, change: ResultChange): Promise<APIResponse | undefined> {
+    const { meetId, place, sets, hasResult } = change;
+    const { matches } = this.services.meets;
+    const stored = this.states.meets.getByMeetId(meetId)?.matches.find(({ id }) => id === matchId);
+    if (!stored) return notFound();
+    const isStored = (set: SetChange) => stored.scores.some(({ id }) => id === set.id);
+    // Points take the status with them, as stats count only completed matches.
+    const isAlone = hasResult && stored.status !== Completed && sets.every(({ isRemoved }) => isRemoved);
+    const updates = sets.filter((set) => !set.isRemoved && isStored(set));
+    const responses = await Promise.all([
+      ...updates.map((set) => this.changeSet(stored, set, change)),
+      (isAlone || Object.keys(place).length > 0) &&
+        matches.updateMatch(
+          meetId,
+          matchId,
+          place.round,
+          place.sublocationIdx,
+          isAlone ? Completed : undefined,
+          SILENT,
+        ),
+    ]);
     const failure = responses.find((response) => response && !response.isSuccess);
-    const { meet, match, initial, stored } = draft;
-    if (!stored) return undefined;
-    const hasResult = !failure && draft.canScore && draft.sets.some((set) => !set.isRemoved && set.hasValue);
-    const isCorrection =
-      meet.endDateTime < getCurrentTimestamp() && draft.sets.some((set) => set.isChanged || set.isRemoved);
-    const completes = hasResult && (stored.status !== Completed || isCorrection);
-    if (!completes && !draft.hasMoved) return failure;
-    const latest = (key: keyof typeof initial) => (match[key] === initial[key] ? stored[key] : match[key]);
-    const status = completes ? Completed : stored.status;
-    const response = await this.services.meets.matches.updateMatch(
-      meet.id,
-      stored.id,
-      latest('round'),
-      latest('sublocationIdx'),
-      status,
-      SILENT,
+    // Sets are added only to points that were accepted.
+    if (failure) return failure;
+    const { score } = this.services.competitions;
+    const rest = sets.filter((set) => set.isRemoved === isStored(set));
+    const others = await Promise.all(
+      rest.map((set) =>
+        set.isRemoved
+          ? score.deleteScore(set.id, meetId, null, matchId, SILENT)
+          : this.createSet(stored, set, change),
+      ),
     );
-    return failure ?? (response.isSuccess ? undefined : response);
+    return others.find((response) => !response.isSuccess);
   }
 
-  /** Undefined when there is nothing to send. */
-  private async saveSet({ meet, stored }: SavedDraft, set: DraftSet): Promise<APIResponse | undefined> {
-    const { score } = this.services.competitions;
-    const existing = stored?.scores.find(({ id }) => id === set.id);
-    if (!stored || (set.isRemoved ? !existing : !set.isChanged)) return undefined;
-    if (set.isRemoved) return score.deleteScore(set.id, meet.id, null, stored.id, SILENT);
-    if (!existing) return this.createSet(meet, set, stored);
-    const { changes } = set;
-    const before = Object.fromEntries(SCORE_SIDES.map((side) => [side, existing[side]]));
-    runInAction(() => Object.assign(existing, changes));
-    const change = Object.assign(new MeetMatchScore(this.states), changes);
-    const response = await score._updateScore(set.id, existing, change, SILENT);
-    if (!response.isSuccess) runInAction(() => Object.assign(existing, before));
+  private async changeSet(
+    match: MeetMatch,
+    { id, points, seen }: SetChange,
+    { hasResult }: ResultChange,
+  ): Promise<APIResponse> {
+    const set = match.scores.find((held) => held.id === id)!;
+    const before = { team1Score: set.team1Score, team2Score: set.team2Score };
+    // The server does the same where only one side was entered.
+    const empty = hasResult ? { team1Score: before.team1Score ?? 0, team2Score: before.team2Score ?? 0 } : {};
+    runInAction(() => Object.assign(set, empty, points));
+    const change = Object.assign(new MeetMatchScore(this.states), points);
+    const alongside = { seen: this.wireOf(seen), status: hasResult ? Completed : undefined };
+    const response = await this.services.competitions.score._updateScore(id, set, change, {
+      ...SILENT,
+      alongside,
+    });
+    runInAction(() => {
+      if (!response.isSuccess) Object.assign(set, before);
+      else if (hasResult) match.status = Completed;
+    });
     return response;
   }
 
   private async createSet(
-    meet: Meet,
-    { id, createdAt, changes }: DraftSet,
-    stored: MeetMatch,
+    match: MeetMatch,
+    { id, createdAt, points }: SetChange,
+    { meetId, seenSets, hasResult }: ResultChange,
   ): Promise<APIResponse> {
-    const created = Object.assign(new MeetMatchScore(this.states, { id, created_at: createdAt }), changes);
-    const { score } = this.services.competitions;
+    const created = Object.assign(new MeetMatchScore(this.states, { id, created_at: createdAt }), points);
+    const alongside = { seen: seenSets, status: hasResult ? Completed : undefined };
     // It joins the match once it is saved: an open card drops a set that was in the match and is gone.
-    const response = await score.createScore(created, stored.id, meet.id, null, SILENT);
-    // Of several new sets, any can be saved first.
-    stored.scores = stored.scores.toSorted((a, b) => a.createdAt - b.createdAt);
+    const response = await this.services.competitions.score.createScore(created, match.id, meetId, null, {
+      ...SILENT,
+      alongside,
+    });
+    runInAction(() => {
+      // Of several new sets, any can be saved first.
+      match.scores = match.scores.toSorted((a, b) => a.createdAt - b.createdAt);
+      if (response.isSuccess && hasResult) match.status = Completed;
+    });
     return response;
   }
-}
 
-/** Somebody else has entered other points, or further sets, since the user saved theirs. */
-function isOvertaken({ draft: { stored }, seen }: Delivery): boolean {
-  const [before, wanted] = seen.slice(-2) as [PointsBySet, PointsBySet];
-  return [...pointsOf(stored?.scores ?? [])].some(([id, points]) => {
-    const [old, own] = [before.get(id) ?? [0, 0], wanted.get(id)];
-    if (!own) return wanted.size > before.size;
-    const isNew = (now: number, side: number) => now && !seen.some((sets) => sets.get(id)?.[side] === now);
-    return points.some((now, side) => own[side] !== old[side] && isNew(now, side));
-  });
+  private wireOf(points: Partial<Points>): Wire {
+    return Object.assign(new MeetMatchScore(this.states), points).toJSON();
+  }
 }

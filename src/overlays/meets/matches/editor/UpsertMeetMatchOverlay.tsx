@@ -15,11 +15,12 @@ export default class UpsertMeetMatchOverlay extends BaseOverlay<{ meetId: string
   private readonly meet = this.stores.states.meets.getByMeetId(Number(this.route.data.meetId));
   private readonly existing = this.meet?.matches.find(({ id }) => id === this.route.data.matchId);
   private readonly match = this.meet && matchDraft(this.meet, this.existing);
+  private readonly before = this.meet && this.existing && matchDraft(this.meet, this.existing);
 
   private readonly save = new AsyncAction(async (meet: Meet, match: MeetMatch) => {
     const { isSuccess } = await this.stores.services.meets.matches.persistMatches(
       meet.id,
-      [outgoingMatch(meet, match)],
+      [outgoingMatch(meet, match, this.before)],
       false,
     );
     if (isSuccess) await this.close();

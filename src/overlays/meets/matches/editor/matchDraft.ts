@@ -1,8 +1,9 @@
 import { CompetitionTeamContextType, type MeetParticipantTeam } from 'contract';
 import { getCurrentTimestamp } from '~/common/time';
-import { generateUUID } from '~/common/utilities';
+import { changedFields, generateUUID } from '~/common/utilities';
+import type { Wire } from '~/stores/base';
 import { type Meet, MeetMatch, MeetMatchTeam } from '~/stores/meets';
-import { isChosen, sidesOf } from '../sides';
+import { isChosen, memberIdsOf, type Side } from '../sides';
 
 /** A copy of the meet's match, or a new match with one empty set. */
 export function matchDraft(meet: Meet, stored?: MeetMatch): MeetMatch {
@@ -10,18 +11,37 @@ export function matchDraft(meet: Meet, stored?: MeetMatch): MeetMatch {
   return new MeetMatch(meet.states, stored?.toJSON() ?? { meet_id: meet.id, scores: [emptySet] });
 }
 
-/** What is sent for a draft, which itself stays on screen unchanged. */
-export function outgoingMatch(meet: Meet, draft: MeetMatch): MeetMatch {
-  // The editor doesn't change the result, and somebody may have entered one since it opened.
-  const { scores, status } = (meet.matches.find(({ id }) => id === draft.id) ?? draft).toJSON();
-  const match = new MeetMatch(meet.states, { ...draft.toJSON(), scores, status });
-  if (sidesOf(match).every(isChosen)) return match;
-  match.scores = match.scores
+const sideRecord = (side: Side) =>
+  side && isChosen(side)
+    ? {
+        id: side.id,
+        context_type: side.contextType,
+        context_id: side.contextId,
+        members: memberIdsOf(side).map((id) => ({ meet_participant_id: id })),
+      }
+    : null;
+
+const editedValues = ({ round, sublocationIdx, team1, team2 }: MeetMatch) => ({
+  round,
+  sublocation_idx: sublocationIdx,
+  team_1: sideRecord(team1),
+  team_2: sideRecord(team2),
+});
+
+/**
+ * What is sent for a draft: a new match, or only what was changed since `before`, as somebody may be entering the result.
+ * A match that loses a side also loses its points.
+ */
+export function outgoingMatch(meet: Meet, draft: MeetMatch, before?: MeetMatch): Wire {
+  const stored = meet.matches.find(({ id }) => id === draft.id);
+  if (!stored || !before) return { ...draft.toJSON(), ...editedValues(draft) };
+  const { id } = draft;
+  const changes = changedFields(editedValues(draft), editedValues(before));
+  if (changes.team_1 !== null && changes.team_2 !== null) return { id, ...changes };
+  const scores = stored.scores
     .slice(0, 1)
-    .map((set) => Object.assign(set, { team1Score: null, team2Score: null }));
-  if (!isChosen(match.team1)) match.team1 = null;
-  if (!isChosen(match.team2)) match.team2 = null;
-  return match;
+    .map((set) => ({ id: set.id, team1_score: null, team2_score: null }));
+  return { id, ...changes, scores };
 }
 
 export const teamSide = ({ states }: Meet, teamId: MeetParticipantTeam | null): MeetMatchTeam =>

@@ -5,37 +5,30 @@ import { changedFields, generateUUID } from '~/common/utilities';
 import { duprSubmissionOf } from '~/components/matches/duprSubmission';
 import stores from '~/stores';
 import { type Meet, MeetMatch } from '~/stores/meets';
-import type { SavedDraft } from '~/stores/meets/matches/ScoreDelivery';
+import type { ResultChange } from '~/stores/meets/matches/ScoreDelivery';
 import { isChosen, playsIn, sidesOf } from '../sides';
 import { SetDraft } from './SetDraft';
 
 /** With the points that were entered earlier and are still unsent. */
-export function draftOf(meet: Meet, match: MeetMatch): ScoreDraft {
-  const held = stores.services.meets.matches.scores.unsentOf(match);
-  return held instanceof ScoreDraft && held.meet === meet ? held.copy() : new ScoreDraft(meet, match);
-}
+export const draftOf = (meet: Meet, match: MeetMatch): ScoreDraft =>
+  new ScoreDraft(meet, match, stores.services.meets.matches.scores.unsentOf(match.id));
 
 const placeOf = ({ round, sublocationIdx }: MeetMatch) => ({ round, sublocationIdx });
 
 /** A working copy of a match's sets, round and court. Saving sends only what the user changed. */
-export class ScoreDraft implements SavedDraft {
+export class ScoreDraft {
   readonly meet: Meet;
   readonly match: MeetMatch;
   @observableRef accessor sets: readonly SetDraft[] = [];
-  initial: Pick<MeetMatch, 'round' | 'sublocationIdx'>;
+  private initial: Pick<MeetMatch, 'round' | 'sublocationIdx'>;
 
-  constructor(meet: Meet, stored: MeetMatch) {
+  constructor(meet: Meet, stored: MeetMatch, unsent?: ResultChange) {
     this.meet = meet;
     this.match = new MeetMatch(meet.states, stored.toJSON());
     this.initial = placeOf(stored);
+    Object.assign(this.match, unsent?.place);
+    this.sets = unsent?.sets.map((change) => new SetDraft(change, change)) ?? [];
     this.followSets(stored);
-  }
-
-  copy(): ScoreDraft {
-    const copy = new ScoreDraft(this.meet, this.match);
-    copy.initial = this.initial;
-    copy.sets = this.sets.map((set) => set.copy());
-    return copy;
   }
 
   /**
@@ -81,11 +74,6 @@ export class ScoreDraft implements SavedDraft {
     return own.canManageMatches || (this.meet.allowPlayerScoring && playsIn(this.match, own));
   }
 
-  get hasMoved(): boolean {
-    const { match, initial } = this;
-    return match.round !== initial.round || match.sublocationIdx !== initial.sublocationIdx;
-  }
-
   canRemove(set: SetDraft): boolean {
     return this.canEdit && Boolean(this.meet.userParticipant?.isHost) && set !== this.sets[0];
   }
@@ -101,11 +89,30 @@ export class ScoreDraft implements SavedDraft {
     this.sets = [...this.sets, new SetDraft({ id: generateUUID(), createdAt })];
   }
 
+  private get change(): ResultChange {
+    const { meet, match, initial, sets, stored } = this;
+    return {
+      meetId: meet.id,
+      place: changedFields(placeOf(match), initial),
+      sets: sets
+        .map((set) => set.change)
+        .filter(({ isRemoved, points }) => isRemoved || Object.keys(points).length > 0),
+      seenSets: stored?.scores.map(({ id }) => id) ?? [],
+      hasResult: this.canScore && sets.some((set) => !set.isRemoved && set.hasValue),
+    };
+  }
+
   /**
-   * Returns false if something wasn't saved; the draft then still has it. What is changed here meanwhile waits for the
-   * next save.
+   * Returns false if something wasn't saved; the draft then still has it, unless somebody else has gone on scoring. What
+   * is changed here meanwhile waits for the next save.
    */
   async save(): Promise<boolean> {
-    return stores.services.meets.matches.scores.save(this.copy());
+    if (!this.canUpdateScore || !this.stored) return true;
+    const failure = await stores.services.meets.matches.scores.save(this.match.id, this.change);
+    if (failure?.errorCode === 'points_changed') {
+      this.sets = [];
+      this.follow();
+    }
+    return !failure;
   }
 }

@@ -1,6 +1,7 @@
 import { observable, observableRef } from 'mobx';
 import { parsePoints } from '~/components/matches/scoring/points';
 import type { MeetMatchScore } from '~/stores/meets';
+import type { SetChange } from '~/stores/meets/matches/ScoreDelivery';
 
 export type ScoreSide = 'team1Score' | 'team2Score';
 export const SCORE_SIDES: readonly ScoreSide[] = ['team1Score', 'team2Score'];
@@ -13,21 +14,18 @@ export class SetDraft {
   readonly id: string;
   readonly createdAt: number;
   @observable accessor isRemoved = false;
-  private readonly entered: Partial<Record<ScoreSide, number>> = observable({});
+  private readonly entered: Partial<Values> = observable({});
+  /** What was stored when a side was entered. */
+  private readonly seen: Partial<Values> = {};
   /** Null for a set that was added here. */
   @observableRef private accessor stored: Values | null = null;
 
-  constructor({ id, createdAt }: Pick<StoredSet, 'id' | 'createdAt'>) {
+  constructor({ id, createdAt }: Pick<StoredSet, 'id' | 'createdAt'>, unsent?: SetChange) {
     this.id = id;
     this.createdAt = createdAt;
-  }
-
-  copy(): SetDraft {
-    const copy = new SetDraft(this);
-    copy.isRemoved = this.isRemoved;
-    copy.stored = this.stored;
-    Object.assign(copy.entered, this.entered);
-    return copy;
+    this.isRemoved = unsent?.isRemoved ?? false;
+    Object.assign(this.entered, unsent?.points);
+    Object.assign(this.seen, unsent?.seen);
   }
 
   /** Takes over what somebody else has saved. */
@@ -48,29 +46,42 @@ export class SetDraft {
     return this.entered[side] ?? this.stored?.[side] ?? null;
   }
 
+  private isEntered(side: ScoreSide): boolean {
+    return this.entered[side] !== undefined && this.entered[side] !== this.stored?.[side];
+  }
+
   get isChanged(): boolean {
-    return !this.stored || Object.keys(this.changes).length > 0;
+    return !this.stored || SCORE_SIDES.some((side) => this.isEntered(side));
   }
 
   get hasValue(): boolean {
     return this.isChanged || this.team1Score !== null || this.team2Score !== null;
   }
 
-  /** What a save sends: only the sides entered here, and 0 for the other one if nobody has entered it. */
-  get changes(): Partial<Record<ScoreSide, number>> {
-    const { stored, entered } = this;
-    const isChanged = (side: ScoreSide) => entered[side] !== undefined && entered[side] !== stored?.[side];
-    if (stored && !SCORE_SIDES.some(isChanged)) return {};
-    const sides = SCORE_SIDES.filter((side) => isChanged(side) || (stored?.[side] ?? null) === null);
-    return Object.fromEntries(sides.map((side) => [side, this.pointsOf(side) ?? 0]));
+  /**
+   * What a save sends: only the sides entered here, and both of a set that was added. Also points that are as the stored
+   * ones again, since others may have arrived without a response.
+   */
+  get change(): SetChange {
+    const { id, createdAt, isRemoved, stored, seen } = this;
+    const sides = SCORE_SIDES.filter((side) => !stored || this.entered[side] !== undefined);
+    const valuesOf = (read: (side: ScoreSide) => number | null) =>
+      Object.fromEntries(sides.map((side) => [side, read(side)]));
+    const points = valuesOf((side) => this.pointsOf(side) ?? 0);
+    return { id, createdAt, isRemoved, points, seen: valuesOf((side) => seen[side] ?? null) };
+  }
+
+  private put(side: ScoreSide, points: number): void {
+    if (!this.isEntered(side)) this.seen[side] = this.stored?.[side] ?? null;
+    this.entered[side] = points;
   }
 
   step(side: ScoreSide, delta: number): void {
-    this.entered[side] = Math.max(0, (this.pointsOf(side) ?? 0) + delta);
+    this.put(side, Math.max(0, (this.pointsOf(side) ?? 0) + delta));
   }
 
   /** Takes the whole part of what was typed, and 0 for anything that is not a positive number. */
   enter(side: ScoreSide, typed: string): void {
-    this.entered[side] = parsePoints(typed);
+    this.put(side, parsePoints(typed));
   }
 }
