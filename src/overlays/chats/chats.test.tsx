@@ -24,7 +24,7 @@ test('an own message can be deleted only once it is sent', async () => {
   expect(screen.queryByText('Delete')).toBeNull();
 });
 
-test('the address of a new chat names the people until the first message', async () => {
+test('the address of a new chat names the people until the first message, and no chat is open twice', async () => {
   const { id } = await as('marcus');
   await openPage('/overlays/settings');
   const people = `/overlays/chats/by-participants/${states.user.userId},${id}`;
@@ -33,6 +33,12 @@ test('the address of a new chat names the people until the first message', async
   expect(states.navigation.top!.route.uri).toBe(people);
   await fireEvent.press(send);
   await waitFor(() => expect(states.navigation.top!.route.uri).toMatch(/chats\/[\w-]{36}$/));
+
+  const { uri } = states.navigation.top!.route;
+  const player = `/overlays/players/${id}`;
+  await act(() => services.navigation.post(player));
+  await act(() => services.navigation.post(people));
+  await waitFor(() => expect(states.navigation.allUris).toEqual(['/overlays/settings', player, uri]));
 });
 
 test('a chat of two says that the other person has left', async () => {

@@ -298,10 +298,11 @@ export class NavigationServices extends BaseService {
     if (top && tab) top.selectedTab = tab;
   }
 
-  /** Changes an open overlay's route, and with it the browser's URL. */
+  /** Changes an open overlay's route, and with it the browser's URL. An older page with that address closes. */
   updateRoute(overlay: NavigableComponent, route: RouteRecord): void {
     overlay.route = route;
-    runInAction(() => (this.state.overlays = [...this.state.overlays]));
+    const older = this.upTo(overlay).filter((open) => open !== overlay && open.route.uri === route.uri);
+    runInAction(() => (this.state.overlays = this.state.overlays.filter((open) => !older.includes(open))));
   }
 
   popAll(): void {
