@@ -10,6 +10,7 @@ const TEXTS = new Map<unknown, string>([
   ['cancellation_frozen', 'meets:error.cancellation_frozen'],
   ['full', 'meets:error.full'],
   ['in_another_team', 'competitions:errors.in_another_team'],
+  ['kudos_given', 'GiveKudosOverlay:already_given'],
   ['last_admin', 'common:last_admin'],
   ['meet_over', 'meets:error.meet_over'],
   ['not_assigned_pools', 'competitions:errors.not_assigned_pools'],

@@ -25,6 +25,12 @@ export class KudosServices extends BaseService {
     // Captured now, because another page may be on top when the response arrives.
     const page = this.states.navigation.top;
     const response = await this.api.saveKudos(referenceType, referenceId, kudos);
+    if (response.errorCode === 'kudos_given') {
+      // An earlier response was lost, or another device was first. No further attempt would succeed.
+      await this.loadKudosByReference(referenceType, referenceId);
+      this.markGiven(referenceType, referenceId);
+      if (page) void this.services.navigation.pop(page.componentId);
+    }
     if (!response.isSuccess) return this.showFailure(response);
     this.takeOver(referenceType, referenceId, response);
     const isStillThere = page === this.states.navigation.top;
@@ -43,9 +49,13 @@ export class KudosServices extends BaseService {
       const given = this.build(body);
       const others = activity?.kudos.filter(({ id }) => !given.some((kudo) => kudo.id === id)) ?? [];
       if (activity) activity.kudos = [...others, ...given];
-      const meet = type === KudoReferenceType.Meet && this.states.meets.getByMeetId(referenceId);
-      if (meet) Object.assign(meet, { hasGivenKudos: true, canGiveKudos: false });
+      this.markGiven(type, referenceId);
     });
+  }
+
+  private markGiven(type: KudoReferenceType, referenceId: number | string): void {
+    const meet = type === KudoReferenceType.Meet && this.states.meets.getByMeetId(referenceId);
+    if (meet) runInAction(() => Object.assign(meet, { hasGivenKudos: true, canGiveKudos: false }));
   }
 
   private thank(): void {

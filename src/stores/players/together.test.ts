@@ -114,9 +114,18 @@ test('kudos are given once, and each pair has one review', async () => {
   const [serve, volley] = sportsById.get(TENNIS)!.kudo_dimensions as [KudoDimension, KudoDimension];
   const give = ({ id: kudo_dimension_id }: KudoDimension) =>
     bo.services.kudos.saveKudos(KudoReferenceType.Meet, id, [{ user_id: ana.userId, kudo_dimension_id }]);
-  await give(serve);
-  await give(serve);
+  bo.networkFaults = async (send, { url }) => {
+    const reply = await send();
+    if (url.endsWith('/kudos')) throw new TypeError('Network request failed');
+    return reply;
+  };
+  expect((await give(serve)).isSuccess).toBe(false);
+  bo.networkFaults = (send) => send();
+  expect(meet.hasGivenKudos).toBe(false);
   expect((await give(volley)).status).toBe(409);
+  expect(bo.shownMessages.at(-1)).toMatch(/already sent/);
+  expect([meet.hasGivenKudos, meet.kudos.length]).toEqual([true, 1]);
+  await give(serve);
   expect(meet).toMatchObject({ canGiveKudos: false, hasGivenKudos: true });
   expect(meet.kudos.map(({ kudoDimension, targetUser }) => [kudoDimension, targetUser])).toEqual([
     [serve, seen(bo, ana)],
