@@ -1,7 +1,10 @@
-import { expect, fillIn, logIn, openSignedIn, press, sees, test } from './browser';
+import { CompetitionPrivacy, GroupVisibility, MeetPrivacy } from '../contract';
+import { createCompetition } from './api/competitions';
+import { as, button, expect, fillIn, logIn, openSignedIn, press, sees, test } from './browser';
 import { browserClock } from './clock';
 
 const LINH = 'linh@demo.test';
+const [LOS_ANGELES, PICKLEBALL] = [4, 36];
 
 test('a wrong password shows an error, and the right one opens the five tabs', async ({ page }) => {
   await page.goto('/');
@@ -255,4 +258,47 @@ test('a change from elsewhere shows on the open page, the language too, and logg
     Object.keys(localStorage).filter((key) => key.startsWith('zumaro:')),
   );
   expect(left).toEqual([]);
+});
+
+test('a private link that was opened without a connection opens later, and stays open after a reload', async ({
+  page,
+  backEnd,
+}) => {
+  const marcus = await as(backEnd, 'marcus');
+  const about = { name: 'Friends only', community_id: LOS_ANGELES, sport_id: PICKLEBALL };
+  const club = await marcus.send('POST', '/groups', {
+    ...about,
+    type: 1,
+    visibility: GroupVisibility.Private,
+  });
+  const inAWeek = Math.floor(Date.now() / 1000) + 7 * 86_400;
+  const meet = await marcus.send('POST', '/meets', {
+    ...about,
+    privacy: MeetPrivacy.Private,
+    start_datetime: inAWeek,
+    auto_approval: true,
+    duration: 7200,
+    num_players: 4,
+  });
+  const cup = await createCompetition(marcus, {
+    fields: { name: about.name, privacy: CompetitionPrivacy.Private },
+  });
+  const { access_uri } = await marcus.send('PUT', `${cup.path}/access_token`);
+
+  await openSignedIn(page, 'omar@demo.test');
+  for (const [link, join] of [
+    [`/m/${meet.reference_code}?at=${meet.access_token}`, 'Join meet'],
+    [new URL(access_uri).pathname + new URL(access_uri).search, 'Join competition'],
+    [`/clubs/@${club.slug}?at=${club.access_token}`, 'Ask to join'],
+  ] as const) {
+    await page.route('**/api/**', (route) => route.abort());
+    await page.goto(link);
+    await expect(button(page, 'Try again')).toBeVisible();
+    await page.unroute('**/api/**');
+    for (let reloads = 0; reloads < 2; reloads++) {
+      await page.reload();
+      await expect(button(page, join)).toBeVisible();
+      expect(page.url()).not.toContain('at=');
+    }
+  }
 });

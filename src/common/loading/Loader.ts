@@ -38,7 +38,7 @@ export class Loader<Value> {
   /** The last request failed. While `state` is "loaded", what is shown may be out of date. */
   @observable accessor hasFailed = false;
   /** The outcome of the last request that did not fail. */
-  @observable private accessor outcome: Exclude<Outcome, 'failed'> | null = null;
+  @observable accessor outcome: Exclude<Outcome, 'failed'> | null = null;
   @observableRef private accessor received: Value | undefined = undefined;
 
   private readonly options: Options<Value>;

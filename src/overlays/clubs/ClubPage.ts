@@ -27,8 +27,6 @@ export class ClubPage {
   /** How often the page has come back to the top. See `useRefresh`. */
   @observable accessor returns = 0;
   @observable accessor hasLoaded = false;
-  /** For a 403 that came while the club was not cached yet. */
-  @observable private accessor wasRefused = false;
 
   /**
    * With `checksAccess`, a cached private club stays hidden from outsiders even before the server responds.
@@ -37,10 +35,12 @@ export class ClubPage {
     this.id = Number(groupId);
     this.at = at || undefined;
     this.loader = new Loader({
-      load: async () => {
-        const response = await stores.services.groups.group.loadGroupById(this.id, SCOPES, this.at);
-        if (response.isSuccess || response.status === 403) this.wasRefused = !response.isSuccess;
-        return response;
+      load: () => {
+        const { app, groups } = stores.services;
+        const request = groups.group.loadGroupById(this.id, SCOPES, this.at);
+        return this.at && !this.loader.outcome
+          ? app.url.keepUntilAnswered(`/overlays/clubs/${this.id}`, this.at, request)
+          : request;
       },
       cached: () => stores.states.groups.getByGroupId(this.id),
       isPrivate: (group) =>
@@ -50,14 +50,16 @@ export class ClubPage {
     });
   }
 
-  /** Ignores staff privileges. */
+  /** Ignores staff privileges. The server also knows who has come by the link, so what it sends to others is open. */
   hasAccess(group: Group): boolean {
-    return group.isUserAccessible || (this.at !== undefined && !this.isRefused(group));
+    const isSent = this.loader.outcome === 'loaded' && !stores.states.user.hasPrivilegedAccess;
+    return group.isUserAccessible || ((this.at !== undefined || isSent) && !this.isRefused(group));
   }
 
   /** After a 403 the token no longer counts. */
   private isRefused(group: Group): boolean {
-    return group.visibility === GroupVisibility.Private && (this.wasRefused || group.isRefused);
+    const wasRefused = this.loader.outcome === 'private';
+    return group.visibility === GroupVisibility.Private && (wasRefused || group.isRefused);
   }
 
   async activate(): Promise<void> {

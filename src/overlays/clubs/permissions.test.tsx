@@ -6,6 +6,7 @@ import {
   GroupGateType,
   GroupType,
   GroupUserStatus,
+  GroupVisibility,
   PICKLEBALL_SPORT_ID,
   UserPermissions,
 } from 'contract';
@@ -15,6 +16,7 @@ import type { ApiUser } from '../../../test/api/user';
 import { tryOffered } from '../../../test/offeredActions';
 import { as, signIn } from '../../../test/pages';
 import { mayAssumeAdmin } from './clubActions';
+import { ClubPage } from './ClubPage';
 import { ClubUserFooter } from './footer/ClubUserFooter';
 import { clubMenuEntries } from './menu/clubMenuEntries';
 
@@ -113,6 +115,25 @@ test.each(SITUATIONS)('the server carries out all that %s is offered', async (_,
   const club = await found(situation);
   const { primary, secondary } = clubMenuEntries(club);
   for (const { label } of [...primary, ...secondary]) await PAGES[label]?.(omar, club.id);
+});
+
+test.each([
+  ['whoever came by its link', 'omar', true, ['loaded', true]],
+  ['a stranger', 'omar', false, ['private', false]],
+  ['staff, who are told so', 'sofia', false, ['loaded', false]],
+])('a private club opens without its token for %s', async (_, user, hasLink, expected) => {
+  const marcus = await as('marcus');
+  const club = { name: 'Palms Paddlers', community_id: LOS_ANGELES, sport_id: PICKLEBALL_SPORT_ID };
+  const { id, access_token } = await marcus.send('POST', '/groups', {
+    ...club,
+    visibility: GroupVisibility.Private,
+  });
+  if (hasLink) await (await as(user)).send('GET', `/groups/${id}?access_token=${access_token}`);
+  await signIn(user);
+  const page = new ClubPage({ groupId: String(id) }, { checksAccess: true });
+  await page.loader.load();
+  const { state, value } = page.loader;
+  expect([state, value !== undefined && page.hasAccess(value)]).toEqual(expected);
 });
 
 test('staff can take over a club, but an external one only with its own permission', async () => {

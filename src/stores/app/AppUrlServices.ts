@@ -1,10 +1,10 @@
 import type { NextMeetRecord, SlugRecord } from 'contract';
 import { Configuration } from '~/common/configuration';
-import { path } from '~/common/http';
+import { type APIResponse, path } from '~/common/http';
 import { Logger } from '~/common/logging';
 import { LocalsStorageKeys, Storage } from '~/common/storage';
 import { getCurrentTimestamp } from '~/common/time';
-import { urlDecoded } from '~/common/utilities';
+import { urlDecoded, urlEncoded } from '~/common/utilities';
 import { links } from '~/platform/links';
 import { type MapPlace, openInMaps } from '~/platform/open-in-maps';
 import { attachModel, BaseAPI, BaseService, type WithModel } from '../base';
@@ -47,14 +47,15 @@ export class AppUrlServices extends BaseService {
     this.stopListening = links.listen((url) => void this.onOpenURL({ url }));
   }
 
-  /** Resolves to whether the link opened a page. Links are ignored while signed out. */
+  /** Resolves to whether the link opened a page. While signed out it waits for the sign-in. */
   async onOpenURL({ url }: { url?: string | null }): Promise<boolean> {
-    if (!url || !this.states.auth.isLoggedIn) return false;
-    if (this.states.navigation.screens.length) {
+    if (!url) return false;
+    if (!this.states.auth.isLoggedIn) this.keepShared(url);
+    else if (!this.states.navigation.screens.length) this.keep(url);
+    else {
       this.services.app.ui.withdrawQuestion();
       return this.open(url);
     }
-    this.keep(url);
     return false;
   }
 
@@ -79,18 +80,41 @@ export class AppUrlServices extends BaseService {
   /** Keeps the link that launched the app until the user has signed up. */
   async keepLaunchLink(): Promise<void> {
     const url = await this.takeLaunchLink();
-    if (!url) return;
+    if (url) this.keepShared(url);
+  }
+
+  private keepShared(url: string): void {
     const { found } = readLink(unwrapLink(url));
-    // After a reload it is the address of a page of the sign-up, which must not replace the shared link.
+    // After a reload it is the address of the open page, and after a sign-in with Facebook the answer to that. Neither
+    // must replace the shared link.
     const isShared = found.some(({ form }) => form !== 'page');
     if (isShared || (found.length && !this.waiting)) this.keep(url);
   }
 
-  /** Opens the link that arrived before the first screen was open, once. */
+  /** Opens the link that arrived before the first screen was open, or whose page the server has not answered. */
   async openWaitingLink(): Promise<void> {
-    const link = this.waiting ?? (await this.takeLaunchLink());
+    await this.keepLaunchLink();
+    const link = this.waiting;
     Storage.locals.remove(LocalsStorageKeys.WaitingLink);
     if (link) await this.open(link);
+  }
+
+  /**
+   * For the first request of a page that a private link has opened. The browser's address is without the token, so a
+   * reload needs the link until the server has answered. From then on the server knows who came by it.
+   */
+  async keepUntilAnswered<Response extends APIResponse>(
+    uri: string,
+    token: string,
+    request: Promise<Response>,
+  ): Promise<Response> {
+    this.keep(`${Configuration.settings.WEB_BASE_URL}${uri}?at=${urlEncoded(token)}`);
+    return this.forgetOnceAnswered(await request);
+  }
+
+  private forgetOnceAnswered<Response extends APIResponse>(response: Response): Response {
+    if (!response.isWorthRetrying) Storage.locals.remove(LocalsStorageKeys.WaitingLink);
+    return response;
   }
 
   /** Opens a link within the app. False if it matches no page. */
@@ -108,8 +132,11 @@ export class AppUrlServices extends BaseService {
         await navigation.popByUrlFragment(route.split('?')[0]!);
         await navigation.post(route);
       } else if (channel) await channels.navigate(channel.value);
-      // Its page says what is wrong, and tries again.
-      else if (named) await navigation.post(`/overlays/shared-link/${named.form}/${named.value}`, { query });
+      else if (named) {
+        this.keep(url);
+        // Its page says what is wrong, and tries again.
+        await navigation.post(`/overlays/shared-link/${named.form}/${named.value}`, { query });
+      }
       return Boolean(route ?? channel ?? named);
     } catch (error) {
       Logger.warn('LINK', error);
@@ -151,12 +178,12 @@ export class AppUrlServices extends BaseService {
   /** The route of a club's or player's page, or of a schedule's next meet. */
   async findNamed(form: NamedForm, slug: string): Promise<WithModel<string>> {
     if (form === 'schedule') {
-      const next = await this.api.getNextMeet(slug);
+      const next = this.forgetOnceAnswered(await this.api.getNextMeet(slug));
       const route = next.body?.link && (await this.getRoute(next.body.link));
       return attachModel(next, () => route?.split('?')[0]);
     }
     const { key, page } = PAGE_OF_SLUG[form];
-    const response = await this.api.getSlugReference(slug);
+    const response = this.forgetOnceAnswered(await this.api.getSlugReference(slug));
     return attachModel(response, (body) => (body?.[key] ? page + body[key] : undefined));
   }
 

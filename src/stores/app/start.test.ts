@@ -349,6 +349,14 @@ describe('a shared link opened before signing up', () => {
     expect(pageOf(later)).toBe('/screens/home');
   });
 
+  test('opens after the sign-in if it was tapped on the welcome page', async () => {
+    const app = await startAt('/');
+    for (const url of [`${server.url}/m/AB1?at=k`, 'fb1://authorize/#access_token=T1&state=s'])
+      expect(await app.services.app.url.onOpenURL({ url })).toBe(false);
+    await app.services.auth.loginWithEmail(kim.email, kim.password);
+    await shows(app, invitation);
+  });
+
   test('opens with home after an onboarding that ended on another page', async () => {
     const app = await startAt('/m/AB1?at=k');
     const { auth, navigation, user } = app.services;

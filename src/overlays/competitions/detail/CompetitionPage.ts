@@ -31,7 +31,7 @@ export class CompetitionPage extends BaseComponentModel {
   readonly accessToken: string | undefined;
   readonly tabs: PageTabs<CompetitionTab>;
   /** For pull to refresh: `loader.refresh` and `loader.isRefreshing`. */
-  readonly loader = new Loader({
+  readonly loader: Loader<Competition> = new Loader({
     load: () => this.load(),
     cached: () => this.stores.states.competitions.getCompetitionById(this.id),
   });
@@ -137,8 +137,12 @@ export class CompetitionPage extends BaseComponentModel {
   }
 
   private async load() {
-    const { competitions, groups, notifications } = this.stores.services;
-    const response = await competitions.competition.loadCompetitionById(this.id, this.accessToken);
+    const { app, competitions, groups, notifications } = this.stores.services;
+    const request = competitions.competition.loadCompetitionById(this.id, this.accessToken);
+    const uri = `/overlays/competitions/competition-detail/${this.id}`;
+    const response = await (this.accessToken && !this.loader.outcome
+      ? app.url.keepUntilAnswered(uri, this.accessToken, request)
+      : request);
     // Also for those that came while the app was in the background.
     void notifications.clearNotifications(`competition.${this.id}`);
     const club = response.model?.groupReference;

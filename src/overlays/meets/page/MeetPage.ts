@@ -73,8 +73,12 @@ export class MeetPage extends BaseComponentModel {
     return Boolean(at) && at === this.meet?.accessToken;
   }
 
+  /** The server also knows who has come by the link, so what it sends to this page is open. */
   get isClosed(): boolean {
-    return Boolean(this.meet) && (this.meet!.notAuthorized || !(this.meet!.hasAccess || this.hasRightToken));
+    const { loader, meet } = this;
+    if (!meet) return false;
+    const isOpen = meet.hasAccess || this.hasRightToken || loader.outcome === 'loaded';
+    return meet.notAuthorized || !isOpen;
   }
 
   /** The user sees this meet only through staff privileges. */
@@ -91,10 +95,14 @@ export class MeetPage extends BaseComponentModel {
 
   private async loadMeet(): Promise<LoadResponse<Meet>> {
     const { meetId, meetRefId = '', at } = this.address;
-    const { meets } = this.stores.services;
-    const response = await (meetId
+    const { app, meets } = this.stores.services;
+    const request = meetId
       ? meets.loadMeetById(Number(meetId), true, at)
-      : meets.loadMeetByRef(meetRefId, at));
+      : meets.loadMeetByRef(meetRefId, at);
+    const uri = `/overlays/meet-detail/${meetId ?? `by-ref/${meetRefId}`}`;
+    const response = await (at && !this.loader.outcome
+      ? app.url.keepUntilAnswered(uri, at, request)
+      : request);
     // A member's access to a private meet also depends on the club.
     if (this.meet && !this.meet.notAuthorized) await this.loadSurroundings(this.meet);
     if (this.meet && !this.hasOpened) this.onOpen(this.meet);

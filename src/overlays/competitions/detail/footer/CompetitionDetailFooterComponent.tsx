@@ -38,8 +38,9 @@ export class CompetitionDetailFooterComponent extends BaseComponent<FooterHost> 
 
   override template({ competition, page, teamId }: FooterHost) {
     // The app's clock is observable, so the footer follows the registration period.
-    const now = this.stores.states.app.now;
-    const view = footerView(competition, { now, teamId, hasToken: Boolean(page?.accessToken) });
+    const { app, user } = this.stores.states;
+    const isInvited = Boolean(page?.accessToken) || !user.hasPrivilegedAccess;
+    const view = footerView(competition, { now: app.now, teamId, isInvited });
     if (!view) return null;
     if (view.isExcluded) return <ExcludeClubMemberPrivateNoteViewComponent />;
     const { top, main, left, more = [] } = view;

@@ -157,8 +157,8 @@ test.each<[string, Situation, string]>([
   ['club member without the tag, public', ofClub('lacked'), 'cantGo < joinAsSpectator'],
 ])('%s', (_, situation, expected) => expect(footerOf(situation)).toBe(expected));
 
-test('a link with a token opens a private competition', () => {
-  expect(footerOf(isPrivate, { hasToken: true })).toBe('join');
+test('whoever came to a private competition by its link may join', () => {
+  expect(footerOf(isPrivate, { isInvited: true })).toBe('join');
 });
 
 test.each<[string, Situation, string]>([

@@ -24,8 +24,8 @@ export interface FooterView {
 
 interface Context {
   now: number;
-  /** The user came by a link with an access token. */
-  hasToken?: boolean;
+  /** The server shows a private competition to this user, and not as staff. */
+  isInvited?: boolean;
   /** On a team's own page, that team. */
   teamId?: string;
 }
@@ -130,7 +130,7 @@ function forInvited(competition: Competition, now: number): FooterView | undefin
   return { top: line('MeetDetailFooterComponent:youre_invited'), main: 'join', left: 'decline' };
 }
 
-function forVisitor(competition: Competition, { now, hasToken }: Context): FooterView | null {
+function forVisitor(competition: Competition, { now, isInvited }: Context): FooterView | null {
   const { status, privacy, groupReference, referenceGroup: club, userParticipant: own } = competition;
   if (status !== CompetitionStatus.Open && status !== CompetitionStatus.Started) return null;
   const isSpectator = own?.role === Role.Spectator;
@@ -138,7 +138,7 @@ function forVisitor(competition: Competition, { now, hasToken }: Context): Foote
     return { main: 'spectatorRequested', more: ['cancelSpectatorRequest'] };
   if (privacy === CompetitionPrivacy.Private && !own) {
     if (lacksClubTag(competition)) return { isExcluded: true };
-    if (!groupReference && !hasToken) return null;
+    if (!groupReference && !isInvited) return null;
   }
 
   const hasDeclined = own?.status === Status.Declined;
