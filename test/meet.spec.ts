@@ -107,19 +107,19 @@ test('on a faulty network the page shows the true state, and no RSVP is lost or 
   // A second press that comes too soon is ignored as a double tap.
   await page.waitForTimeout(600);
 
-  // With a slow response, the RSVP shows optimistically and stays.
+  // With a slow response, the RSVP shows optimistically, but not as done.
   await networkFaults({ ...answers, delay: 3000 });
   const reply = page.waitForResponse((response) => response.url().endsWith('/participants'));
   await join.click();
-  await sees(page, "You're playing");
+  await sees(page, 'Sending…');
+  await expect(page.getByText("You're playing")).toBeHidden();
   await reply;
   await sees(page, "You're playing");
 
   await page.context().setOffline(true);
   await press(page, "Can't go");
   await press(page, 'Leave meet');
-  await expect(trouble).toBeVisible();
-  await sees(page, "You're playing");
+  await sees(page, 'Sending…');
   // Meanwhile the host gives her place to somebody else.
   const host = await as(backEnd, 'marcus');
   const { participants } = await host.send('GET', `/meets/${id}`);
@@ -131,5 +131,6 @@ test('on a faulty network the page shows the true state, and no RSVP is lost or 
     status: WAITLIST,
   });
   await page.context().setOffline(false);
-  await expect(page.getByText("You're on the waitlist")).toBeVisible({ timeout: 20_000 });
+  await sees(page, 'Bring a friend: Your answer has changed meanwhile. Please check it.');
+  await sees(page, "You're on the waitlist");
 });

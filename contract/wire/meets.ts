@@ -201,6 +201,8 @@ export interface MeetParticipantRequest {
   slot?: TimeOfDay | null;
   jersey?: string | null;
   sublocation?: number | null;
+  /** The statuses that the sender may have seen, null for none. If the answer is another one now, the response is 409. */
+  seen?: readonly (MeetParticipantStatus | null)[];
 }
 
 /** A participant in a request that saves a meet: tags are comma-separated, slot and jersey are omitted. */

@@ -31,10 +31,11 @@ import { matchRoutes } from './matches/routes.ts';
 import { setRoutes } from './matches/sets.ts';
 import { sheetRoutes } from './matches/sheets.ts';
 import { addPicture, pictureRecords, removePicture } from './media.ts';
-import { isCollectorOf, isHostOf } from './people.ts';
+import { entryOf, isCollectorOf, isHostOf } from './people.ts';
 import { playerPageRoutes } from './lists/playerPages.ts';
 import { promoteMeet } from './editing/promotion.ts';
 import { entryRecord, entryRecords, meetRecord } from './records.ts';
+import { checkAnswer } from './rules/answers.ts';
 import { deviceIdIn, entryIn } from './rules/entries.ts';
 import { changedMeets, meetsFor } from './lists/search.ts';
 import { MEET, meets, type Entry, type Meet } from './stored.ts';
@@ -107,12 +108,12 @@ export function meetsRoutes(on: Routes): void {
 const entryResponse = (call: Call, entry: Entry) => entryRecord(existingMeet(call.id()), entry, call.viewer);
 
 function entryRoutes(on: Routes): void {
-  on.post('/meets/:id/participants', (call) =>
-    entryResponse(
-      call,
-      addEntry(visibleMeet(call), call.viewer, entryIn(call.input.raw), deviceIdIn(call.input)),
-    ),
-  );
+  on.post('/meets/:id/participants', (call) => {
+    const meet = visibleMeet(call);
+    const wish = entryIn(call.input.raw);
+    checkAnswer(entryOf(meet, wish.reference_id ?? 0), wish.status, call.input);
+    return entryResponse(call, addEntry(meet, call.viewer, wish, deviceIdIn(call.input)));
+  });
   on.post('/meets/:id/participants/assignments', (call) => {
     const meet = assignTeams(meetWithManagedMatches(call), call.viewer, call.input);
     return { participants: entryRecords(meet, call.viewer) };
@@ -124,12 +125,21 @@ function entryRoutes(on: Routes): void {
 
   on.put('/meets/:id/participants/:entry', (call) => {
     const meet = visibleMeet(call);
-    const { id, tags } = existingEntry(meet, call.id('entry'));
-    return entryResponse(call, changeEntry(meet, call.viewer, id, entryIn(call.input.raw, tags)));
+    const entry = existingEntry(meet, call.id('entry'));
+    const wish = entryIn(call.input.raw, entry.tags);
+    checkAnswer(entry, wish.status, call.input);
+    return entryResponse(call, changeEntry(meet, call.viewer, entry.id, wish));
   });
-  on.del('/meets/:id/participants/:entry', (call) =>
-    removeEntry(visibleMeet(call), call.viewer, call.id('entry')),
-  );
+  on.del('/meets/:id/participants/:entry', (call) => {
+    const meet = visibleMeet(call);
+    const id = call.id('entry');
+    checkAnswer(
+      meet.participants.find((entry) => entry.id === id),
+      null,
+      call.input,
+    );
+    removeEntry(meet, call.viewer, id);
+  });
   on.put('/meets/:id/participants/:entry/last_seen', (call) =>
     recordLastSeen(visibleMeet(call), call.viewer, call.id('entry')),
   );

@@ -67,6 +67,22 @@ interface ConcurrentWrite {
 const OVERTAKEN = "The last change to the score wasn't accepted.";
 const CHANGED = 'This has just changed. Check it and try again.';
 
+/** A meet of Bo, who alone has joined so far. */
+async function hostedByBo() {
+  const { meets } = bo.services;
+  const draft = meets.generateNewMeet();
+  const startDateTime = Math.floor(Date.now() / 1000) + 48 * 3600;
+  Object.assign(draft, { startDateTime, autoApproval: true, name: 'Doubles' });
+  const { id } = (await meets.meet.saveMeet(draft)).body;
+  for (const { services } of [ana, laptop]) await services.meets.loadMeetById(id);
+  const answerOfAna = ({ states }: Device) => {
+    const { participants } = states.meets.getByMeetId(id)!;
+    const entry = participants.find(({ referenceId }) => referenceId === ana.userId);
+    return entry && { status: entry.status, isHost: entry.isHost };
+  };
+  return { id, answerOfAna };
+}
+
 /** A meet of both hosts, which every device has open, with a reserved spot. */
 async function hostMeet(settings: Partial<Meet> = {}) {
   const { meets } = ana.services;
@@ -304,6 +320,32 @@ const writes: Record<string, () => Promise<ConcurrentWrite>> = {
       shown: ({ states: { user } }) => [user.sportsLevelsIds.toSorted(), user.communityIds.toSorted()],
       result: [[tennis, badminton, golf].toSorted(), [1, 2, 3, 4]],
       devices: [ana, laptop],
+    };
+  },
+  async 'an answer to a meet, and a role'() {
+    const { id, answerOfAna } = await hostedByBo();
+    const { User } = MeetParticipantType;
+    const coHost = {
+      refType: User,
+      refId: ana.userId,
+      status: MeetParticipantStatus.Spectator,
+      isHost: true,
+    };
+    return {
+      late: () => ana.services.meets.participant.status.onJoin({ id }, null, { silent: true }),
+      meanwhile: () => bo.services.meets.participant.addParticipant({ meetId: id, ...coHost }),
+      shown: answerOfAna,
+      result: { status: MeetParticipantStatus.Approved, isHost: true },
+    };
+  },
+  async 'two answers to a meet'() {
+    const { id, answerOfAna } = await hostedByBo();
+    return {
+      late: () => ana.services.meets.participant.status.onJoin({ id }),
+      meanwhile: () => laptop.services.meets.participant.status.onDecline(id),
+      shown: answerOfAna,
+      result: { status: MeetParticipantStatus.Declined, isHost: false },
+      messages: ['Doubles: Your answer has changed meanwhile. Please check it.'],
     };
   },
   async "a meet's club tags"() {

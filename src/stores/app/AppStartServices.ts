@@ -143,6 +143,7 @@ export abstract class AppStartServices extends AppStatusServices {
 
   private loadInBackground(): void {
     const { ads, announcements, channels, competitions, content, filters, meets, user } = this.services;
+    meets.participant.status.sendUnsent();
     void filters.load();
     void announcements.check();
     void user.badges.syncBadges();

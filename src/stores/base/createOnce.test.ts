@@ -168,7 +168,7 @@ test('what is added to an activity or a club is not doubled either', async () =>
       await awards.addAward(newAward, { draft: award }),
       await competitions.match.createCompetitionMatch(name, null, ...matchup, { draft: match }),
       await competitions.participant.addParticipant(cup.id, Reserved, ...person, player),
-      await meets.participant.addParticipant(reserved, spot),
+      await meets.participant.addParticipant(reserved, { draft: spot }),
       await schedules.schedule.createSchedule(schedule),
       await coaches.coach.saveCoach(newCoach, { draft: coach }),
     ].map(({ isSuccess }) => isSuccess);

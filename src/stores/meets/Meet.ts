@@ -178,6 +178,11 @@ export class Meet extends model<
     return this.userParticipant?.isHost || this.groups[0]?.isUserInGroup || false;
   }
 
+  /** The server has not confirmed the user's answer yet. */
+  get isSendingAnswer(): boolean {
+    return this.states.unsent.get('meetAnswer', this.id) !== undefined;
+  }
+
   get userStatus() {
     return userStatusOf(this);
   }

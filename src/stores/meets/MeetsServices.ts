@@ -56,7 +56,11 @@ export class MeetsServices extends BaseService {
   }
 
   override async init(): Promise<void> {
-    this.whenOnline(() => this.batches.retry());
+    this.whenOnline(() => {
+      this.batches.retry();
+      // During the start, the meets are still being read.
+      if (this.states.app.initialized) this.participant.status.sendUnsent();
+    });
   }
 
   /** Loads the user's current and upcoming meets. Does nothing while the same load is in flight. */

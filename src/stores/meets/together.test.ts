@@ -6,7 +6,6 @@ import { fuzz } from '../../../test/fuzz';
 
 const { Approved, Requested, Waitlist } = Status;
 const HOUR = 3600;
-const FAILED = 'Something went wrong. Please try again.';
 
 let server: BackEnd;
 let hana: Device;
@@ -99,11 +98,13 @@ test('a refused join is rolled back, and one whose response was lost eventually 
   const path = `/meets/${id}/participants`;
   await server.dev('PUT', 'faults', [{ method: 'POST', path, status: 500 }]);
   await join(kim, id);
-  expect([own(kim, id), kim.shownMessages]).toEqual([undefined, [FAILED]]);
+  const failed = expect.stringMatching(/^Tennis doubles with Kim: Something went wrong/);
+  expect([own(kim, id), kim.shownMessages]).toEqual([undefined, [failed]]);
   await server.dev('PUT', 'faults', [{ method: 'POST', path, status: 0, after: true }]);
-  await join(kim, id);
-  expect(own(kim, id)).toBeUndefined();
+  const joined = join(kim, id);
   await eventually(() => own(kim, id) === Approved);
+  await joined;
+  expect([own(kim, id), hana.states.meets.getByMeetId(id)!.participants.length]).toEqual([Approved, 2]);
 });
 
 test('a removed player loses access to a private meet', async () => {

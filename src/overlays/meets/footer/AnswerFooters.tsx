@@ -2,7 +2,9 @@ import { observer } from 'mobx-react-lite';
 import { StyleSheet } from 'react-native';
 import { Colors } from '~/common/colors';
 import i18n from '~/common/i18n';
-import { FooterRow, MainButton, SmallButton, StatusLine } from '~/components/details/FooterParts';
+import { FooterRow, MainButton, SmallButton } from '~/components/details/FooterParts';
+import type { MeetParticipant } from '~/stores/meets';
+import { AnswerStatus } from './AnswerStatus';
 import type { FooterProps } from './InFooters';
 import { acceptLabel, joinLabel } from './joinLabel';
 import { startsSoon } from './startsSoon';
@@ -12,9 +14,11 @@ export const InvitedFooter = observer(({ meet, actions }: FooterProps) => {
   const isByName = meet.userParticipant?.isInvited;
   return (
     <>
-      {isByName && (
-        <StatusLine dot={Colors.ORANGE} text={i18n.s('MeetDetailFooterComponent:youre_invited')} />
-      )}
+      <AnswerStatus
+        meet={meet}
+        dot={Colors.ORANGE}
+        text={isByName ? i18n.s('MeetDetailFooterComponent:youre_invited') : undefined}
+      />
       <FooterRow>
         {startsSoon(meet) ? (
           <MainButton
@@ -50,9 +54,9 @@ export const InvitedFooter = observer(({ meet, actions }: FooterProps) => {
 });
 
 /** For a user with a reserved spot. */
-export const ReservedSpotFooter = observer(({ actions }: FooterProps) => (
+export const ReservedSpotFooter = observer(({ meet, actions }: FooterProps) => (
   <>
-    <StatusLine isIn text={i18n.s('MeetDetailFooterComponent:confirm_member_reserved')} />
+    <AnswerStatus meet={meet} isIn text={i18n.s('MeetDetailFooterComponent:confirm_member_reserved')} />
     <FooterRow>
       <MainButton
         type="red-stroke"
@@ -70,20 +74,20 @@ export const ReservedSpotFooter = observer(({ actions }: FooterProps) => (
   </>
 ));
 
+function statusOf(own: MeetParticipant | undefined) {
+  if (own?.isMaybe) return { dot: Colors.GRAY, text: i18n.s('MeetDetailFooterComponent:youre_maybe') };
+  if (own?.isRequested)
+    return { dot: Colors.BLUE, text: i18n.s('MeetDetailFooterComponent:youre_requested') };
+  if (own?.isDeclined) return { color: Colors.RED, text: i18n.s('MeetDetailFooterComponent:youre_declined') };
+  return {};
+}
+
 /** For everybody else: users who have not replied, await approval, said maybe, or declined. */
 export const JoinFooter = observer(({ meet, actions }: FooterProps) => {
   const own = meet.userParticipant;
   return (
     <>
-      {own?.isMaybe && (
-        <StatusLine dot={Colors.GRAY} text={i18n.s('MeetDetailFooterComponent:youre_maybe')} />
-      )}
-      {own?.isRequested && (
-        <StatusLine dot={Colors.BLUE} text={i18n.s('MeetDetailFooterComponent:youre_requested')} />
-      )}
-      {own?.isDeclined && (
-        <StatusLine color={Colors.RED} text={i18n.s('MeetDetailFooterComponent:youre_declined')} />
-      )}
+      <AnswerStatus meet={meet} {...statusOf(own)} />
       <FooterRow>
         <SecondAnswer meet={meet} actions={actions} />
         {own?.isRequested ? (

@@ -2,6 +2,7 @@ import { observer } from 'mobx-react-lite';
 import { Colors } from '~/common/colors';
 import i18n from '~/common/i18n';
 import { hasOtherHosts, type Meet } from '~/stores/meets';
+import { AnswerStatus } from './AnswerStatus';
 import type { FooterActions } from './FooterActions';
 import { FooterRow, MainButton, SmallButton, StatusLine } from '~/components/details/FooterParts';
 
@@ -43,7 +44,7 @@ export const PlayingFooter = observer(({ meet, actions }: FooterProps) => {
   };
   return (
     <>
-      {meet.allowPlusOne && <StatusLine {...status} />}
+      {meet.allowPlusOne && <AnswerStatus meet={meet} {...status} />}
       <FooterRow>
         <CantGo onPress={actions.onCantGo} />
         {meet.allowShare && <Share onPress={actions.onShowShare} />}
@@ -53,7 +54,7 @@ export const PlayingFooter = observer(({ meet, actions }: FooterProps) => {
             onPress={actions.onOpenRequestMoreSlot}
           />
         ) : (
-          <StatusLine {...status} isBeside />
+          <AnswerStatus meet={meet} {...status} isBeside />
         )}
       </FooterRow>
     </>
@@ -78,7 +79,7 @@ export const RoleFooter = observer(({ meet, actions }: FooterProps) => {
   };
   return (
     <>
-      {main && <StatusLine {...status} />}
+      {main && <AnswerStatus meet={meet} {...status} />}
       <FooterRow>
         <CantGo onPress={actions.onCantGo} />
         {meet.allowPlusOne && own.isCoach && own.isConfirm ? (
@@ -86,7 +87,7 @@ export const RoleFooter = observer(({ meet, actions }: FooterProps) => {
         ) : (
           <Share onPress={onShowShare} />
         )}
-        {main ? <MainButton {...main} /> : <StatusLine {...status} isBeside />}
+        {main ? <MainButton {...main} /> : <AnswerStatus meet={meet} {...status} isBeside />}
       </FooterRow>
     </>
   );
@@ -95,7 +96,8 @@ export const RoleFooter = observer(({ meet, actions }: FooterProps) => {
 /** For golfers who wait for a tee time. */
 export const HoldFooter = observer(({ meet, actions }: FooterProps) => (
   <>
-    <StatusLine
+    <AnswerStatus
+      meet={meet}
       dot={Colors.DARKGRAY}
       text={i18n.s(
         meet.userParticipant?.isCoach
@@ -115,7 +117,7 @@ export const HoldFooter = observer(({ meet, actions }: FooterProps) => (
 /** For hosts who do not play. */
 export const HostingFooter = observer(({ meet, actions }: FooterProps) => (
   <>
-    <StatusLine isIn text={i18n.s('MeetDetailFooterComponent:youre_host')} />
+    <AnswerStatus meet={meet} isIn text={i18n.s('MeetDetailFooterComponent:youre_host')} />
     <FooterRow>
       {hasOtherHosts(meet) && <CantGo onPress={actions.onCantGo} />}
       <MainButton label={i18n.s('MeetDetailOverlay:inviteFriendBtn')} onPress={actions.onShowShare} />

@@ -1,9 +1,7 @@
-import { MeetParticipantStatus, MeetParticipantType, MeetPrivacy } from 'contract';
+import { MeetPrivacy } from 'contract';
 import { observable } from 'mobx';
 import { BaseComponentModel } from '~/components/base';
 import type { Meet } from '~/stores/meets';
-
-const { Declined, Spectator } = MeetParticipantStatus;
 
 /** The edit state of the user's requested tee time and caddie. */
 export class GolfBooking extends BaseComponentModel {
@@ -37,20 +35,7 @@ export class GolfBooking extends BaseComponentModel {
   /** Staff stay as spectators. Resolves to whether the user can still see the meet. */
   async onCancelRequest(): Promise<boolean> {
     const { meet } = this;
-    const own = meet.userParticipant;
-    const { userId } = this.stores.states.user;
-    const referenceType = MeetParticipantType.User;
-    const response = own?.hasRole
-      ? await this.participants.updateParticipant(meet.id, { id: own.id, referenceType, status: Spectator })
-      : own
-        ? await this.participants.updateParticipant(meet.id, { id: own.id, status: Declined })
-        : await this.participants.addParticipant({
-            meetId: meet.id,
-            refType: referenceType,
-            refId: userId,
-            status: Declined,
-          });
-    void this.stores.services.app.refreshHome();
-    return !response.isSuccess || own?.hasRole || meet.privacy !== MeetPrivacy.Private;
+    const isDone = await this.participants.status.onCancelTeeTime(meet.id);
+    return !isDone || meet.userParticipant?.hasRole || meet.privacy !== MeetPrivacy.Private;
   }
 }

@@ -58,7 +58,7 @@ export async function onRequestPlusOne(meet: Meet, spot: ReservedSpot, draft: ob
     slot: slot ?? undefined,
     jersey: jersey ?? undefined,
   };
-  const response = await meets.participant.addParticipant(wish, draft);
+  const response = await meets.participant.addParticipant(wish, { draft });
   if (!response.isSuccess) return false;
   app.ui.indicate(i18n.s('MeetDetailFooterComponent:requested_plus'));
   return true;

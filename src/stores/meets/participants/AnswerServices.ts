@@ -1,6 +1,11 @@
 import { type MeetParticipantStatus, MeetParticipantType } from 'contract';
+import { when } from 'mobx';
+import { type APIResponse, cancelled, NO_REPLY, noReply } from '~/common/http';
 import i18n from '~/common/i18n';
+import { getCurrentTimestamp } from '~/common/time';
+import { generateUUID } from '~/common/utilities';
 import { BaseService } from '../../base';
+import { failureText } from '../../base/failureText';
 import type { Meet } from '../Meet';
 import type { ParticipantValues } from './participantRequest';
 
@@ -9,10 +14,52 @@ export interface MeetReference {
   referenceCode?: string;
 }
 
+type Status = MeetParticipantStatus;
+/** Null withdraws a request or a "maybe". */
+type Answer = (ParticipantValues & { status: Status }) | null;
+
+/** An answer that the server has not confirmed yet. */
+interface UnsentAnswer {
+  readonly answer: Answer;
+  /** The status before it. Several if it follows another unconfirmed answer, which may have arrived or not. */
+  readonly seen: readonly (Status | null)[];
+  readonly requestId: string;
+  /** The meet may be gone by the time that the answer can be sent. */
+  readonly name: string;
+}
+
+/** Milliseconds until an answer that got no response is sent again. */
+const NEXT_ATTEMPT = 5000;
+
+/** Marks the turn of an answer that is being sent again. */
+const AGAIN = 'again';
+
+const hasBegun = ({ startDateTime }: Meet) => getCurrentTimestamp() >= startDateTime;
+
 /** Base class for the signed-in user's RSVP to a meet, called an "answer" here. */
 export abstract class AnswerServices extends BaseService {
   /** The RSVP in flight, by meet id. */
   private readonly inFlight = new Map<number, { answer: string; done: Promise<unknown> }>();
+
+  /** Sends the answers that were not confirmed yet when the app was closed. */
+  sendUnsent(): void {
+    for (const [id, unsent] of this.states.unsent.all<UnsentAnswer>('meetAnswer'))
+      if (!this.inFlight.has(Number(id)))
+        void this.inTurn(Number(id), AGAIN, () => this.sendAgain(Number(id), unsent));
+  }
+
+  private async sendAgain(meetId: number, unsent: UnsentAnswer): Promise<void> {
+    const held = this.states.meets.getByMeetId(meetId);
+    const loaded = held ? undefined : await this.services.meets.loadMeetById(meetId);
+    const meet = held ?? loaded?.model;
+    if (meet && !hasBegun(meet)) await this.write(meet, unsent.answer, unsent);
+    else if (meet || !loaded?.isWorthRetrying) this.finish(meetId, unsent, loaded ?? noReply());
+    void this.services.app.refreshHome();
+  }
+
+  private unsentTo(meetId: number): UnsentAnswer | undefined {
+    return this.states.unsent.get('meetAnswer', meetId);
+  }
 
   /**
    * Serialises the RSVPs to one meet, so that each sees the meet's latest state. A duplicate of the pending
@@ -24,13 +71,20 @@ export abstract class AnswerServices extends BaseService {
       await last.done;
       return undefined;
     }
+    const unsent = this.unsentTo(meetId);
+    // Without a connection the last one would never end. Replacing it, even by a copy, stops its attempts.
+    if (last && unsent) this.states.unsent.keep('meetAnswer', meetId, { ...unsent });
     const done = last ? last.done.then(act, act) : act();
     const turn = { answer, done };
     this.inFlight.set(meetId, turn);
     try {
       return await done;
     } finally {
-      if (this.inFlight.get(meetId) === turn) this.inFlight.delete(meetId);
+      if (this.inFlight.get(meetId) === turn) {
+        this.inFlight.delete(meetId);
+        // The user may have backed out of the answer that was to replace the last one.
+        if (answer !== AGAIN) this.sendUnsent();
+      }
     }
   }
 
@@ -43,22 +97,66 @@ export abstract class AnswerServices extends BaseService {
   }
 
   /**
-   * Resolves to whether the request succeeded. The server may assign another status; read it from the user's
-   * entry.
+   * Shows the answer at once, and sends it until the server has replied. Resolves to whether it was accepted. The server
+   * may assign another status; read it from the user's entry.
    */
-  protected async write(
-    meet: Meet,
-    values: ParticipantValues & { status: MeetParticipantStatus },
-  ): Promise<boolean> {
+  protected async write(meet: Meet, answer: Answer, again?: UnsentAnswer): Promise<boolean> {
     const { participant } = this.services.meets;
     const { userParticipant: own } = meet;
-    const { status, slot, jersey } = values;
-    const refType = MeetParticipantType.User;
-    const refId = this.states.user.userId;
-    const response = own
-      ? await participant.updateParticipant(meet.id, { ...values, id: own.id, referenceType: refType })
-      : await participant.addParticipant({ meetId: meet.id, refType, refId, status, slot, jersey });
+    const last = this.unsentTo(meet.id);
+    const seen = last ? [...last.seen, last.answer?.status ?? null] : [own?.status ?? null];
+    const unsent = again ?? { answer, seen, requestId: generateUUID(), name: meet.name };
+    this.states.unsent.keep('meetAnswer', meet.id, unsent);
+
+    const options = {
+      silent: true,
+      seen: unsent.seen,
+      requestId: unsent.requestId,
+      send: <Body>(attempt: () => Promise<APIResponse<Body>>) => this.untilAnswered(meet, unsent, attempt),
+    };
+    const [refType, refId] = [MeetParticipantType.User, this.states.user.userId];
+    const response = !answer
+      ? await participant.deleteParticipant(meet.id, own?.id ?? 0, options)
+      : own
+        ? await participant.updateParticipant(
+            meet.id,
+            { ...answer, id: own.id, referenceType: refType },
+            options,
+          )
+        : await participant.addParticipant({ ...answer, meetId: meet.id, refType, refId }, options);
+    this.finish(meet.id, unsent, response);
     return response.isSuccess;
+  }
+
+  /** Sends until the server replies, the user gives another answer, or the meet begins. */
+  private async untilAnswered<Body>(
+    meet: Meet,
+    unsent: UnsentAnswer,
+    send: () => Promise<APIResponse<Body>>,
+  ): Promise<APIResponse<Body>> {
+    for (;;) {
+      // oxlint-disable-next-line no-await-in-loop -- one attempt after the other
+      const response = await send();
+      if (response.status !== NO_REPLY || response.isOutdated) return response;
+      const isReplaced = () => this.unsentTo(meet.id) !== unsent;
+      const { app } = this.states;
+      const before = app.connectionStatus;
+      const isBack = () => app.connectionStatus === 'connected' && before !== 'connected';
+      // oxlint-disable-next-line no-await-in-loop -- the pause between two attempts
+      await when(() => isReplaced() || isBack(), { timeout: NEXT_ATTEMPT }).catch(() => {});
+      // After a sign-out nothing is left. Then nothing may be sent as the next user.
+      if (isReplaced()) return this.unsentTo(meet.id) ? cancelled() : noReply({ isOutdated: true });
+      if (hasBegun(meet)) return response;
+    }
+  }
+
+  private finish(meetId: number, { name, requestId }: UnsentAnswer, response: APIResponse): void {
+    if (response.isOutdated || response.isCancelled) return;
+    if (this.unsentTo(meetId)?.requestId === requestId) this.states.unsent.drop('meetAnswer', meetId);
+    if (response.isSuccess) return;
+    const error = response.status === NO_REPLY ? i18n.s('meets:error.answer_late') : failureText(response);
+    // The user may be on another page by now.
+    this.services.app.ui.indicateError(i18n.s('meets:error.of', { meet: name, error }));
   }
 
   protected say(key: string): void {

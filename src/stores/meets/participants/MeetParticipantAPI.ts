@@ -65,11 +65,11 @@ export class MeetParticipantAPI extends BaseAPI {
       change,
     );
   }
-  deleteMeetParticipant(meetId: number, id: number) {
+  deleteMeetParticipant(meetId: number, id: number, seen?: MeetParticipantRequest['seen']) {
     return this.gateway.sendWithToken(
       'DELETE',
       path`/meets/${meetId}/participants/${id}`,
-      {},
+      { seen },
       refusalExpected,
     );
   }

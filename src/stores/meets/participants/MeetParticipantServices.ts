@@ -14,6 +14,7 @@ import { getCurrentTimestamp } from '~/common/time';
 import { asyncTime } from '~/common/timings';
 import { generateUUID } from '~/common/utilities';
 import type { Meet } from '../Meet';
+import type { WriteOptions } from '../../base';
 import { MeetChangeServices } from '../MeetChangeServices';
 import { MeetParticipant } from './MeetParticipant';
 import { MeetParticipantAPI } from './MeetParticipantAPI';
@@ -49,6 +50,18 @@ export interface NewParticipant extends Omit<
 /** A participant with the desired values, or its id with the changed ones. */
 export type ParticipantChange = { id: number } & ParticipantValues;
 
+type Send = <Body>(attempt: () => Promise<APIResponse<Body>>) => Promise<APIResponse<Body>>;
+
+interface ChangeOptions extends WriteOptions {
+  /** The statuses that the server may have now. If it has another one, it refuses the change. */
+  seen?: readonly (MeetParticipantStatus | null)[];
+  requestId?: string;
+  /** Makes the attempts to send the change. */
+  send?: Send;
+}
+
+const once: Send = (attempt) => attempt();
+
 /**
  * Changes the participants of a cached meet. Updates are optimistic: a failure rolls back and shows an error.
  */
@@ -60,7 +73,7 @@ export class MeetParticipantServices extends MeetChangeServices {
 
   /** Updates the existing entry if the user is already in the meet. Guests and reserved spots need a `draft`. */
   @asyncTime()
-  async addParticipant(wish: NewParticipant, draft: object = wish): Promise<APIResponse> {
+  async addParticipant(wish: NewParticipant, options: ChangeOptions = {}): Promise<APIResponse> {
     const { meetId, refType, refId = null, externalRef, ...others } = wish;
     const meet = this.states.meets.getByMeetId(meetId);
     if (!meet || (refType !== Reserved && refId === null)) return this.showNotFound();
@@ -70,12 +83,16 @@ export class MeetParticipantServices extends MeetChangeServices {
     const isTheirs = (entry: MeetParticipant) =>
       entry.referenceId === refId && entry.referenceType !== PlusOne;
     const held = refId !== null && refType !== PlusOne ? meet.participants.find(isTheirs) : undefined;
-    if (held) return this.updateParticipant(meetId, { id: held.id, ...values });
-    return this.add(meet, values, draft);
+    if (held) return this.updateParticipant(meetId, { id: held.id, ...values }, options);
+    return this.add(meet, values, { draft: wish, ...options });
   }
 
   @asyncTime()
-  async updateParticipant(meetId: number, change: ParticipantChange): Promise<APIResponse> {
+  async updateParticipant(
+    meetId: number,
+    change: ParticipantChange,
+    { seen, send = once, silent }: ChangeOptions = {},
+  ): Promise<APIResponse> {
     const meet = this.states.meets.getByMeetId(meetId);
     const entry = meet && this.find(meet, change.id);
     if (!meet || !entry) return this.showNotFound();
@@ -85,15 +102,20 @@ export class MeetParticipantServices extends MeetChangeServices {
     // rollback.
     if (change === entry) runInAction(() => entry.parseJson(meet.lastLoadedRecord(entry)));
     const news = newValues(entry, wished);
+    // The last change was not confirmed, so the server may have another status than the one shown.
+    if (seen && seen.length > 1) news.status = wished.status;
     if (!Object.keys(news).length) return nothingToSend();
 
     const shown = 'status' in news ? { ...news, lastStatusUpdatedAt: getCurrentTimestamp() } : news;
-    const request = changeRequest(entry, news);
+    const request = { ...changeRequest(entry, news), seen };
     const response = await this.optimistic(
       entry,
       shown,
-      () => this.sendFor(meet, entry, () => this.api.updateMeetParticipant(meetId, entry.id, request)),
-      { merge: ({ body }) => (body ? entry.parseJson(body) : this.remove(meet, entry)) },
+      () =>
+        this.sendFor(meet, entry, () =>
+          send(() => this.api.updateMeetParticipant(meetId, entry.id, request)),
+        ),
+      { silent, merge: ({ body }) => (body ? entry.parseJson(body) : this.remove(meet, entry)) },
     );
     if (response.isSuccess && news.isPaymentCollector) this.keepOneCollector(meet, entry);
     if (response.isSuccess && 'status' in news) this.followStatus(meet, entry);
@@ -102,16 +124,23 @@ export class MeetParticipantServices extends MeetChangeServices {
 
   /** Removing somebody who is not in the meet is a success. */
   @asyncTime()
-  async deleteParticipant(meetId: number, participantId: number): Promise<APIResponse> {
+  async deleteParticipant(
+    meetId: number,
+    participantId: number,
+    { seen, send = once, silent }: ChangeOptions = {},
+  ): Promise<APIResponse> {
     const meet = this.states.meets.getByMeetId(meetId);
     const entry = meet && this.find(meet, participantId);
     if (!meet) return this.showNotFound();
     if (!entry) return nothingToSend();
     const place = meet.participants.indexOf(entry);
     runInAction(() => this.remove(meet, entry));
-    const send = () => this.api.deleteMeetParticipant(meetId, entry.id);
-    const response = await this.optimistic(entry, {}, async () =>
-      isKnown(entry) ? this.sendChange(meet, send) : nothingToSend(),
+    const remove = () => send(() => this.api.deleteMeetParticipant(meetId, entry.id, seen));
+    const response = await this.optimistic(
+      entry,
+      {},
+      async () => (isKnown(entry) ? this.sendChange(meet, remove) : nothingToSend()),
+      { silent },
     );
     if (response.isSuccess) this.followLeaving(meet, entry);
     else if (!response.isOutdated)
@@ -187,7 +216,11 @@ export class MeetParticipantServices extends MeetChangeServices {
     return response;
   }
 
-  private async add(meet: Meet, values: ParticipantValues, draft: object): Promise<APIResponse> {
+  private async add(
+    meet: Meet,
+    values: ParticipantValues,
+    { draft = values, requestId, seen, send = once, silent }: ChangeOptions,
+  ): Promise<APIResponse> {
     const id = generateUUID();
     const now = getCurrentTimestamp();
     const entry = new MeetParticipant(this.states, { id, created_at: now, last_status_updated_at: now });
@@ -196,14 +229,16 @@ export class MeetParticipantServices extends MeetChangeServices {
       Object.assign(entry, newValues(entry, values));
       meet.participants = [...meet.participants, entry];
     });
-    const request = { ...participantRequest(values), id };
-    const send = () =>
-      this.createOnce<MeetParticipantRecord | null>(
-        draft,
-        (requestId) => this.api.addMeetParticipant(meet.id, request, requestId),
-        (added) => this.api.updateMeetParticipant(meet.id, added!.id, participantRequest(values)),
-      );
-    const response = await this.optimistic(entry, {}, () => this.sendChange(meet, send), {
+    const request = { ...participantRequest(values), id, seen };
+    const create = (own: string) => this.api.addMeetParticipant(meet.id, request, own);
+    const attempt = () =>
+      requestId
+        ? send(() => create(requestId))
+        : this.createOnce<MeetParticipantRecord | null>(draft, create, (added) =>
+            this.api.updateMeetParticipant(meet.id, added!.id, participantRequest(values)),
+          );
+    const response = await this.optimistic(entry, {}, () => this.sendChange(meet, attempt), {
+      silent,
       merge: ({ body }) => this.hold(meet, entry.parseJson(body)),
     });
     if (!response.isSuccess) runInAction(() => this.remove(meet, entry));

@@ -38,8 +38,7 @@ export class MeetParticipantStatusServices extends JoinServices {
   async onDecline(meetId: number): Promise<void> {
     await this.answer(meetId, 'decline', async (meet) => {
       const own = meet.userParticipant;
-      if (own?.status === Requested || own?.status === Maybe)
-        await this.services.meets.participant.deleteParticipant(meet.id, own.id);
+      if (own?.status === Requested || own?.status === Maybe) await this.write(meet, null);
       else await this.write(meet, { status: Declined, ...WITHOUT_ROLES });
     });
   }
@@ -54,6 +53,14 @@ export class MeetParticipantStatusServices extends JoinServices {
   /** Follows the meet without playing. The user keeps their roles. */
   async onSpectator(meetId: number): Promise<void> {
     await this.answer(meetId, 'spectate', (meet) => this.write(meet, { status: Spectator }));
+  }
+
+  /** Resolves to whether the golfer has given up their tee time. Staff stay as spectators. */
+  async onCancelTeeTime(meetId: number): Promise<boolean> {
+    const isDone = await this.answer(meetId, 'cancel', (meet) =>
+      this.write(meet, { status: meet.userParticipant?.hasRole ? Spectator : Declined }),
+    );
+    return isDone ?? false;
   }
 
   /** Withdraws a request or leaves the waitlist, after a confirmation. */
@@ -116,13 +123,18 @@ export class MeetParticipantStatusServices extends JoinServices {
     await (hasChanged ? this.onCantGo(meetId) : this.onDecline(meetId));
   }
 
-  private async answer(meetId: number, answer: string, act: (meet: Meet) => Promise<unknown>): Promise<void> {
-    if (!(await this.find({ id: meetId }))) return;
-    await this.inTurn(meetId, answer, async () => {
+  private async answer<T>(
+    meetId: number,
+    answer: string,
+    act: (meet: Meet) => Promise<T>,
+  ): Promise<T | undefined> {
+    if (!(await this.find({ id: meetId }))) return undefined;
+    return this.inTurn(meetId, answer, async () => {
       const meet = this.states.meets.getByMeetId(meetId);
-      if (!meet) return;
-      await act(meet);
+      if (!meet) return undefined;
+      const result = await act(meet);
       void this.services.app.refreshHome();
+      return result;
     });
   }
 

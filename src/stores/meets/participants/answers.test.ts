@@ -10,6 +10,7 @@ import { type App, ME, openApp } from '../../../../test/openApp';
 
 const { Approved, Declined, Hold, Invited, Maybe, Requested, Spectator, Waitlist } = Status;
 const HOUR = 3600;
+const JOINED = "You're in. See you there!";
 
 let app: App;
 /** Requests wait here until the test responds to them. */
@@ -83,7 +84,7 @@ test.each<
     if (status === 500) {
       expect(JSON.stringify(held.participants)).toBe(before);
       expect(held.hash).toBe('');
-      expect(app.shownMessages).toEqual(['Something went wrong. Please try again.']);
+      expect(app.shownMessages).toEqual(['Doubles: Something went wrong. Please try again.']);
     }
   }
   expect(held.userParticipant?.status).toBe(call.startsWith('DELETE') ? undefined : (body as any).status);
@@ -302,6 +303,57 @@ test('a join that was still unconfirmed when the app closed is not restored afte
   await states.meets.offlineLoad();
   const copy = states.meets.getByMeetId(5)!;
   expect([copy.userParticipant, copy.participants.length, copy.hash]).toEqual([undefined, 1, '']);
+});
+
+describe('an answer without a response', () => {
+  const NO_REPLY = 520;
+  const isUnsent = () => app.states.unsent.get('meetAnswer', 5) !== undefined;
+  const nextAttempt = () => jest.advanceTimersByTimeAsync(5000);
+  beforeEach(() => void Object.assign(app.states.auth, { token: 'T1' }));
+
+  test('stays shown, and is sent until the server confirms it', async () => {
+    const held = hold(null);
+    void flows().onJoin({ id: 5 });
+    await settle();
+    const first = next();
+    await first.answer(NO_REPLY);
+    expect([held.userParticipant?.isConfirm, isUnsent(), app.shownMessages]).toEqual([true, true, []]);
+    await nextAttempt();
+    const second = next();
+    expect([second.call, second.body]).toEqual([first.call, first.body]);
+    await second.answer(200, mine());
+    expect([held.userParticipant?.id, isUnsent(), app.shownMessages]).toEqual([101, false, [JOINED]]);
+  });
+
+  test('gives way to another answer, although the server may have got it', async () => {
+    hold({});
+    void flows().onDecline(5);
+    await settle();
+    await next().answer(NO_REPLY);
+    void flows().onJoin({ id: 5 });
+    await settle();
+    const { call, body, answer } = next();
+    expect(call).toBe('PUT /meets/5/participants/101');
+    expect(body).toMatchObject({ status: Approved, seen: [Approved, Declined] });
+    await answer(200, mine());
+    await nextAttempt();
+    expect([waiting.filter((sent) => !sent.call.startsWith('GET')), isUnsent()]).toEqual([[], false]);
+  });
+
+  test.each([
+    ['is not sent once the meet has begun', () => jest.setSystemTime(Date.now() + 49 * HOUR * 1000), 1],
+    ['is not sent as the next user', () => app.states.reset(), 0],
+  ])('%s', async (_, happen, messages) => {
+    const held = hold(null);
+    void flows().onJoin({ id: 5 });
+    await settle();
+    await next().answer(NO_REPLY);
+    await happen();
+    await nextAttempt();
+    expect([waiting.filter(({ call }) => call.startsWith('POST')), isUnsent()]).toEqual([[], false]);
+    expect(app.shownMessages).toEqual(Array(messages).fill(expect.stringMatching(/^Doubles: It started/)));
+    if (messages) expect(held.userParticipant).toBeUndefined();
+  });
 });
 
 test('every RSVP stops if the meet is deleted', async () => {

@@ -11,7 +11,7 @@ const REQUESTED = 'Request sent';
 const WAITS = /^This meet is full. You're on the waitlist and we'll tell you/;
 const HOST_DECIDES = /the host will let you know\.$/;
 const HOLDS = /^This meet is full. You're on hold/;
-const FAILED = 'Something went wrong. Please try again.';
+const FAILED = 'Doubles: Something went wrong. Please try again.';
 
 const full: Partial<MeetRecord> = { num_players: 1 };
 const asks: Partial<MeetRecord> = { auto_approval: false };
@@ -236,7 +236,7 @@ test.each([
   const held = hold({ groups: [{ groupId: 9, groupTagIds: [] }] }, own);
   const before = JSON.stringify(held.participants);
   const afterJoin = jest.fn();
-  app.answers(() => [520]);
+  app.answers(() => [500]);
   await onJoin(null, { silent: true }, afterJoin);
   expect(JSON.stringify(held.participants)).toBe(before);
   expect([app.shownMessages, app.pages, afterJoin.mock.calls]).toEqual([[FAILED], [], []]);

@@ -153,7 +153,7 @@ export class HostOptions extends BaseComponentModel {
     const { app, meets } = this.stores.services;
     const add = async (status: MeetParticipantStatus) => {
       const spot = { ...who, meetId: meet.id, refType: MeetParticipantType.Reserved, status };
-      if (await this.send(() => meets.participant.addParticipant(spot, draft))) app.ui.indicate(done);
+      if (await this.send(() => meets.participant.addParticipant(spot, { draft }))) app.ui.indicate(done);
     };
     if (!meet.isFull || meet.isGolfTeeTime) return void add(Approved);
     const choose = (status: MeetParticipantStatus) => () => {
