@@ -439,6 +439,29 @@ const writes: Record<string, () => Promise<ConcurrentWrite>> = {
       result: [2, 3, CompetitionMatchStatus.Completed, [[11, 9]]],
     };
   },
+  async 'a message, while somebody else writes'() {
+    const { channels } = ana.services;
+    const channel = channels.generateTempChannel([ana.userId, bo.userId]);
+    const write = async ({ services, states }: Device, content: string) => {
+      const own = states.channels.getChannelById(channel.id);
+      const message = services.channels.messaging.generateDraftMessage(own);
+      message.content = content;
+      await services.channels.messaging.postChannelMessage(own, message);
+    };
+    await write(ana, 'Tonight at eight?');
+    for (const { services } of [laptop, bo]) await services.channels.loadChannelById(channel.id);
+    await bo.services.channels.user.updateChannelLastSeen(channel.id);
+    return {
+      late: () => write(ana, 'Running late'),
+      meanwhile: () => write(bo, 'Court 5 is flooded, we play in Rivervale!'),
+      // Ana has not seen what Bo wrote, nor he her answer.
+      shown: ({ states }) => {
+        const { hasUnread, messages } = states.channels.getChannelById(channel.id);
+        return [hasUnread, ...messages.map(({ content }) => content)];
+      },
+      result: [true, 'Running late', 'Court 5 is flooded, we play in Rivervale!', 'Tonight at eight?'],
+    };
+  },
 };
 
 test.each(Object.entries(writes))('%s: a late request keeps what others have changed', async (_, prepare) => {
