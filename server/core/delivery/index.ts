@@ -147,7 +147,7 @@ async function sendPushes({ service, push, phones = [] }: Frozen<Delivery>) {
       // Signed out in the meantime.
       if (!device?.notification_token) return;
       const { kind, reason } = await send(device.notification_token, { ...push, ...own }).catch(
-        ({ code, message }: NodeJS.ErrnoException): Outcome => ({ kind: 'failed', reason: code ?? message }),
+        (error: Error): Outcome => ({ kind: 'failed', reason: codeOf(error) }),
       );
       if (kind === 'gone') forgetToken(user_id, device.notification_token);
       if (kind === 'failed') left.push(phone);
@@ -155,6 +155,12 @@ async function sendPushes({ service, push, phones = [] }: Frozen<Delivery>) {
     }),
   );
   return { ...result, phones: left };
+}
+
+/** A request over a connection that failed has the connection's error as its cause. */
+function codeOf(error: NodeJS.ErrnoException): string {
+  const { code = error.code } = (error.cause ?? {}) as NodeJS.ErrnoException;
+  return code ?? error.message;
 }
 
 function forgetToken(userId: number, token: string): void {
