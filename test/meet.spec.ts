@@ -131,6 +131,6 @@ test('on a faulty network the page shows the true state, and no RSVP is lost or 
     status: WAITLIST,
   });
   await page.context().setOffline(false);
-  await sees(page, 'Bring a friend: Your answer has changed meanwhile. Please check it.');
+  await sees(page, 'Bring a friend: This has just changed. Check it and try again.');
   await sees(page, "You're on the waitlist");
 });

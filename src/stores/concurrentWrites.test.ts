@@ -345,7 +345,7 @@ const writes: Record<string, () => Promise<ConcurrentWrite>> = {
       meanwhile: () => laptop.services.meets.participant.status.onDecline(id),
       shown: answerOfAna,
       result: { status: MeetParticipantStatus.Declined, isHost: false },
-      messages: ['Doubles: Your answer has changed meanwhile. Please check it.'],
+      messages: [`Doubles: ${CHANGED}`],
     };
   },
   async "a meet's club tags"() {

@@ -18,5 +18,5 @@ test.each<[string, Status[], Status, Status, boolean]>([
 ])('%s', (_, seen, status, wanted, isAccepted) => {
   const check = () => checkAnswer(status === null ? null : { status }, wanted, new Input({ seen }));
   if (isAccepted) check();
-  else expect(check).toThrow('answer_changed');
+  else expect(check).toThrow('changed_since');
 });

@@ -29,5 +29,5 @@ export function checkAnswer(
     seen.some(
       (before) => answerIn(before) === answerIn(current) && (before !== Approved || current === Approved),
     );
-  if (!isExpected) throw conflict('answer_changed');
+  if (!isExpected) throw conflict('changed_since');
 }

@@ -6,7 +6,6 @@ const TEXTS = new Map<unknown, string>([
   [ErrorCode.DrawTooLarge, 'competitions:draw_too_large'],
   ['already_in', 'meets:error.already_in'],
   ['already_member', 'groups:already_member'],
-  ['answer_changed', 'meets:error.answer_changed'],
   ['changed_since', 'common:changed_since'],
   ['cancellation_frozen', 'meets:error.cancellation_frozen'],
   ['full', 'meets:error.full'],
