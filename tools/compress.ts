@@ -1,7 +1,7 @@
 /**
  * Finishes a web build in `dist/web.new`: `node tools/compress.ts dist/web`. Shortens the names of its scripts, then
- * writes a Brotli copy beside each text file for the server to send. Only then does it replace the build before, which a
- * running server sends until now.
+ * writes a Brotli copy beside each text file for the server to send. Only then does it replace `dist/web`, which a running
+ * server sends all the while.
  */
 import { existsSync, globSync } from 'node:fs';
 import { readFile, rename, rm, writeFile } from 'node:fs/promises';

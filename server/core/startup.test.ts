@@ -190,6 +190,8 @@ test('search leaves out a community that has been taken out of the catalogue', a
 test('a file of an unknown schema version is refused and left as it is', async () => {
   const older = new DatabaseSync(db);
   older.exec('CREATE TABLE channel_members (channel_id TEXT)');
+  await expect(startServer({ db })).rejects.toThrow('Set DB to another file');
+  older.exec('PRAGMA user_version = 999');
   await expect(startServer({ db })).rejects.toThrow('restore a backup');
   expect(older.prepare('SELECT name FROM sqlite_schema').all()).toHaveLength(1);
   older.close();

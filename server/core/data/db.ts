@@ -95,9 +95,10 @@ function versionOf(file: DatabaseSync, path: string): number {
   if (!file.prepare('SELECT 1 FROM sqlite_schema').get()) return SCHEMA_VERSION;
   const version = file.prepare('PRAGMA user_version').get()!.user_version as number;
   if (version >= OLDEST_VERSION && version <= SCHEMA_VERSION) return version;
-  const advice = holdsDemoWorld(file)
-    ? 'Run "npm start -- --fresh", which opens a new demo world.'
-    : 'Start the newer version again, or restore a backup (see server/README.md).';
+  let advice = 'Set DB to another file.';
+  if (version > SCHEMA_VERSION)
+    advice = 'Start the newer version again, or restore a backup (see server/README.md).';
+  if (holdsDemoWorld(file)) advice = 'Run "npm start -- --fresh", which opens a new demo world.';
   closeDatabase();
   throw new StartupError(
     `${path} has schema version ${version}, but this server reads ${OLDEST_VERSION} to ${SCHEMA_VERSION}. ${advice}`,
