@@ -16,7 +16,8 @@ const players = (...ids: number[]) => ({
   members: ids.map((meet_participant_id) => ({ meet_participant_id })),
 });
 type Side = ReturnType<typeof team> | ReturnType<typeof players>;
-const match = (team_1: Side, team_2: Side, ...sets: [number, number][]) => ({
+type Points = [number | null, number | null];
+const match = (team_1: Side, team_2: Side, ...sets: Points[]) => ({
   team_1,
   team_2,
   scores: sets.map(([team1_score, team2_score], index) => ({
@@ -28,9 +29,9 @@ const match = (team_1: Side, team_2: Side, ...sets: [number, number][]) => ({
 });
 const { Wins, WinPct, PointsPct } = CalculatedRankingCriteria;
 
-test('the side with more sets wins, regardless of points; a tie needs a tied set', () => {
+test('the side with more sets wins, regardless of points, and as many sets each are a draw', () => {
   const [red, blue] = [team('red_team'), team('blue_team')];
-  const rows = (...sets: [number, number][]) => meetStandings([match(red, blue, ...sets)], [], Wins);
+  const rows = (...sets: Points[]) => meetStandings([match(red, blue, ...sets)], [], Wins);
 
   expect(rows([11, 9], [11, 9], [0, 11])).toMatchObject([
     { id: 'red_team', wins: 1, matches: 1, scoreDiff: -7, points: 22, pointsPossible: 29 },
@@ -40,7 +41,12 @@ test('the side with more sets wins, regardless of points; a tie needs a tied set
     { draws: 1, matches: 1, scoreDiff: 0, points: 23, pointsPossible: 23, ranking: 1 },
     { draws: 1, matches: 1, scoreDiff: 0, points: 18, pointsPossible: 23, ranking: 1 },
   ]);
-  expect(rows([11, 5], [5, 11])).toMatchObject([{ matches: 0 }, { matches: 0 }]);
+  expect(rows([21, 15], [18, 21])).toMatchObject([
+    { draws: 1, matches: 1, points: 39 },
+    { draws: 1, matches: 1, points: 36 },
+  ]);
+  expect(rows([0, 0])).toMatchObject([{ draws: 1 }, { draws: 1 }]);
+  expect(rows([11, null], [null, null])).toMatchObject([{ matches: 0 }, { matches: 0 }]);
 });
 
 test('players are ranked by the chosen criterion, and ties share a rank', () => {

@@ -1,11 +1,12 @@
 import { CompetitionTeamContextType } from '../competitions.ts';
 import { CalculatedRankingCriteria } from '../meets.ts';
 import type { MeetParticipantTeam } from '../meets.ts';
-import type { MeetMatchRecord } from '../wire/meets.ts';
+import type { MeetMatchRecord, MeetMatchScoreRecord } from '../wire/meets.ts';
 import type { Id } from '../wire/units.ts';
 
 type Match = Pick<MeetMatchRecord, 'team_1' | 'team_2' | 'scores'>;
 type Side = MeetMatchRecord['team_1'];
+type SetPoints = Pick<MeetMatchScoreRecord, 'team1_score' | 'team2_score'>;
 
 /** A preset team of a meet, or one player. */
 export interface MeetStanding {
@@ -97,17 +98,16 @@ const emptyRow = (side: Side, id: MeetStanding['id']): MeetStanding => ({
   ranking: 0,
 });
 
-/** The side with more sets wins. A match with equal sets won and no tied set is not counted. */
+/** A set counts once both sides have points. */
+export const hasCounted = (set: SetPoints): boolean => set.team1_score != null && set.team2_score != null;
+
+/** The side with more sets wins. With equal sets won it is a draw. */
 function count({ team_1, team_2, scores }: Match, rows: ReadonlyMap<MeetStanding['id'], MeetStanding>): void {
-  const total = (side: 'team1_score' | 'team2_score') =>
-    scores.reduce((sum, set) => sum + (set[side] ?? 0), 0);
+  const sets = scores.filter(hasCounted);
+  if (!sets.length) return;
+  const total = (side: keyof SetPoints) => sets.reduce((sum, set) => sum + set[side]!, 0);
   const totals = [total('team1_score'), total('team2_score')] as const;
-  const setsLead = scores.reduce(
-    (sum, set) => sum + Math.sign((set.team1_score ?? 0) - (set.team2_score ?? 0)),
-    0,
-  );
-  const hasLevelSet = scores.some((set) => set.team1_score != null && set.team1_score === set.team2_score);
-  if (setsLead === 0 && !hasLevelSet) return;
+  const setsLead = sets.reduce((sum, set) => sum + Math.sign(set.team1_score! - set.team2_score!), 0);
 
   const sides = [team_1, team_2].map((side) => idsOf(side).flatMap((id) => rows.get(id) ?? []));
   const winner = setsLead > 0 ? team_1 : team_2;

@@ -1,4 +1,4 @@
-import { CompetitionMatchStatus, type Id, type Uuid } from '../../contract/index.ts';
+import { CompetitionMatchStatus, hasCounted, type Id, type Uuid } from '../../contract/index.ts';
 import { competitionMatches, competitions, maySeeCompetition } from '../competitions/index.ts';
 import { clock } from '../core/clock.ts';
 import { collection } from '../core/data/db.ts';
@@ -6,7 +6,7 @@ import type { User } from '../core/data/users.ts';
 import { maySeeMeet, meetMatches, meets } from '../meets/index.ts';
 import { competitionFacts } from './competitionFacts.ts';
 import { entriesOfMatch, type Entry } from './entries.ts';
-import { hasCounted, type Facts } from './facts.ts';
+import type { Facts } from './facts.ts';
 import { postEntries, reverseEntries, teamOf, type Stamp } from './ledger.ts';
 import { meetFacts } from './meetFacts.ts';
 import { playedMatches } from './played.ts';

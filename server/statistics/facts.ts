@@ -1,5 +1,6 @@
 import {
   CompetitionMatchStatus,
+  hasCounted,
   MOST_NAMED_PLAYERS,
   MOST_SETS,
   type Id,
@@ -24,7 +25,6 @@ type Finished = Pick<MatchSummaryRecord, 'status' | 'scores' | 'team1' | 'team2'
 
 type Points = Pick<MatchSummaryRecord['scores'][number], 'team1_score' | 'team2_score'>;
 
-export const hasCounted = (set: Points) => set.team1_score != null && set.team2_score != null;
 /** A best of three may be over after two sets. */
 const wasPlayed = (set: Points) => set.team1_score != null || set.team2_score != null;
 
