@@ -93,6 +93,18 @@ test("an open score card shows another scorer's points, and keeps what was typed
   await waitFor(async () => expect(points((await stored())[0])[0]).toEqual([12, 10]));
 });
 
+test('a match that nobody has scored shows no points, and one that ends 0–0 is completed', async () => {
+  const { meet, records, stored } = await openMatches();
+  const [{ id }] = records;
+  await act(() => stores.services.navigation.post(`/overlays/meets/${meet.id}/matches/${id}/upsert-score`));
+  const [first] = await screen.findAllByLabelText(/Game 1: –$/);
+  await fireEvent.press(first!);
+  expect(screen.getAllByLabelText(/Game 1: 0$/)).toHaveLength(2);
+  await fireEvent.press(screen.getByText('Done'));
+  await waitFor(async () => expect((await stored())[0].status).toBe(Completed));
+  expect(points((await stored())[0])).toEqual([[0, 0]]);
+});
+
 describe('saving scores', () => {
   test("keeps another scorer's newer result, and completes only a match that has one", async () => {
     const { host, meet, records, stored, reload } = await openMatches();

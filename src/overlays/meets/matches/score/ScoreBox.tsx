@@ -25,13 +25,22 @@ function promptForScore(set: SetDraft, side: ScoreSide): void {
   });
 }
 
-/** The points of one side in one set. */
+/** The points of one side in one set. A dash, until a tap on it enters 0: many football matches end 0–0. */
 export const ScoreBox = observer(({ set, side, label, canEdit }: Props) => {
   const points = set[side] ?? 0;
+  const shown = set.hasValue ? points : '–';
   const isAhead = points > (set[side === 'team1Score' ? 'team2Score' : 'team1Score'] ?? 0);
   const number = (
-    <Text size={48} weight={900} align="center" numberOfLines={1} keepsSize style={styles.number}>
-      {points}
+    <Text
+      size={48}
+      weight={set.hasValue ? 900 : 500}
+      color={set.hasValue ? Colors.BLACK : Colors.DARKGRAY}
+      align="center"
+      numberOfLines={1}
+      keepsSize
+      style={styles.number}
+    >
+      {shown}
     </Text>
   );
   const step = (delta: number, sign: string, text: string) => (
@@ -51,7 +60,10 @@ export const ScoreBox = observer(({ set, side, label, canEdit }: Props) => {
       {canEdit ? (
         <>
           {step(1, '+', 'MeetMatches:add_point')}
-          <Touchable aria-label={`${label}: ${points}`} onPress={() => promptForScore(set, side)}>
+          <Touchable
+            aria-label={`${label}: ${shown}`}
+            onPress={() => (set.hasValue ? promptForScore(set, side) : set.step(side, 0))}
+          >
             {number}
           </Touchable>
           {step(-1, '−', 'MeetMatches:remove_point')}
