@@ -93,6 +93,7 @@ const RoundButtons = () => (
     <CircularRightArrowButton disabled onPress={nothing} />
     <CircularRightArrowButton isBusy onPress={nothing} />
     <IconButton icon="ico-bell" label={i18n.s('settings:notifications')} onPress={nothing} />
+    <IconButton isBusy icon="ico-more" label={i18n.s('common:more')} onPress={nothing} />
   </Section>
 );
 

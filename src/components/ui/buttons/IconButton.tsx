@@ -1,6 +1,7 @@
 import { StyleSheet } from 'react-native';
 import type { IconName } from '~/common/colors';
 import { SvgIcon } from '../artwork';
+import { LoadingMark } from '../marks/LoadingMark';
 import { Touchable, type TouchableProps } from './Touchable';
 
 interface Props extends TouchableProps {
@@ -9,15 +10,25 @@ interface Props extends TouchableProps {
   label: string;
   size?: number;
   color?: string;
+  isBusy?: boolean;
 }
 
 /** A pressable icon with a full-size touch target. */
-export const IconButton = ({ icon, label, size = 20, color, style, children, ...rest }: Props) => (
-  <Touchable aria-label={label} {...rest} style={[styles.area, style]}>
-    <SvgIcon name={icon} size={size} color={color} />
-    {children}
-  </Touchable>
-);
+export const IconButton = (props: Props) => {
+  const { icon, label, size = 20, color, isBusy = false, style, children, ...rest } = props;
+  return (
+    <Touchable
+      aria-label={label}
+      aria-busy={isBusy}
+      {...rest}
+      disabled={isBusy || rest.disabled}
+      style={[styles.area, style]}
+    >
+      {isBusy ? <LoadingMark size={24} isBlue /> : <SvgIcon name={icon} size={size} color={color} />}
+      {children}
+    </Touchable>
+  );
+};
 
 const styles = StyleSheet.create({
   area: { minWidth: 44, minHeight: 44, borderRadius: 12, alignItems: 'center', justifyContent: 'center' },

@@ -168,3 +168,17 @@ test('a player who leaves the competition is no longer in it', async () => {
   await press('Leave');
   await waitFor(() => expect(competition.userParticipant).toBeUndefined());
 });
+
+test('a request shows as approved once it is saved, and its option is busy until then', async () => {
+  const { path, cast, sheets, competition, team, closed } = await open('ida');
+  const { id } = competition.getParticipantOfUser(cast.linh.id)!;
+  const member = competition.getTeamMembers(team.id).find((each) => each.competitionParticipantId === id)!;
+  await dev('PUT', 'faults', [{ method: 'PUT', path: `${path}/teams/*/members/*`, delay: 500, times: 1 }]);
+  await act(() => sheets.onOpenMemberRolesModal(member));
+  const option = await screen.findByRole('button', { name: 'Approve' });
+  void fireEvent.press(option);
+  await waitFor(() => expect(option).toBeBusy());
+  expect([sheets.modalVisible, member.isApproved]).toEqual([true, false]);
+  await closed();
+  expect(member.isApproved).toBe(true);
+});

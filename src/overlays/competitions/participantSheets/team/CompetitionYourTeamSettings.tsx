@@ -15,8 +15,11 @@ export const CompetitionYourTeamSettings = observer(({ sheets, competition }: Sh
   if (!team) return null;
   const { app, navigation } = stores.services;
   const setStatus = (status: Status) => () => actions.setTeamStatus(team, status);
-  const confirming = (body: string, yes: string, onConfirm: () => unknown) =>
-    sheets.closing(() => app.ui.confirm({ body, yes, no: i18n.s('common:dismiss'), onConfirm }));
+  // The button that opened the sheet is busy until the change is saved.
+  const confirming = (body: string, yes: string, save: () => Promise<boolean>) =>
+    sheets.closing(() =>
+      app.ui.confirm({ body, yes, no: i18n.s('common:dismiss'), onConfirm: sheets.saving(save) }),
+    );
   const entry = competition.isSinglePlayer ? 'player' : 'team';
 
   const options: Record<YourTeamAction, Option> = {
@@ -59,7 +62,9 @@ export const CompetitionYourTeamSettings = observer(({ sheets, competition }: Sh
       text: text('delete_team_and_leave_competition'),
       isDestructive: true,
       action: confirming(text('delete_team_confirm_alert'), i18n.s('common:delete'), async () => {
-        if (await actions.deleteTeam(team)) await closeCompetitionPage(competition);
+        const isDeleted = await actions.deleteTeam(team);
+        if (isDeleted) await closeCompetitionPage(competition);
+        return isDeleted;
       }),
     },
   };

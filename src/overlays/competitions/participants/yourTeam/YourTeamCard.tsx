@@ -56,6 +56,7 @@ export const YourTeamCard = observer(({ model: { competition, sheets }, team }: 
           <IconButton
             icon="ico-more"
             label={i18n.s('CompetitionDetailParticipantsComponent:team_options')}
+            isBusy={sheets.isBusy}
             onPress={() => sheets.onOpenYourTeamModal(team)}
           />
         )}

@@ -3,6 +3,7 @@ import { observer } from 'mobx-react-lite';
 import { StyleSheet, View } from 'react-native';
 import i18n from '~/common/i18n';
 import { TEAM_STATUS_LOOKS } from '../CompetitionTeamStatusComponent';
+import { useAsyncAction } from '~/components/forms';
 import { openCompetition } from '~/components/competitions/openCompetition';
 import { poolTitle } from '../../matches/titles';
 import { showsPools } from '../../participants/people';
@@ -33,6 +34,7 @@ const BACKGROUNDS: Record<CompetitionTeamStatus, string> = {
 
 export const CompetitionTeamDetailHeaderComponent = observer(
   ({ competition, team, onBack }: Omit<TeamProps, 'sheets'> & { onBack: () => void }) => {
+    const save = useAsyncAction();
     const { isUserAdmin, userTeam } = competition;
     const status = TEAM_STATUS_LOOKS[team.status];
     const showsPaid = (isUserAdmin || userTeam === team) && team.isPaid !== CompetitionTeamIsPaid.NA;
@@ -55,7 +57,8 @@ export const CompetitionTeamDetailHeaderComponent = observer(
                 icon="ico-more"
                 size={20}
                 label={i18n.s('kit:options')}
-                onPress={() => showTeamMenu(competition, team, onBack)}
+                isBusy={save.isBusy}
+                onPress={() => showTeamMenu(competition, team, save, onBack)}
               />
             )}
           </View>

@@ -1,5 +1,6 @@
 import { CompetitionTeamStatus } from 'contract';
 import i18n from '~/common/i18n';
+import type { useAsyncAction } from '~/components/forms';
 import { Colors } from '~/components/ui';
 import stores from '~/stores';
 import type { ActionSheetOption } from '~/stores/app/widgets';
@@ -8,18 +9,26 @@ import { RosterActions, type TeamDetailAction, teamDetailActions } from '../../p
 
 const { Confirmed, Forfeit, Pending } = CompetitionTeamStatus;
 
-export function showTeamMenu(competition: Competition, team: CompetitionTeam, onDeleted: () => void): void {
+export function showTeamMenu(
+  competition: Competition,
+  team: CompetitionTeam,
+  save: ReturnType<typeof useAsyncAction>,
+  onDeleted: () => void,
+): void {
   const { app, navigation } = stores.services;
   const roster = new RosterActions(competition);
   const options: Record<TeamDetailAction, ActionSheetOption> = {
-    join: { text: i18n.s('CompetitionTeamDetailOverlay:join_team'), action: () => roster.joinTeam(team) },
+    join: {
+      text: i18n.s('CompetitionTeamDetailOverlay:join_team'),
+      action: () => save.run(() => roster.joinTeam(team)),
+    },
     unforfeit: {
       text: i18n.s('CompetitionTeamDetailOverlay:unforfeit'),
-      action: () => roster.setTeamStatus(team, Confirmed),
+      action: () => save.run(() => roster.setTeamStatus(team, Confirmed)),
     },
     reactivate: {
       text: i18n.s('CompetitionDetailFooterComponent:reactivate_team'),
-      action: () => roster.setTeamStatus(team, competition.isUserAdmin ? Confirmed : Pending),
+      action: () => save.run(() => roster.setTeamStatus(team, competition.isUserAdmin ? Confirmed : Pending)),
     },
     forfeit: {
       text: i18n.s('CompetitionDetailOverlay:forfeit_team'),
@@ -29,7 +38,7 @@ export function showTeamMenu(competition: Competition, team: CompetitionTeam, on
           : 'CompetitionDetailOverlay:forfeit_team_description',
       ),
       textColor: Colors.RED,
-      action: () => roster.setTeamStatus(team, Forfeit),
+      action: () => save.run(() => roster.setTeamStatus(team, Forfeit)),
     },
     delete: {
       text: i18n.s('CompetitionTeamDetailOverlay:delete_team'),
@@ -39,9 +48,7 @@ export function showTeamMenu(competition: Competition, team: CompetitionTeam, on
           body: i18n.s('CompetitionTeamDetailOverlay:remove_team_alert'),
           yes: i18n.s('common:remove'),
           no: i18n.s('common:dismiss'),
-          async onConfirm() {
-            if (await roster.deleteTeam(team)) onDeleted();
-          },
+          onConfirm: () => save.run(async () => (await roster.deleteTeam(team)) && onDeleted()),
         }),
     },
     edit: {
