@@ -144,12 +144,9 @@ describe('points that somebody else has counted on', () => {
 
   test.each(Object.entries(sets))('stay, in %s', async (_, create) => {
     const path = `/competitions/scores/${await create()}`;
-    const score = async (device: Client, team1_score: number, seen?: number | null) => {
-      const body = {
-        team1_score,
-        team2_score: 3,
-        ...(seen !== undefined && { seen: { team1_score: seen } }),
-      };
+    const score = async (device: Client, team1_score: number, seen?: number | null, order?: object) => {
+      const counted = seen === undefined ? {} : { seen: { team1_score: seen }, order };
+      const body = { team1_score, team2_score: 3, ...counted };
       const { status } = await device.put(path, body);
       return [status, (await phone.get(path)).body[0].team1_score];
     };
@@ -160,6 +157,9 @@ describe('points that somebody else has counted on', () => {
     expect(await score(phone, 12, 9)).toEqual([409, 20]);
     expect(await score(phone, 0, null)).toEqual([409, 20]);
     expect(await score(phone, 20, 9)).toEqual([200, 20]);
+    // A request that hung arrives after a later one of the same device.
+    expect(await score(phone, 22, 20, { run: 'one', number: 2 })).toEqual([200, 22]);
+    expect(await score(phone, 21, 20, { run: 'one', number: 1 })).toEqual([409, 22]);
     // Earlier versions of the app don't say what they have seen.
     expect(await score(laptop, 19)).toEqual([200, 19]);
   });
