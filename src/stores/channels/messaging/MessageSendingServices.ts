@@ -20,7 +20,7 @@ const RETRIES = 5;
 const NEXT_RETRY = 500;
 /** Lets the list render the message before scrolling to it. */
 const RENDER_DELAY = 150;
-/** An older message is no longer sent by itself: it may have lost its sense meanwhile. */
+/** An older message is no longer sent by itself: it may no longer make sense. */
 const HOUR = 3_600_000;
 
 /** Composes and sends messages. Never throws: views observe each message's `status`. */
