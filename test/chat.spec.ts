@@ -82,7 +82,7 @@ test('two people talk, react and reply, also across a lost connection', async ({
   await expect(failure).toBeVisible({ timeout: 20_000 });
   await hanh.page.context().setOffline(false);
   await expect(said(hanh, 'Bring water')).toBeVisible({ timeout: 20_000 });
-  await hanh.page.getByRole('button', { name: hanh.word('Chat:retry') }).click();
+  // What had failed follows by itself.
   await expect(said(linh, 'Leaving now')).toBeVisible();
   await expect(failure).toHaveCount(0);
   for (const speaker of [linh, hanh])
