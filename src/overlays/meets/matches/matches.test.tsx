@@ -190,7 +190,13 @@ describe('saving scores', () => {
     await enterScore(host, records[0], 11, 7);
     await host.send('POST', '/competitions/scores', { match_id: id, team1_score: 11, team2_score: 9 });
     await host.send('PUT', `/meets/${meet.id}/matches/${id}`, { round, sublocation_idx, status: Completed });
-    if (isDonePressed) expect(await act(() => draft.save())).toBe(false);
+    if (isDonePressed) {
+      expect(await act(() => draft.save())).toBe(false);
+      expect(draft.sets.map((set) => [set.team1Score, set.team2Score])).toEqual([
+        [11, 7],
+        [11, 9],
+      ]);
+    }
     await screen.findByText("The last change to the score wasn't accepted.");
     expect(points((await stored())[0])).toEqual([
       [11, 7],
