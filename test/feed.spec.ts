@@ -41,6 +41,12 @@ test('a post is written, discussed, edited and deleted, and failed requests lose
   await test.step('Marcus writes it', async () => {
     await openEditor(marcus);
     await marcus.keyboard.type('Ordering ');
+    // What was written waits for its author.
+    await marcus.goBack();
+    await expect(bodyField(marcus)).toBeHidden();
+    await openEditor(marcus);
+    await expect(bodyField(marcus)).toHaveText('Ordering ');
+    await marcus.keyboard.press('End');
     // Escape closes no form in which something was typed.
     await marcus.keyboard.press('Tab');
     await marcus.keyboard.press('Escape');
@@ -119,6 +125,10 @@ test('a post is written, discussed, edited and deleted, and failed requests lose
     await card.getByRole('button', { name: 'Comment', exact: true }).click();
     const reply = linh.getByRole('textbox', { name: 'Write a reply…' });
     await reply.fill('Count me in');
+    await linh.goBack();
+    await expect(reply).toBeHidden();
+    await card.getByRole('button', { name: 'Comment', exact: true }).click();
+    await expect(reply).toHaveValue('Count me in');
     await refuseOnce(backEnd, 'POST', '/content');
     await Promise.all([linh.waitForResponse((response) => response.status() === 400), press(linh, 'Send')]);
     await expect(reply).toHaveValue('Count me in');

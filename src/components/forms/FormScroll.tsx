@@ -7,6 +7,9 @@ import { registerForm } from './firstError';
 /** Marks the view around fields and their submit button. Escape closes no page in which such a form was changed. */
 export const submittedForm = { dataSet: { form: '' } } as object;
 
+/** The same while it has a draft that stays when its page is closed. Only a reload of the browser would lose that. */
+export const formWithDraft = { dataSet: { form: 'draft' } } as object;
+
 /** Keeps the label above a field with an error in view. */
 const ABOVE_ERROR = 60;
 

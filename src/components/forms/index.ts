@@ -1,4 +1,4 @@
-export { submittedForm } from './FormScroll';
+export { formWithDraft, submittedForm } from './FormScroll';
 export { AmountField } from './AmountField';
 export { AsyncAction, useAsyncAction } from './AsyncAction';
 export { BusyArea } from './BusyArea';

@@ -72,7 +72,7 @@ test.each(SITUATIONS)(
     let post: Content;
     const { offered, refused } = await tryOffered(async () => {
       post = await createPost(author, clubId);
-      const draft = new CommentDraft(post);
+      const draft = CommentDraft.on(post);
       draft.text = 'I do';
       await render(
         <>

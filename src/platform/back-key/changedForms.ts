@@ -16,6 +16,13 @@ export function watchForms(): () => void {
   };
 }
 
+const isDraft = (form: HTMLElement) => form.dataset.form === 'draft';
+
+/** Whether closing the top page would lose what was entered. A draft stays. */
+export const losesInput = () => changedForms().some((form) => !form.closest('[inert]') && !isDraft(form));
+
 /** Also those of pages that are beneath others. */
-export const changedForms = (): Element[] =>
-  [...document.querySelectorAll('[data-form]')].filter((form) => changed.has(form));
+export const changedForms = (): HTMLElement[] =>
+  [...document.querySelectorAll<HTMLElement>('[data-form]')].filter(
+    (form) => isDraft(form) || changed.has(form),
+  );

@@ -158,26 +158,24 @@ export class ContentServices extends BaseService {
     return this.showFailure(response);
   }
 
-  /** Loads the given feeds, or else all of a user's. With `reset`, the response replaces the cached feeds. */
+  /** Loads the given feeds, or else all of a user's. */
   @asyncTime()
-  async loadChannels({ channelIds = [], userId }: ChannelsRequest = {}, reset = false): Promise<APIResponse> {
+  async loadChannels({ channelIds = [], userId }: ChannelsRequest = {}): Promise<APIResponse> {
     const ids = [...new Set(channelIds)];
-    const response = await this.loadSomeChannels(ids.slice(0, MOST_IDS), userId, reset);
+    const response = await this.loadSomeChannels(ids.slice(0, MOST_IDS), userId);
     const left = ids.slice(MOST_IDS);
     if (!response.isSuccess || !left.length) return response;
     return this.loadChannels({ channelIds: left });
   }
 
-  private async loadSomeChannels(ids: readonly string[], userId: number | undefined, reset: boolean) {
+  private async loadSomeChannels(ids: readonly string[], userId: number | undefined) {
     const { content, user } = this.states;
     const isWhole = userId !== undefined;
     // A response that replaces the cache must include unchanged feeds too, so no hashes are sent.
-    const asked =
-      reset || isWhole ? [] : ids.length ? ids.map((id) => content.getChannelById(id)) : content.channels;
+    const asked = isWhole ? [] : ids.length ? ids.map((id) => content.getChannelById(id)) : content.channels;
     const held = asked.filter((channel) => channel?.hash).slice(0, MOST_IDS) as ContentChannel[];
     const response = await this.api.getChannelsByIds(userId ?? user.userId, ids, hashesOf(held));
     if (!response.isSuccess) return response;
-    if (reset) void content.reset();
     content.confirm(held);
     content.merge(response.body ?? [], isWhole);
     void content.offlineSave();

@@ -13,6 +13,8 @@ export class ContentState extends BaseState {
   @observableRef accessor channels: readonly ContentChannel[] = [];
   /** Posts and comments that the user has deleted since the app started. */
   readonly deletedIds = observable.set<string>();
+  /** What is written and not sent yet, by the post or feed that it is for. Only the pages know what is in a draft. */
+  readonly drafts = new Map<string, unknown>();
   /** The user's latest new post. Open lists reload when it changes. */
   @observable accessor lastPublishedId: string | null = null;
 
@@ -66,6 +68,7 @@ export class ContentState extends BaseState {
   }
 
   override async reset(): Promise<void> {
+    this.drafts.clear();
     runInAction(() => (this.channels = []));
   }
 

@@ -1,5 +1,8 @@
 type Progress = (percent: number | null) => void;
 
+/** For how many milliseconds nothing may arrive. Several photos can share a slow network, so their time has no limit. */
+const STALLED = 60_000;
+
 /** Uploads a local file to a signed URL. */
 export async function sendFile(
   uri: string,
@@ -8,16 +11,24 @@ export async function sendFile(
   onProgress: Progress,
 ): Promise<void> {
   const file = await exchange('GET', uri, (request) => (request.responseType = 'blob'));
+  let timer: ReturnType<typeof setTimeout> | undefined;
   await exchange(
     'PUT',
     url,
     (request) => {
+      const watch = () => {
+        clearTimeout(timer);
+        timer = setTimeout(() => request.abort(), STALLED);
+      };
+      watch();
       if (type) request.setRequestHeader('Content-Type', type);
-      request.upload.onprogress = ({ lengthComputable, loaded, total }) =>
+      request.upload.onprogress = ({ lengthComputable, loaded, total }) => {
+        watch();
         onProgress(lengthComputable && total ? Math.round((loaded / total) * 100) : null);
+      };
     },
     file,
-  );
+  ).finally(() => clearTimeout(timer));
 }
 
 /** Uses XMLHttpRequest, because `fetch` reports no progress and cannot read local files on Android. */

@@ -1,4 +1,5 @@
 import { observable, observableRef, runInAction } from 'mobx';
+import i18n from '~/common/i18n';
 import { generateZumaroIdStr } from '~/common/utilities';
 import { AsyncAction } from '~/components/forms';
 import type { PickedImage } from '~/platform/photos';
@@ -6,17 +7,27 @@ import stores from '~/stores';
 import type { Content } from '~/stores/content';
 import { uploadPhotos } from '../uploadPhotos';
 
-/** The comment that is being written below a post. It survives a failed request. */
+/** The comment that is being written below a post. It stays until it is sent, also when its page is closed. */
 export class CommentDraft {
   @observable accessor text = '';
   @observableRef accessor photos: readonly PickedImage[] = [];
 
-  readonly post: Content;
+  /** As the newest page holds it. */
+  post: Content;
   /** Kept until success: a retry after a timeout must not make a second comment. */
   private contentId?: string;
 
-  constructor(post: Content) {
+  private constructor(post: Content) {
     this.post = post;
+  }
+
+  static on(post: Content): CommentDraft {
+    const { drafts } = stores.states.content;
+    const key = `comment.${post.contentId}`;
+    const draft = (drafts.get(key) as CommentDraft | undefined) ?? new CommentDraft(post);
+    drafts.set(key, draft);
+    draft.post = post;
+    return draft;
   }
 
   get isEmpty(): boolean {
@@ -25,10 +36,12 @@ export class CommentDraft {
 
   readonly send = new AsyncAction(async () => {
     const { post, text, photos } = this;
-    const { content } = stores.services;
+    const { app, content } = stores.services;
     const isRetry = this.contentId !== undefined;
     const contentId = (this.contentId ??= await generateZumaroIdStr());
-    const words = { body: text, attachments: await uploadPhotos(photos, contentId) };
+    const attachments = await uploadPhotos(photos, contentId);
+    if (!attachments) return app.ui.indicateError(i18n.s('common:error_uploading'));
+    const words = { body: text, attachments };
     let { model } = await content.createContent({
       contentId,
       parentContentId: post.contentId,
@@ -40,8 +53,8 @@ export class CommentDraft {
     if (!model) return;
     this.contentId = undefined;
     runInAction(() => {
-      post.addChild(model);
-      this.photos = [];
+      this.post.addChild(model);
+      if (this.photos === photos) this.photos = [];
       // What was typed while the request ran is the start of the next comment.
       this.text = this.text.startsWith(text) ? this.text.slice(text.length) : this.text;
     });

@@ -3,6 +3,7 @@ import { observer } from 'mobx-react-lite';
 import { ActivityIndicator, Platform, StyleSheet, View } from 'react-native';
 import i18n from '~/common/i18n';
 import { fieldFontScale, safeBottomSpace } from '~/common/scaling';
+import { formWithDraft } from '~/components/forms';
 import { Colors, IconButton, Image, scale, SvgIcon, Text, Touchable } from '~/components/ui';
 import { BottomSheetTextInput } from '~/components/ui/sheets';
 import { face } from '~/components/ui/text/typeface';
@@ -45,7 +46,7 @@ const ReplyBox = observer(({ draft, onPosted }: Props) => {
     onPosted();
   };
   return (
-    <View style={styles.row}>
+    <View {...(!draft.isEmpty && formWithDraft)} style={styles.row}>
       <IconButton
         icon="ico-adding-image"
         label={i18n.s('common:image')}

@@ -62,8 +62,7 @@ export const ContentInteractingPanel = observer((props: Props) => {
 const Panes = observer(
   ({ post, loader, showContent, panel: named, panels = ALL_PANELS }: Props & { post: Content }) => {
     const [panel, setPanel] = useState(named ?? Panel.Comments);
-    // Kept here, so that switching panes keeps the half-written comment.
-    const [draft] = useState(() => new CommentDraft(post));
+    const [draft] = useState(() => CommentDraft.on(post));
     const list = useRef<BottomSheetFlatListMethods>(null);
     /** What stays in view while rows are laid out, until the user scrolls. */
     const follows = useRef<'tabs' | 'end' | null>(showContent && named ? 'tabs' : null);

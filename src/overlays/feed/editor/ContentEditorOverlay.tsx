@@ -5,7 +5,7 @@ import { ActivityIndicator, Keyboard, ScrollView, StyleSheet, View } from 'react
 import i18n from '~/common/i18n';
 import { safeBottomSpace } from '~/common/scaling';
 import { BaseOverlay } from '~/components/base';
-import { AsyncAction, submittedForm } from '~/components/forms';
+import { AsyncAction, BusyArea, formWithDraft, submittedForm } from '~/components/forms';
 import { Colors, fontScale, OverlayHeader, scale, Text, Touchable } from '~/components/ui';
 import { KeyboardSpace } from '~/components/ui/layout/KeyboardSpace';
 import { face } from '~/components/ui/text/typeface';
@@ -24,7 +24,7 @@ const CURSOR_SPACE = scale(16);
 
 /** Writes a new post into a channel, or edits one. */
 export default class ContentEditorOverlay extends BaseOverlay<DraftSource> {
-  private readonly draft = new PostDraft(this.route.data);
+  private readonly draft = PostDraft.of(this.route.data);
   private readonly editor = createRef<RichTextEditor>();
   private readonly page = createRef<ComponentRef<typeof View>>();
   private readonly keyboard = new KeyboardSpace(this.page);
@@ -85,7 +85,11 @@ export default class ContentEditorOverlay extends BaseOverlay<DraftSource> {
     const { draft, keyboard } = this;
     const paddingBottom = keyboard.height || (keyboard.isBelow ? 0 : safeBottomSpace);
     return (
-      <View ref={this.page} {...submittedForm} style={[styles.page, { paddingBottom }]}>
+      <View
+        ref={this.page}
+        {...(draft.isKept ? formWithDraft : submittedForm)}
+        style={[styles.page, { paddingBottom }]}
+      >
         <OverlayHeader
           title={i18n.s('ContentEditorOverlay:header')}
           subtitle={draft.channel?.title}
@@ -93,47 +97,49 @@ export default class ContentEditorOverlay extends BaseOverlay<DraftSource> {
           onBack={this.close}
           buttons={[{ component: this.renderSubmit() }]}
         />
-        <ScrollView
-          ref={this.scroller}
-          scrollEventThrottle={16}
-          onScroll={({ nativeEvent }) => (this.visible.y = nativeEvent.contentOffset.y)}
-          onLayout={({ nativeEvent }) => {
-            this.visible.height = nativeEvent.layout.height;
-            this.scrollToCursor();
-          }}
-          onContentSizeChange={this.scrollToCursor}
-          keyboardShouldPersistTaps="handled"
-          keyboardDismissMode="interactive"
-          contentContainerStyle={styles.content}
-        >
-          <GrowingInput
-            value={draft.title}
-            maxLength={MAX_LENGTH.postTitle}
-            placeholder={i18n.s('ContentEditorOverlay:title_placeholder')}
-            onChangeText={(title) => (draft.title = title)}
-            style={styles.title}
-          />
-          <RichTextEditor
-            ref={this.editor}
-            placeholder={i18n.s('ContentEditorOverlay:content_placeholder')}
-            getHtml={() => draft.body}
-            onChangeText={(body) => (draft.body = body)}
-            onFormatsChange={(formats) => (this.formats = formats)}
-            onCursorMove={(line) => {
-              this.cursor = line;
+        <BusyArea isBusy={this.submit.isBusy} style={styles.fill}>
+          <ScrollView
+            ref={this.scroller}
+            scrollEventThrottle={16}
+            onScroll={({ nativeEvent }) => (this.visible.y = nativeEvent.contentOffset.y)}
+            onLayout={({ nativeEvent }) => {
+              this.visible.height = nativeEvent.layout.height;
               this.scrollToCursor();
             }}
+            onContentSizeChange={this.scrollToCursor}
+            keyboardShouldPersistTaps="handled"
+            keyboardDismissMode="interactive"
+            contentContainerStyle={styles.content}
+          >
+            <GrowingInput
+              value={draft.title}
+              maxLength={MAX_LENGTH.postTitle}
+              placeholder={i18n.s('ContentEditorOverlay:title_placeholder')}
+              onChangeText={(title) => (draft.title = title)}
+              style={styles.title}
+            />
+            <RichTextEditor
+              ref={this.editor}
+              placeholder={i18n.s('ContentEditorOverlay:content_placeholder')}
+              getHtml={() => draft.body}
+              onChangeText={(body) => (draft.body = body)}
+              onFormatsChange={(formats) => (this.formats = formats)}
+              onCursorMove={(line) => {
+                this.cursor = line;
+                this.scrollToCursor();
+              }}
+            />
+            <DraftAttachments draft={draft} />
+          </ScrollView>
+          <RichEditorToolbar
+            primaryActions={[
+              this.formatAction('bold', i18n.s('common:bold')),
+              this.formatAction('italic', i18n.s('common:italic')),
+              ...settingActions(draft).map(this.withBlur),
+            ]}
+            secondaryActions={attachmentActions(draft).map(this.withBlur)}
           />
-          <DraftAttachments draft={draft} />
-        </ScrollView>
-        <RichEditorToolbar
-          primaryActions={[
-            this.formatAction('bold', i18n.s('common:bold')),
-            this.formatAction('italic', i18n.s('common:italic')),
-            ...settingActions(draft).map(this.withBlur),
-          ]}
-          secondaryActions={attachmentActions(draft).map(this.withBlur)}
-        />
+        </BusyArea>
       </View>
     );
   }
@@ -156,6 +162,7 @@ export default class ContentEditorOverlay extends BaseOverlay<DraftSource> {
 
 const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: Colors.WHITE },
+  fill: { flex: 1 },
   content: {
     flexGrow: 1,
     paddingTop: scale(10),

@@ -3,12 +3,16 @@ import {
   ContentChannelParticipantRole,
   ContentChannelType,
   ContentType,
+  MediaStatus,
 } from 'contract';
 import { APIGateway, APIResponse } from '~/common/http';
+import type { PickedImage } from '~/platform/photos';
 import stores from '~/stores';
 import { Content, ContentChannel } from '~/stores/content';
+import { MediaItem } from '~/stores/media';
+import { eventually } from '../../../../test/app';
 import { tidyPoll } from '../poll/tidyPoll';
-import { PostDraft } from './PostDraft';
+import { type DraftSource, PostDraft } from './PostDraft';
 
 const { states } = stores;
 const club = () => new ContentChannel(states, { type: ContentChannelType.Group, group_id: 57 });
@@ -67,6 +71,44 @@ test('a retry after a timeout keeps the id and saves what was changed since', as
   await draft.submit();
   expect(sent[1]!.body.content_id).toBe(sent[0]!.body.content_id);
   expect(sent.at(-1)).toMatchObject({ method: 'PUT', body: { title: 'At 8' } });
+});
+
+test('a new post waits until it is published, an edit does not', async () => {
+  const open = (source: DraftSource) => PostDraft.of({ channel: club(), ...source });
+  const draft = Object.assign(open({}), { title: 'New balls' });
+  expect([open({}), open({ contentType: ContentType.Question }) === draft]).toEqual([draft, false]);
+  status = 500;
+  await draft.submit();
+  expect(open({})).toBe(draft);
+  status = 200;
+  await draft.submit();
+  expect(open({})).not.toBe(draft);
+  const content = withPoll();
+  expect(open({ content })).not.toBe(open({ content }));
+});
+
+test('nothing is published before its photos, and only those that failed are sent again', async () => {
+  const { media } = stores.services;
+  const photos = ['sent', 'lost'].map((uri) => ({ uri }) as PickedImage);
+  const upload = jest.spyOn(media, 'upload').mockImplementation(async ({ uri }) => {
+    const wasSent = uri === 'sent';
+    return new MediaItem(states, { id: uri, status: wasSent ? MediaStatus.Success : MediaStatus.Pending });
+  });
+  const draft = Object.assign(new PostDraft({ channel: club() }), { title: 'Court 2', photos });
+  const submitted = draft.submit();
+  await Promise.resolve();
+  expect(sent).toEqual([]);
+  await eventually(() => upload.mock.results.length === 2);
+  const lost: MediaItem = await upload.mock.results[1]!.value;
+  lost.status = MediaStatus.Failed;
+  expect([(await submitted).isSuccess, sent]).toEqual([false, []]);
+
+  jest.spyOn(media, 'retryUpload').mockImplementation(async (item) => {
+    item.status = MediaStatus.Success;
+  });
+  expect((await draft.submit()).isSuccess).toBe(true);
+  expect(upload).toHaveBeenCalledTimes(2);
+  expect(sent[0]!.body.attachments.map(({ reference }: any) => reference)).toEqual(['sent', 'lost']);
 });
 
 test('an edit works on a copy of the poll, and sends it only when it was changed or removed', async () => {

@@ -1,9 +1,11 @@
 import { ContentAttachmentType, ContentPrivacyLevel, ContentType } from 'contract';
 import { observable, observableRef } from 'mobx';
+import { noReply } from '~/common/http';
 import { generateZumaroIdStr } from '~/common/utilities';
 import { plainText, sanitizedHtml } from '~/components/content/linkedHtml';
 import type { PickedImage } from '~/platform/photos';
 import stores from '~/stores';
+import type { WithModel } from '~/stores/base';
 import {
   Attachment,
   type Content,
@@ -23,6 +25,10 @@ export interface DraftSource {
 }
 
 type Target = Pick<Attachment, 'typeId' | 'reference'>;
+
+/** An announcement that was begun is not offered as a question. */
+const keyOf = ({ channel, contentType }: DraftSource) =>
+  ['post', channel?.channelId, channel?.groupId, channel?.competitionId, contentType].join('.');
 
 const isSame = (a: Target, b: Target) => a.typeId === b.typeId && a.reference === b.reference;
 const isMedia = ({ typeId }: Target) => typeId === ContentAttachmentType.Media;
@@ -50,7 +56,21 @@ export class PostDraft {
   /** Kept across attempts: a retry after a timeout must not make a second post. */
   private newId?: string;
 
-  constructor({ content, channel, contentType }: DraftSource) {
+  /** Where the draft of a new post waits while its page is closed. */
+  private readonly key: string;
+
+  /** Goes on with the new post that was begun in this channel. An edit starts from the post as it is now. */
+  static of(source: DraftSource): PostDraft {
+    const { drafts } = stores.states.content;
+    const key = keyOf(source);
+    const draft = (!source.content && (drafts.get(key) as PostDraft | undefined)) || new PostDraft(source);
+    if (!source.content) drafts.set(key, draft);
+    return draft;
+  }
+
+  constructor(source: DraftSource) {
+    const { content, channel, contentType } = source;
+    this.key = keyOf(source);
     this.editing = content;
     this.givenChannel = channel;
     this.title = content?.title ?? '';
@@ -94,6 +114,11 @@ export class PostDraft {
     return Boolean(this.editing ?? this.channel) && Boolean(this.title.trim() || plainText(this.body));
   }
 
+  /** Whether it stays when the editor is closed. */
+  get isKept(): boolean {
+    return !this.editing && this.canSubmit;
+  }
+
   referencesOf(type: ContentAttachmentType): string[] {
     return this.allAttachments.filter(({ typeId }) => typeId === type).map(({ reference }) => reference);
   }
@@ -109,12 +134,26 @@ export class PostDraft {
   };
 
   /** Creates the post or saves the edit. The caller reports a failure. */
-  async submit() {
+  async submit(): Promise<WithModel<Content>> {
+    if (this.editing) return this.send();
+    const { drafts } = stores.states.content;
+    // Whoever opens the editor again meanwhile writes another post.
+    drafts.delete(this.key);
+    const response = await this.send();
+    const next = drafts.get(this.key) as PostDraft | undefined;
+    if (!response.isSuccess && !response.isOutdated && !next?.canSubmit) drafts.set(this.key, this);
+    return response;
+  }
+
+  private async send(): Promise<WithModel<Content>> {
     const { content } = stores.services;
+    const { userId } = stores.states.user;
     const { editing, channel } = this;
     const isRetry = this.newId !== undefined;
     const contentId = editing?.contentId ?? (this.newId ??= await generateZumaroIdStr());
-    const change = await this.toChange(contentId);
+    const photos = await uploadPhotos(this.photos, contentId);
+    if (!photos) return noReply({ isOutdated: userId !== stores.states.user.userId });
+    const change = this.changeWith(photos);
     if (editing) return content.updateContentWithModification(editing, change, { silent: true });
     const created = await content.createContent({ contentId, ...change }, channel, { silent: true });
     if (!isRetry || !created.model) return created;
@@ -128,7 +167,7 @@ export class PostDraft {
     return this.poll?.options.length ? this.poll : null;
   }
 
-  private async toChange(contentId: string): Promise<ContentChange> {
+  private changeWith(newPhotos: readonly Attachment[]): ContentChange {
     // The poll editor can be left by its back button, with blank options.
     if (this.poll) tidyPoll(this.poll);
     return {
@@ -137,11 +176,7 @@ export class PostDraft {
       body: plainText(this.body) ? sanitizedHtml(this.body) : '',
       privacyLevel: this.privacyLevel,
       poll: this.changedPoll,
-      attachments: [
-        ...(await uploadPhotos(this.photos, contentId)),
-        ...this.uploadedPhotos,
-        ...this.attachments,
-      ],
+      attachments: [...newPhotos, ...this.uploadedPhotos, ...this.attachments],
     };
   }
 }
