@@ -140,6 +140,41 @@ test('an update of the site does not reload a page with a form that is being fil
   await expect(page.getByLabel('Title')).toHaveValue('New balls');
 });
 
+test('Back, a reload and a closed tab ask before they drop a half-filled form', async ({ page }) => {
+  const questions: string[] = [];
+  let leaves = false;
+  page.on('dialog', (dialog) => {
+    questions.push(dialog.type());
+    return leaves ? dialog.accept() : dialog.dismiss();
+  });
+  await page.goto('/overlays/payment/methods/list');
+  await press(page, 'Add payment method');
+  await page.getByRole('radio', { name: 'Zelle' }).click();
+  const phone = page.getByLabel('Phone number');
+  await phone.fill('2135550177');
+  for (const leave of [
+    () => page.goBack(),
+    () => page.evaluate(() => void setTimeout(() => window.location.reload())),
+    () => page.close({ runBeforeUnload: true }),
+  ]) {
+    const { length } = questions;
+    await leave();
+    await expect.poll(() => questions.length).toBe(length + 1);
+    await expect(phone).toHaveValue('2135550177');
+  }
+  expect(questions).toEqual(['confirm', 'beforeunload', 'beforeunload']);
+
+  leaves = true;
+  await page.goBack();
+  await expect(phone).toBeHidden();
+  await expect(page).toHaveURL(/methods\/list$/);
+  // An untouched form closes without a question.
+  await press(page, 'Add payment method');
+  await page.goBack();
+  await expect(page.getByRole('radio', { name: 'Zelle' })).toBeHidden();
+  expect(questions).toHaveLength(4);
+});
+
 test('a link opens the terms, but not a page that needs more than its URL', async ({ page }) => {
   await page.goto('/overlays/help/terms-of-service');
   await expect(page).toHaveTitle(/^Terms/);

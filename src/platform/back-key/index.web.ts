@@ -1,6 +1,7 @@
+import i18n from '~/common/i18n';
 import { Logger } from '~/common/logging';
 import type { BackKey, BackKeyHandlers } from './BackKey';
-import { changedForms, watchForms } from './changedForms';
+import { changedForms, losesInput, watchForms } from './changedForms';
 
 /** An open dialog covers all pages, so Back closes it like the Escape key, as on a phone. */
 function closeDialog(): boolean {
@@ -37,6 +38,9 @@ function syncHistory(): void {
   if (address && currentUrl() !== address) window.history.replaceState({ index }, '', address);
 }
 
+/** The browser asks the same when the page is reloaded or its tab is closed. */
+const mayLeave = () => !losesInput() || window.confirm(i18n.s('common:leave_form'));
+
 /** Resolves to false when there is nothing left to go back to. */
 async function traverse(
   steps: number,
@@ -45,7 +49,7 @@ async function traverse(
 ): Promise<boolean> {
   if (steps > 0) await onForward(url);
   else if (closeDialog()) pushEntry();
-  else for (let step = steps; step < 0; step++) if (!(await onBack())) return false;
+  else for (let step = steps; step < 0 && mayLeave(); step++) if (!(await onBack())) return false;
   return true;
 }
 
@@ -82,11 +86,16 @@ export const backKey: BackKey = {
       if (key !== 'Escape' || (target as Element).matches('input, textarea') || isInChangedForm()) return;
       handlers.onEscape();
     };
+    const onUnload = (event: BeforeUnloadEvent) => {
+      if (changedForms().length) event.preventDefault();
+    };
     window.addEventListener('popstate', onPopState);
+    window.addEventListener('beforeunload', onUnload);
     window.addEventListener('keyup', onKey);
     const stopWatching = watchForms();
     return () => {
       window.removeEventListener('popstate', onPopState);
+      window.removeEventListener('beforeunload', onUnload);
       window.removeEventListener('keyup', onKey);
       stopWatching();
     };

@@ -1,4 +1,6 @@
+import i18n from '~/common/i18n';
 import { fileCache } from '../file-cache/index.web';
+import { systemAlert } from '../system-alert/index.web';
 import { type Photos, fitInside, formatFor, renamed } from './Photos';
 import type { PickedImage, PictureOptions, Size } from './Photos';
 
@@ -72,8 +74,21 @@ async function describe(file: Blob, fileName: string, { width, height }: Size, o
   };
 }
 
-const rewriteAll = (files: File[], options: PictureOptions) =>
-  Promise.all(files.map((file) => rewrite(file, file.name, file.type, options)));
+/**
+ * Takes as many as are allowed, since the browser's own dialog knows no limit, and of those the ones that it can decode:
+ * most browsers don't know an iPhone's HEIC. Says what was left out.
+ */
+async function rewriteAll(files: File[], options: PictureOptions, most = files.length) {
+  const taken = files.slice(0, most);
+  const results = await Promise.allSettled(taken.map((file) => rewrite(file, file.name, file.type, options)));
+  const lost = taken.filter((_, index) => results[index]!.status === 'rejected').map(({ name }) => name);
+  const [title, message] = [
+    lost.length ? i18n.s('common:photos_not_opened', { names: lost.join(', ') }) : [],
+    files.length > most ? i18n.s('common:photos_left_out', { num: most }) : [],
+  ].flat();
+  if (title) systemAlert(title, message);
+  return results.flatMap((result) => (result.status === 'fulfilled' ? result.value : []));
+}
 
 export const photos: Photos = {
   /** The browser shows its own permission prompt. */
@@ -81,8 +96,8 @@ export const photos: Photos = {
   /** Opens the camera on a phone, and a file picker elsewhere. */
   take: async (options) => rewriteAll(await openFiles({ capture: 'environment' }), options),
   async choose({ multiple = false, selectionLimit, ...options }) {
-    const files = await openFiles({ multiple });
-    return rewriteAll(files.slice(0, selectionLimit || undefined), options);
+    const files = await openFiles({ multiple: multiple && selectionLimit !== 1 });
+    return rewriteAll(files, options, selectionLimit || undefined);
   },
   takeInterrupted: async () => null,
   prepare: async ({ uri, fileName, type }, options) =>
