@@ -1,7 +1,7 @@
 import { MeetParticipantStatus } from 'contract';
 import jsQR from 'jsqr';
 import sharp from 'sharp';
-import { as, expect, press, selectTab, test } from './browser';
+import { as, expect, failOnce, press, sees, selectTab, test, wordsIn } from './browser';
 import { clubNamed } from './sweep/find';
 import { SweptApp } from './SweptApp';
 
@@ -39,6 +39,9 @@ test('a host invites by favourites, recent activities, search and club tags', as
   await free.first().click();
   await selectTab(page, 'Club tags');
   await page.getByRole('checkbox', { name: /Ladder/ }).click();
+  await failOnce(backEnd, 'POST', `/meets/${id}/participants`);
+  await press(page, 'Send');
+  await sees(page, wordsIn('en')('common:error_occurs'));
   await press(page, 'Send');
 
   await expect(page.getByText('Invites sent').first()).toBeVisible();

@@ -67,6 +67,16 @@ test('a club invites non-members, and reports failures once, also without the st
   expect(byStatus[GroupUserStatus.Invited]).toEqual(expect.arrayContaining([linh.id, hanh.id]));
 });
 
+test('whoever could not be invited stays picked', async () => {
+  const { marcus, linh, hanh } = await signIn();
+  const { id } = await clubNamed(marcus, 'Venice Dink Club');
+  await services.groups.group.loadGroupById(id);
+  const invitation = invite('groups', id, [linh.id, hanh.id]);
+  await dev('PUT', 'faults', [{ path: `/groups/${id}/users/${hanh.id}`, status: 503 }]);
+  expect([await invitation.submit(), [...invitation.picked.keys()]]).toEqual([false, [hanh.id]]);
+  expect(await invitation.submit()).toBe(true);
+});
+
 test('somebody who joins a meet while picked keeps their place', async () => {
   const { linh, hanh } = await signIn();
   const meet = await hostMeet();

@@ -1,5 +1,5 @@
 import type { PlayerGender } from 'contract';
-import { actionBound, computed, observable } from 'mobx';
+import { actionBound, computed, observable, runInAction } from 'mobx';
 import i18n from '~/common/i18n';
 import { PagedList } from '~/common/paging';
 import stores from '~/stores';
@@ -122,8 +122,15 @@ export class Invitation {
     void stores.services.players.shareInvitation(message, url);
   };
 
-  async submit(): Promise<void> {
+  /** Resolves to whether all were invited. The others stay picked. */
+  async submit(): Promise<boolean> {
     const textKey = await this.target.submit(this.picks);
     if (textKey) stores.services.app.ui.indicate(i18n.s(textKey));
+    const { unavailable } = this.target;
+    runInAction(() => {
+      for (const id of this.picked.keys())
+        if (textKey === null && typeof id === 'number' && unavailable.has(id)) this.picked.delete(id);
+    });
+    return textKey !== null;
   }
 }

@@ -1,6 +1,7 @@
-import { Keyboard, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import i18n from '~/common/i18n';
 import { BaseOverlay } from '~/components/base';
+import { AsyncAction, BusyArea } from '~/components/forms';
 import { UnavailablePageSharedComponent } from '~/components/pages';
 import { Recipients } from '~/components/players/Recipients';
 import { PageTabs, TabPanes, TabStrip } from '~/components/tabs';
@@ -26,7 +27,7 @@ interface RouteData {
   teamId?: string;
 }
 
-/** Invites or adds players to a club, chat, meet, competition or team. The route's callback runs on Send or Add. */
+/** Invites or adds players to a club, chat, meet, competition or team. The route's callback runs once they are. */
 export default class InviteFriendsOverlay extends BaseOverlay<RouteData> {
   private readonly target = createTarget(
     this.route.data.context,
@@ -34,7 +35,6 @@ export default class InviteFriendsOverlay extends BaseOverlay<RouteData> {
     this.route.data.teamId,
   );
   private readonly invitation = this.target && new Invitation(this.target);
-  private isSubmitted = false;
 
   private readonly tabs = new PageTabs<InviteTab>(this, {
     keys: () => this.invitation?.tabs ?? [],
@@ -46,15 +46,12 @@ export default class InviteFriendsOverlay extends BaseOverlay<RouteData> {
     if (this.target?.reference) await this.invitation?.load();
   }
 
-  /** Closes at once; the result is reported when the responses are in. */
-  private readonly onDone = async () => {
-    if (this.isSubmitted) return;
-    this.isSubmitted = true;
-    Keyboard.dismiss();
-    void this.invitation?.submit();
+  private readonly send = new AsyncAction(async () => {
+    const isDone = await this.invitation?.submit();
+    if (!isDone || !this.stores.states.navigation.openOverlays.includes(this)) return;
     await this.close();
     this.route.callback?.();
-  };
+  });
 
   private readonly onBack = () => {
     this.invitation?.target.leave(this.invitation.picks);
@@ -77,33 +74,36 @@ export default class InviteFriendsOverlay extends BaseOverlay<RouteData> {
           buttons={[
             invitation.canSubmit && {
               text: i18n.s(target.isAdding ? 'InviteFriendsOverlay:add' : 'InviteFriendsOverlay:send'),
-              action: this.onDone,
+              action: this.send.run,
+              isBusy: this.send.isBusy,
             },
           ]}
         />
-        {target.clubLink && <Notice text={i18n.s('groups:auto_invited.past')} />}
-        <Recipients
-          recipients={[...picked].map(([key, pick]) => ({
-            key,
-            name: 'tag' in pick ? pick.tag : pick.name,
-            onRemove: () => picked.delete(key),
-          }))}
-          keyword={keyword}
-          placeholder={i18n.s('InviteFriendsOverlay:enter_name')}
-          onType={invitation.search}
-        />
-        {keyword.trim() ? (
-          <PeoplePane invitation={invitation} />
-        ) : (
-          tabs.keys.length > 0 && (
-            <>
-              <View style={styles.tabs}>
-                <TabStrip tabs={tabs} />
-              </View>
-              <TabPanes tabs={tabs}>{(tab) => <InvitePane tab={tab} invitation={invitation} />}</TabPanes>
-            </>
-          )
-        )}
+        <BusyArea isBusy={this.send.isBusy} style={styles.content}>
+          {target.clubLink && <Notice text={i18n.s('groups:auto_invited.past')} />}
+          <Recipients
+            recipients={[...picked].map(([key, pick]) => ({
+              key,
+              name: 'tag' in pick ? pick.tag : pick.name,
+              onRemove: () => picked.delete(key),
+            }))}
+            keyword={keyword}
+            placeholder={i18n.s('InviteFriendsOverlay:enter_name')}
+            onType={invitation.search}
+          />
+          {keyword.trim() ? (
+            <PeoplePane invitation={invitation} />
+          ) : (
+            tabs.keys.length > 0 && (
+              <>
+                <View style={styles.tabs}>
+                  <TabStrip tabs={tabs} />
+                </View>
+                <TabPanes tabs={tabs}>{(tab) => <InvitePane tab={tab} invitation={invitation} />}</TabPanes>
+              </>
+            )
+          )}
+        </BusyArea>
       </View>
     );
   }
@@ -111,5 +111,6 @@ export default class InviteFriendsOverlay extends BaseOverlay<RouteData> {
 
 const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: Colors.WHITE },
+  content: { flex: 1 },
   tabs: { borderBottomWidth: 1, borderBottomColor: Colors.LIGHTERGRAY },
 });

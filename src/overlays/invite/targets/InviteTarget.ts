@@ -45,8 +45,8 @@ export abstract class InviteTarget {
   /** Apart from the favourites. */
   abstract get tabs(): InviteTab[];
 
-  /** Resolves to the key of the success text, or to nothing after a failure, which the services show. */
-  abstract submit(picks: Picks): Promise<string | undefined>;
+  /** Resolves to the key of the success text, if there is one, or to null after a failure, which the services show. */
+  abstract submit(picks: Picks): Promise<string | null | undefined>;
 
   /** Where suggestions come from. */
   get scope(): Pick<Group, 'sport' | 'communityId'> | null | undefined {
@@ -91,6 +91,8 @@ export abstract class InviteTarget {
 export const INVITED = 'InviteFriendsOverlay:invited';
 export const ADDED = 'InviteFriendsOverlay:added';
 
-/** The success text, if something was sent and all of it succeeded. */
-export const confirmation = (responses: readonly { isSuccess: boolean }[], textKey: string) =>
-  responses.length && responses.every(({ isSuccess }) => isSuccess) ? textKey : undefined;
+/** The success text, if something was sent. Null if any of it failed. */
+export function confirmation(responses: readonly { isSuccess: boolean }[], textKey: string) {
+  if (responses.some(({ isSuccess }) => !isSuccess)) return null;
+  return responses.length ? textKey : undefined;
+}

@@ -25,7 +25,10 @@ export class TeamTarget extends BaseTeamTarget {
 
   async submit({ userIds }: Picks) {
     const { competitions, app } = stores.services;
-    if (!this.teamId) return void app.ui.indicateError();
+    if (!this.teamId) {
+      app.ui.indicateError();
+      return null;
+    }
     if (!userIds.length) return;
     const members = userIds.map((player_id) => ({ player_id, status: CompetitionTeamMemberStatus.Invited }));
     return confirmation(
