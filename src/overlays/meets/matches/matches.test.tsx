@@ -1,5 +1,11 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
-import { CompetitionMatchStatus, MeetMatchGeneratorScheme, MeetParticipantTag } from 'contract';
+import {
+  CompetitionMatchStatus,
+  MeetMatchGeneratorScheme,
+  MeetParticipantStatus,
+  MeetParticipantTag,
+  MeetParticipantType,
+} from 'contract';
 import { links } from '~/platform/links';
 import stores from '~/stores';
 import { createMatchMeet, enterScore, generateRounds } from '../../../../test/api/meets';
@@ -343,6 +349,21 @@ describe('generating matches', () => {
     await act(async () => void (meet.participants[1]!.tags = [MeetParticipantTag.NoShow]));
     expect([model.warningText, model.config?.participantIds.length]).toEqual([null, 5]);
   });
+});
+
+test('teams are made of those who are in the meet by then', async () => {
+  const { host, meet } = await openMatches();
+  const model = new GenerateTeamsModel(meet);
+  const [, gone] = model.drafts;
+  await host.send('DELETE', `/meets/${meet.id}/participants/${gone!.id}`);
+  const joined = await host.send('POST', `/meets/${meet.id}/participants`, {
+    ref_type: MeetParticipantType.Reserved,
+    status: MeetParticipantStatus.Approved,
+  });
+  await act(() => stores.services.meets.loadMeetById(meet.id));
+  model.deal();
+  const ids = model.assignment.map(({ id }) => id);
+  expect([ids.length, ids.includes(gone!.id), ids.includes(joined.id)]).toEqual([4, false, true]);
 });
 
 test('a move in the preview changes what is saved, but neither the meet nor the next generation', async () => {

@@ -15,7 +15,8 @@ const DEFAULT_TEAMS: MeetParticipantTeam[] = ['red_team', 'blue_team'];
 /** The options for making teams, and the generated teams until they are saved. */
 export class GenerateTeamsModel {
   readonly meet: Meet;
-  readonly players: ReadonlyMap<number, PlayerDraft>;
+  /** Also of those who have left since. */
+  private readonly allDrafts = new Map<number, PlayerDraft>();
   @observable accessor balanceSkill = true;
   @observable accessor balanceGender = true;
   @observable accessor balancePositions = false;
@@ -26,22 +27,29 @@ export class GenerateTeamsModel {
   @observable accessor teams: DealtTeam[] | null = null;
 
   constructor(meet: Meet) {
-    const eligible = meet.approvedParticipants.filter(
-      ({ isNoShow, tags }) => !isNoShow && !tags.includes(MeetParticipantTag.Excused),
-    );
-    const inUse = new Set(eligible.flatMap(({ teamId }) => teamId ?? []));
     this.meet = meet;
-    this.players = new Map(eligible.map((each) => [each.id, new PlayerDraft(each, meet.sport)]));
+    const inUse = new Set(this.drafts.flatMap(({ teamId }) => teamId ?? []));
     this.teamIds = [...new Set([...inUse, ...DEFAULT_TEAMS])].slice(0, Math.max(MIN_TEAMS, inUse.size));
     this.blindTeamsTime = meet.blindTeams;
   }
 
+  /** Of everybody who plays in the meet by now. */
   get drafts(): PlayerDraft[] {
-    return [...this.players.values()];
+    return this.meet.approvedParticipants
+      .filter(({ isNoShow, tags }) => !isNoShow && !tags.includes(MeetParticipantTag.Excused))
+      .map((participant) => {
+        const draft = this.allDrafts.get(participant.id) ?? new PlayerDraft(participant, this.meet.sport);
+        this.allDrafts.set(participant.id, draft);
+        return draft;
+      });
+  }
+
+  draftOf(participantId: number): PlayerDraft {
+    return this.allDrafts.get(participantId)!;
   }
 
   get canAddTeam(): boolean {
-    return this.teamIds.length < Math.min(MAX_TEAMS, this.players.size);
+    return this.teamIds.length < Math.min(MAX_TEAMS, this.drafts.length);
   }
 
   get assignment(): TeamAssignmentRecord[] {

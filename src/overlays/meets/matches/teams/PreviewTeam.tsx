@@ -79,7 +79,7 @@ export const PreviewTeam = observer(({ model, team: { teamId, players }, onSelec
       ) : null}
       <FlatList
         horizontal
-        data={players.map(({ id }) => model.players.get(id)!)}
+        data={players.map(({ id }) => model.draftOf(id))}
         keyExtractor={({ id }) => String(id)}
         renderItem={({ item }) => <PreviewPlayer model={model} draft={item} onSelect={onSelect} />}
         initialNumToRender={5}
