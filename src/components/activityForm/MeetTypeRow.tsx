@@ -33,7 +33,7 @@ export function MeetTypeRow({ value, onChange }: ValueProps<MeetType>) {
   ];
   const openTutorial = () => {
     setOpen(false);
-    void stores.services.navigation.post('/overlays/help/tutorials/manage-meet');
+    void stores.services.navigation.post('/overlays/help/tutorials/manage-meet', { isInForm: true });
   };
   return (
     <>

@@ -9,8 +9,15 @@ import { PAGES } from './pages';
 
 type Tab = 'intro' | keyof typeof PAGES;
 
-/** Shows what a host can do with a meet. Opened from a listing, it offers to convert that listing. */
-export default class TutorialManageMeetOverlay extends BaseOverlay<{ meetId?: string }> {
+interface RouteData {
+  /** A listing, which the guide offers to convert. */
+  meetId?: string;
+  /** Opened from the form of a meet. A second form would close it. */
+  isInForm?: boolean;
+}
+
+/** Shows what a host can do with a meet. */
+export default class TutorialManageMeetOverlay extends BaseOverlay<RouteData> {
   private readonly tabs = new PageTabs<Tab>(this, {
     keys: () => ['intro', ...(Object.keys(PAGES) as Tab[])],
     title: (key) => i18n.s(`TutorialManageMeetOverlay:${key}`),
@@ -45,7 +52,7 @@ export default class TutorialManageMeetOverlay extends BaseOverlay<{ meetId?: st
     const [text, link] = this.route.data.meetId
       ? [i18n.s('TutorialManageMeetOverlay:footer_text'), i18n.s('TutorialManageMeetOverlay:footer_link')]
       : [i18n.s('common:get_started'), i18n.s('TutorialManageMeetOverlay:footer_first_meet_link')];
-    const footer = this.tabs.active !== 'intro' && (
+    const footer = this.tabs.active !== 'intro' && !this.route.data.isInForm && (
       <View style={styles.footer}>
         <Text size={13}>{text}</Text>
         <LinkButton label={link} onPress={this.onFooterLink} />
