@@ -32,7 +32,7 @@ describe('a host changes the participants', () => {
     expect(writes()).toEqual([
       { call: 'PUT /meets/5/participants/101', body: expect.objectContaining({ status: 1 }) },
     ]);
-    expect(JSON.parse(JSON.stringify(writes()[0]!.body))).toEqual({ status: 1 });
+    expect(JSON.parse(JSON.stringify(writes()[0]!.body))).toEqual({ status: 1, seen: [4] });
     expect([entry.isConfirm, entry.tags]).toEqual([true, ['paid']]);
   });
 
@@ -46,18 +46,37 @@ describe('a host changes the participants', () => {
     expect([entry.tags, entry.slot, app.shownMessages]).toEqual([['unpaid'], null, [FAILED]]);
   });
 
-  test('a reserved spot is still found by its temporary id', async () => {
-    hold();
-    app.answers(() => [200, participant({ id: 200, reference_type: 2, reference_id: null })]);
-    const added = people().addParticipant({ meetId: 5, refType: 2, status: 1, externalRef: { name: 'Chi' } });
-    const { id } = app.states.meets.getByMeetId(5)!.participants.at(-1)!;
-    expect(writes()[0]!.body).toMatchObject({ ref_id: null, external_ref: '{"name":"Chi"}', id });
-    const changed = people().updateParticipant(5, { id, jersey: '12' });
-    await Promise.all([added, changed]);
-    expect(writes()[1]!.call).toBe('PUT /meets/5/participants/200');
-    await people().deleteParticipant(5, id);
-    expect(writes()[2]!.call).toBe('DELETE /meets/5/participants/200');
-    expect(ids()).toEqual([100, 101, 102]);
+  test('who is in and has a role shows once the server has done it, and marks show at once', async () => {
+    const entry = hold().participants[1]!;
+    const shown = () => [entry.status, entry.isCoach, String(entry.tags), ids()];
+    const before = shown();
+    let answer = (_response: [number, unknown]) => {};
+    app.answers(() => new Promise((resolve) => (answer = resolve)));
+    const decisions: [() => Promise<unknown>, unknown, unknown[]][] = [
+      [
+        () => people().updateParticipant(5, { id: 101, status: 1, isCoach: true }),
+        { ...anna, status: 1, is_coach: true },
+        [1, true, 'unpaid', [100, 101, 102]],
+      ],
+      [
+        () => people().addParticipant({ meetId: 5, refType: 2, status: 1, externalRef: { name: 'Chi' } }),
+        participant({ id: 200, reference_type: 2, reference_id: null }),
+        [1, true, 'unpaid', [100, 101, 102, 200]],
+      ],
+      [() => people().deleteParticipant(5, 102), null, [1, true, 'unpaid', [100, 101, 200]]],
+    ];
+    let last: unknown[] = before;
+    for (const [decide, body, after] of decisions) {
+      const done = decide();
+      await jest.advanceTimersByTimeAsync(0);
+      expect(shown()).toEqual(last);
+      answer([200, body]);
+      await done;
+      expect(shown()).toEqual(after);
+      last = after;
+    }
+    void people().updateParticipant(5, { id: 101, tags: ['paid'] });
+    expect(entry.tags).toEqual(['paid']);
   });
 
   test('adding an existing participant updates them, and a guest is not confused with their inviter', async () => {
@@ -75,11 +94,11 @@ describe('a host changes the participants', () => {
     ]);
   });
 
-  test('a refused removal restores the participants in order', async () => {
+  test('a refused removal changes nothing', async () => {
     hold();
     app.answers(() => [409]);
     const removal = people().deleteParticipant(5, 101);
-    expect(ids()).toEqual([100, 102]);
+    expect(ids()).toEqual([100, 101, 102]);
     await removal;
     expect([ids(), app.shownMessages]).toEqual([[100, 101, 102], [FAILED]]);
   });

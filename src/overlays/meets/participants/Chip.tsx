@@ -1,11 +1,12 @@
 import { StyleSheet } from 'react-native';
 import { Colors, type IconName, textColorOn } from '~/common/colors';
 import { scale } from '~/common/scaling';
-import { SvgIcon, Tappable, Text } from '~/components/ui';
+import { LoadingMark, SvgIcon, Tappable, Text } from '~/components/ui';
 
 interface Props {
   label: string;
   isOn: boolean;
+  isBusy?: boolean;
   onPress: () => void;
   /** The fill while it is on. */
   color?: string;
@@ -14,16 +15,17 @@ interface Props {
 }
 
 /** A grey pill that is filled while it is on: a tag, a role, a position. */
-export function Chip({ label, isOn, onPress, color = Colors.GREEN, icon, small }: Props) {
+export function Chip({ label, isOn, isBusy, onPress, color = Colors.GREEN, icon, small }: Props) {
   const ink = isOn ? textColorOn(color) : Colors.BLACK;
   return (
     <Tappable
       role="checkbox"
       aria-checked={isOn}
+      aria-busy={isBusy}
       onPress={onPress}
       style={[styles.chip, small && styles.small, isOn && { backgroundColor: color }]}
     >
-      <SvgIcon name={icon} size={15} color={ink} />
+      {isBusy ? <LoadingMark size={15} isBlue={!isOn} /> : <SvgIcon name={icon} size={15} color={ink} />}
       <Text size={small ? 12 : 13} weight={isOn ? 700 : 600} color={ink}>
         {label}
       </Text>

@@ -1,4 +1,5 @@
 import { MeetParticipantStatus, MeetParticipantType } from 'contract';
+import { observable } from 'mobx';
 import { Colors } from '~/common/colors';
 import i18n from '~/common/i18n';
 import { BaseComponentModel } from '~/components/base';
@@ -14,6 +15,8 @@ const dismissButton = () => ({ key: 'cancel', text: i18n.s('common:dismiss'), te
 /** Confirming and removing participants, with their confirmation prompts. */
 export class ParticipantActions extends BaseComponentModel {
   private readonly tab: ParticipantsTab;
+  /** The button that was pressed for a participant, until the server has responded. */
+  private readonly pressed = observable.map<number, string>();
 
   constructor(tab: ParticipantsTab) {
     super();
@@ -30,16 +33,29 @@ export class ParticipantActions extends BaseComponentModel {
     return isGuest(participant) && participant.referenceId === this.stores.states.user.userId;
   }
 
+  /** Without a `button`: whether any decision about the participant is being sent. */
+  isBusy({ id }: MeetParticipant, button = this.pressed.get(id)): boolean {
+    return button !== undefined && button === this.pressed.get(id);
+  }
+
+  /** Changes who is in or has a role. The button is busy until the server has done it. */
+  async decide({ id }: MeetParticipant, button: string, send: () => Promise<unknown>): Promise<void> {
+    if (this.pressed.has(id)) return;
+    this.pressed.set(id, button);
+    await send();
+    this.pressed.delete(id);
+  }
+
   /** A host may exceed the number of places, after a confirmation prompt. */
-  confirm(participant: MeetParticipant): void {
+  async confirm(participant: MeetParticipant): Promise<void> {
     const { meet, sheet } = this.tab;
     const { app, meets } = this.stores.services;
+    const status = MeetParticipantStatus.Approved;
     const approve = () =>
-      meets.participant.updateParticipant(meet.id, {
-        id: participant.id,
-        status: MeetParticipantStatus.Approved,
-      });
-    if (!meet.isFull) return void approve();
+      this.decide(participant, `status.${status}`, () =>
+        meets.participant.updateParticipant(meet.id, { id: participant.id, status }),
+      );
+    if (!meet.isFull) return approve();
     sheet.close();
     const player = ownName(participant) || i18n.s('common:player');
     app.ui.prompt({
@@ -69,9 +85,14 @@ export class ParticipantActions extends BaseComponentModel {
   /** A user stays attached to the meet as a spectator; guests and reserved spots are deleted. */
   async onDeleteUser(participant: MeetParticipant): Promise<void> {
     const { meet, sheet } = this.tab;
-    const { app, meets } = this.stores.services;
     sheet.close();
-    if (!meet.participants.includes(participant)) return;
+    if (meet.participants.includes(participant))
+      await this.decide(participant, 'remove', () => this.remove(participant));
+  }
+
+  private async remove(participant: MeetParticipant): Promise<void> {
+    const { meet } = this.tab;
+    const { app, meets } = this.stores.services;
     if (participant.referenceType === MeetParticipantType.User) {
       await meets.participant.updateParticipant(meet.id, {
         id: participant.id,

@@ -108,12 +108,9 @@ export abstract class AnswerServices extends BaseService {
     const unsent = again ?? { answer, seen, requestId: generateUUID(), name: meet.name };
     this.states.unsent.keep('meetAnswer', meet.id, unsent);
 
-    const options = {
-      silent: true,
-      seen: unsent.seen,
-      requestId: unsent.requestId,
-      send: <Body>(attempt: () => Promise<APIResponse<Body>>) => this.untilAnswered(meet, unsent, attempt),
-    };
+    const send = <Body>(attempt: () => Promise<APIResponse<Body>>) =>
+      this.untilAnswered(meet, unsent, attempt);
+    const options = { silent: true, answer: { ...unsent, send } };
     const [refType, refId] = [MeetParticipantType.User, this.states.user.userId];
     const response = !answer
       ? await participant.deleteParticipant(meet.id, own?.id ?? 0, options)

@@ -50,26 +50,37 @@ export interface NewParticipant extends Omit<
 /** A participant with the desired values, or its id with the changed ones. */
 export type ParticipantChange = { id: number } & ParticipantValues;
 
-type Send = <Body>(attempt: () => Promise<APIResponse<Body>>) => Promise<APIResponse<Body>>;
-
-interface ChangeOptions extends WriteOptions {
-  /** The statuses that the server may have now. If it has another one, it refuses the change. */
-  seen?: readonly (MeetParticipantStatus | null)[];
-  requestId?: string;
-  /** Makes the attempts to send the change. */
-  send?: Send;
+/** How the signed-in user's own answer is sent. */
+interface OwnAnswer {
+  /** The statuses that the server may have before it. */
+  seen: readonly (MeetParticipantStatus | null)[];
+  requestId: string;
+  /** Makes the attempts. */
+  send: <Body>(attempt: () => Promise<APIResponse<Body>>) => Promise<APIResponse<Body>>;
 }
 
-const once: Send = (attempt) => attempt();
+interface ChangeOptions extends WriteOptions {
+  answer?: OwnAnswer;
+}
+
+/** Who is in and has which role. */
+const DECISIONS = [
+  'referenceType',
+  'referenceId',
+  'status',
+  'isHost',
+  'isCoach',
+  'isReferee',
+  'isPaymentCollector',
+] as const;
 
 /**
- * Changes the participants of a cached meet. Updates are optimistic: a failure rolls back and shows an error.
+ * Changes the participants of a cached meet. The user's own answer and marks such as "Paid" are optimistic updates: a
+ * failure rolls back and shows an error. What hosts decide for others shows once the server has done it.
  */
 export class MeetParticipantServices extends MeetChangeServices {
   readonly api = new MeetParticipantAPI();
   readonly status = new MeetParticipantStatusServices(this.services, this.states);
-  /** Added participants by their temporary id, which a page opened before the response may still be using. */
-  private readonly added = new Map<unknown, MeetParticipant>();
 
   /** Updates the existing entry if the user is already in the meet. Guests and reserved spots need a `draft`. */
   @asyncTime()
@@ -91,7 +102,7 @@ export class MeetParticipantServices extends MeetChangeServices {
   async updateParticipant(
     meetId: number,
     change: ParticipantChange,
-    { seen, send = once, silent }: ChangeOptions = {},
+    { answer, silent }: ChangeOptions = {},
   ): Promise<APIResponse> {
     const meet = this.states.meets.getByMeetId(meetId);
     const entry = meet && this.find(meet, change.id);
@@ -103,18 +114,18 @@ export class MeetParticipantServices extends MeetChangeServices {
     if (change === entry) runInAction(() => entry.parseJson(meet.lastLoadedRecord(entry)));
     const news = newValues(entry, wished);
     // The last change was not confirmed, so the server may have another status than the one shown.
-    if (seen && seen.length > 1) news.status = wished.status;
+    if (answer && answer.seen.length > 1) news.status = wished.status;
     if (!Object.keys(news).length) return nothingToSend();
 
-    const shown = 'status' in news ? { ...news, lastStatusUpdatedAt: getCurrentTimestamp() } : news;
+    const isDecision = !answer && DECISIONS.some((field) => field in news);
+    const since = 'status' in news ? { lastStatusUpdatedAt: getCurrentTimestamp() } : {};
+    const seen = answer?.seen ?? ('status' in news ? [entry.status] : undefined);
     const request = { ...changeRequest(entry, news), seen };
+    const attempt = () => this.api.updateMeetParticipant(meetId, entry.id, request);
     const response = await this.optimistic(
       entry,
-      shown,
-      () =>
-        this.sendFor(meet, entry, () =>
-          send(() => this.api.updateMeetParticipant(meetId, entry.id, request)),
-        ),
+      isDecision ? {} : { ...news, ...since },
+      () => this.sendFor(meet, entry, () => (answer ? answer.send(attempt) : attempt())),
       { silent, merge: ({ body }) => (body ? entry.parseJson(body) : this.remove(meet, entry)) },
     );
     if (response.isSuccess && news.isPaymentCollector) this.keepOneCollector(meet, entry);
@@ -127,23 +138,24 @@ export class MeetParticipantServices extends MeetChangeServices {
   async deleteParticipant(
     meetId: number,
     participantId: number,
-    { seen, send = once, silent }: ChangeOptions = {},
+    { answer, silent }: ChangeOptions = {},
   ): Promise<APIResponse> {
     const meet = this.states.meets.getByMeetId(meetId);
     const entry = meet && this.find(meet, participantId);
     if (!meet) return this.showNotFound();
     if (!entry) return nothingToSend();
     const place = meet.participants.indexOf(entry);
-    runInAction(() => this.remove(meet, entry));
-    const remove = () => send(() => this.api.deleteMeetParticipant(meetId, entry.id, seen));
+    if (answer) runInAction(() => this.remove(meet, entry));
+    const attempt = () => this.api.deleteMeetParticipant(meetId, entry.id, answer?.seen ?? [entry.status]);
+    const send = () => this.sendChange(meet, () => (answer ? answer.send(attempt) : attempt()));
     const response = await this.optimistic(
       entry,
       {},
-      async () => (isKnown(entry) ? this.sendChange(meet, remove) : nothingToSend()),
-      { silent },
+      async () => (isKnown(entry) ? send() : nothingToSend()),
+      { silent, merge: () => this.remove(meet, entry) },
     );
     if (response.isSuccess) this.followLeaving(meet, entry);
-    else if (!response.isOutdated)
+    else if (answer && !response.isOutdated)
       runInAction(() => (meet.participants = meet.participants.toSpliced(place, 0, entry)));
     return response;
   }
@@ -219,25 +231,24 @@ export class MeetParticipantServices extends MeetChangeServices {
   private async add(
     meet: Meet,
     values: ParticipantValues,
-    { draft = values, requestId, seen, send = once, silent }: ChangeOptions,
+    { answer, draft = values, silent }: ChangeOptions,
   ): Promise<APIResponse> {
     const id = generateUUID();
     const now = getCurrentTimestamp();
     const entry = new MeetParticipant(this.states, { id, created_at: now, last_status_updated_at: now });
-    this.added.set(id, entry);
     runInAction(() => {
       Object.assign(entry, newValues(entry, values));
-      meet.participants = [...meet.participants, entry];
+      if (answer) meet.participants = [...meet.participants, entry];
     });
-    const request = { ...participantRequest(values), id, seen };
-    const create = (own: string) => this.api.addMeetParticipant(meet.id, request, own);
-    const attempt = () =>
-      requestId
-        ? send(() => create(requestId))
+    const request = { ...participantRequest(values), id, seen: answer?.seen };
+    const create = (requestId: string) => this.api.addMeetParticipant(meet.id, request, requestId);
+    const send = () =>
+      answer
+        ? answer.send(() => create(answer.requestId))
         : this.createOnce<MeetParticipantRecord | null>(draft, create, (added) =>
             this.api.updateMeetParticipant(meet.id, added!.id, participantRequest(values)),
           );
-    const response = await this.optimistic(entry, {}, () => this.sendChange(meet, attempt), {
+    const response = await this.optimistic(entry, {}, () => this.sendChange(meet, send), {
       silent,
       merge: ({ body }) => this.hold(meet, entry.parseJson(body)),
     });
@@ -252,14 +263,13 @@ export class MeetParticipantServices extends MeetChangeServices {
   }
 
   private find(meet: Meet, id: number): MeetParticipant | undefined {
-    const added = this.added.get(id);
-    return meet.participants.find((entry) => entry === added || entry.id === id);
+    return meet.participants.find((entry) => entry.id === id);
   }
 
-  /** Removes a duplicate entry, in case a reload has already added the participant. */
+  /** In place of its duplicate, in case a reload has already added the participant. */
   private hold(meet: Meet, entry: MeetParticipant): void {
-    if (!meet.participants.includes(entry)) return;
-    meet.participants = meet.participants.filter((other) => other === entry || other.id !== entry.id);
+    const others = meet.participants.filter((other) => other !== entry && other.id !== entry.id);
+    meet.participants = [...others, entry];
   }
 
   private remove(meet: Meet, entry: MeetParticipant): void {

@@ -72,6 +72,7 @@ export const MeetParticipantBasicCardComponent = observer(({ tab, participant, o
               size="xs"
               label={i18n.s('common:confirm')}
               aria-label={`${i18n.s('common:confirm')} ${name}`}
+              isBusy={tab.actions.isBusy(participant)}
               onPress={() => tab.actions.confirm(participant)}
             />
           )}

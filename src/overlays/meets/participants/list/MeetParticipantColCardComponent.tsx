@@ -1,12 +1,12 @@
 import { observer } from 'mobx-react-lite';
-import { StyleSheet, type ViewStyle } from 'react-native';
+import { StyleSheet, View, type ViewStyle } from 'react-native';
 import { Colors } from '~/common/colors';
 import i18n from '~/common/i18n';
 import { scale, verticalScale } from '~/common/scaling';
 import { displayName, isLinked, isUnlinkedSpot, ownName, teeTime } from '~/components/participants';
 import { courtLabel } from '~/components/sports/courtLabel';
 import { TileName } from '~/components/players/TileName';
-import { Text, Touchable, VisuallyHidden } from '~/components/ui';
+import { LoadingMark, Text, Touchable, VisuallyHidden } from '~/components/ui';
 import stores from '~/stores';
 import type { MeetParticipant } from '~/stores/meets';
 import { SORT_TYPE, VISIBILITY_TYPE } from '../displayTypes';
@@ -54,6 +54,7 @@ export const MeetParticipantColCardComponent = observer(({ tab, participant, sec
   const isOrganizer = section === 'organizers';
   const isViewer = isLinked(participant) && referenceId === stores.states.user.userId;
   const name = isViewer ? i18n.s('common:you_') : displayName({ startDateTime }, participant);
+  const isBusy = tab.actions.isBusy(participant);
   const notes = isOrganizer ? [lines.rolesText(participant)] : notesOf(tab, participant);
   const tags = isOrganizer ? [] : lines.shownTags(tab, participant);
   const showsCourt = !isOrganizer && display.shows(VISIBILITY_TYPE.ShowCourts);
@@ -67,11 +68,19 @@ export const MeetParticipantColCardComponent = observer(({ tab, participant, sec
   return (
     <Touchable
       testID="participant-card"
+      aria-busy={isBusy}
       onPress={() => tab.onPressParticipant(participant)}
       onLongPress={() => tab.sheet.open(participant)}
       style={cellStyle}
     >
-      <CardPicture tab={tab} participant={participant} size={PICTURE} showRoles={isOrganizer} />
+      <View>
+        <CardPicture tab={tab} participant={participant} size={PICTURE} showRoles={isOrganizer} />
+        {isBusy && (
+          <View style={styles.busy}>
+            <LoadingMark size={32} isBlue />
+          </View>
+        )}
+      </View>
       {showsName && <TileName name={name} style={styles.name} />}
       {pictureLabel !== '' && <VisuallyHidden>{pictureLabel}</VisuallyHidden>}
       {notes.length > 0 && (
@@ -89,4 +98,13 @@ export const MeetParticipantColCardComponent = observer(({ tab, participant, sec
   );
 });
 
-const styles = StyleSheet.create({ name: { marginTop: verticalScale(5) } });
+const styles = StyleSheet.create({
+  name: { marginTop: verticalScale(5) },
+  busy: {
+    ...StyleSheet.absoluteFill,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: scale(PICTURE / 2),
+    backgroundColor: 'rgba(255, 255, 255, 0.7)',
+  },
+});

@@ -77,18 +77,33 @@ export class ParticipantSheet extends BaseComponentModel {
     this.closeSoon();
   }
 
-  onChangeParticipantStatus(status: MeetParticipantStatus): void {
-    const { participant } = this;
-    if (status !== MeetParticipantStatus.Approved) return this.onChangeParticipant({ status });
-    if (participant) this.tab.actions.confirm(participant);
-    this.closeSoon();
+  /** `tile` is the pressed one, which is busy until the server has changed the status. */
+  onChangeParticipantStatus(
+    participant: MeetParticipant,
+    tile: MeetParticipantStatus,
+    status: MeetParticipantStatus,
+  ): Promise<void> {
+    if (status !== MeetParticipantStatus.Approved)
+      return this.decide(participant, `status.${tile}`, { status });
+    return this.closeAfter(this.tab.actions.confirm(participant));
   }
 
   /** Assigning a role resolves a join request: the user becomes a spectator. */
-  onToggleRole(participant: MeetParticipant, role: Role): void {
+  onToggleRole(participant: MeetParticipant, role: Role): Promise<void> {
     const { Requested, Spectator } = MeetParticipantStatus;
     const status = participant.status === Requested ? Spectator : undefined;
-    this.onChangeParticipant({ [role]: !participant[role], status });
+    return this.decide(participant, role, { [role]: !participant[role], status });
+  }
+
+  private decide(participant: MeetParticipant, button: string, values: ParticipantValues): Promise<void> {
+    return this.closeAfter(this.tab.actions.decide(participant, button, () => this.update(values)));
+  }
+
+  /** Also after a failure, since the sheet would cover its message. */
+  private async closeAfter(decision: Promise<void>): Promise<void> {
+    const { selected } = this;
+    await decision;
+    if (this.selected === selected) this.closeSoon();
   }
 
   readonly onTagsUpdated = (): void => {

@@ -4,7 +4,7 @@ import { StyleSheet, View } from 'react-native';
 import { Colors, type IconName, textColorOn } from '~/common/colors';
 import i18n from '~/common/i18n';
 import { scale, verticalScale } from '~/common/scaling';
-import { SvgIcon, Text, Touchable } from '~/components/ui';
+import { LoadingMark, SvgIcon, Text, Touchable } from '~/components/ui';
 import type { ContentProps } from './ParticipantSheet';
 import { isGolfFullSlot, statusAfterPress } from './sheetRules';
 
@@ -20,7 +20,9 @@ export const RolesContentStatus = observer(({ sheet, participant }: ContentProps
     const next = status === Approved && isSlotFull ? null : statusAfterPress(participant, status);
     return {
       isCurrent: participant.status === status,
-      onPress: next === null ? undefined : () => sheet.onChangeParticipantStatus(next),
+      isBusy: sheet.tab.actions.isBusy(participant, `status.${status}`),
+      onPress:
+        next === null ? undefined : () => void sheet.onChangeParticipantStatus(participant, status, next),
     };
   };
   const removeNote = isConfirm && participant.isHost ? i18n.s('common:remove') : undefined;
@@ -60,18 +62,20 @@ interface TileProps {
   /** The fill of the current status. */
   color: string;
   isCurrent: boolean;
+  isBusy: boolean;
   onPress?: () => void;
 }
 
-function Tile({ icon, label, note, color, isCurrent, onPress }: TileProps) {
+function Tile({ icon, label, note, color, isCurrent, isBusy, onPress }: TileProps) {
   const ink = isCurrent ? textColorOn(color) : onPress ? Colors.BLACK : Colors.GRAY;
   return (
     <Touchable
       disabled={!onPress}
+      aria-busy={isBusy}
       onPress={onPress}
       style={[styles.tile, isCurrent && { backgroundColor: color }]}
     >
-      <SvgIcon name={icon} size={17} color={ink} />
+      {isBusy ? <LoadingMark size={17} isBlue /> : <SvgIcon name={icon} size={17} color={ink} />}
       <Text size={12} weight={700} align="center" color={ink}>
         {label}
       </Text>

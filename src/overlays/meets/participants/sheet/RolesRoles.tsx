@@ -15,7 +15,8 @@ export const RolesRoles = observer(({ sheet, participant }: ContentProps) => {
       label={i18n.s(key)}
       color={Colors.BLUE}
       isOn={participant[role]}
-      onPress={() => sheet.onToggleRole(participant, role)}
+      isBusy={sheet.tab.actions.isBusy(participant, role)}
+      onPress={() => void sheet.onToggleRole(participant, role)}
     />
   );
   return (
