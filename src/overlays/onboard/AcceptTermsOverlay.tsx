@@ -7,6 +7,7 @@ import { safeTopSpace, scale, verticalScale } from '~/common/scaling';
 import { TransitionConfig, TransitionTypes } from '~/common/transitions';
 import { BaseOverlay } from '~/components/base';
 import { Button, Image, Images, Text, Touchable } from '~/components/ui';
+import { PageAnnouncement } from '~/components/ui/text/announce';
 import { FormPage } from '~/components/forms/FormPage';
 import { enterApp } from './enterApp';
 
@@ -41,6 +42,7 @@ export default class AcceptTermsOverlay extends BaseOverlay {
     );
     return (
       <FormPage head={<Handshake onLogout={() => auth.logout()} />}>
+        <PageAnnouncement title={i18n.s('AcceptTermsOverlay:header')} />
         <Text type="screenTitle" role="heading">
           {i18n.s('AcceptTermsOverlay:header')}
         </Text>

@@ -7,6 +7,7 @@ import { BaseComponent } from '~/components/base';
 import { Transition } from '~/components/base/Transition';
 import { GroupAvatar } from '~/components/clubs/GroupAvatar';
 import { Button, Image, Images, Sticker, Text } from '~/components/ui';
+import { PageAnnouncement } from '~/components/ui/text/announce';
 import type { Group } from '~/stores/groups';
 import { NavigationPushTypes } from '~/stores/navigation';
 
@@ -33,6 +34,7 @@ export class ClubCodeSuccess extends BaseComponent<{ group: Group }> {
           />
         </View>
         <View style={styles.content}>
+          <PageAnnouncement title={i18n.s(title, { name: group.name })} />
           <GroupAvatar imageUrl={group.imageUrl} sportId={group.sportId} size="xl" style={styles.avatar} />
           <Text type="screenTitle" align="center" role="heading">
             {i18n.s(title, { name: group.name })}

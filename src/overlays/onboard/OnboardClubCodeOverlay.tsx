@@ -8,6 +8,7 @@ import { scale, verticalScale } from '~/common/scaling';
 import { TransitionConfig, TransitionTypes } from '~/common/transitions';
 import { BaseOverlay } from '~/components/base';
 import { Image, Images, Text } from '~/components/ui';
+import { PageAnnouncement } from '~/components/ui/text/announce';
 import { systemAlert } from '~/platform/system-alert';
 import { failureText } from '~/stores/base/failureText';
 import type { Group } from '~/stores/groups';
@@ -79,6 +80,7 @@ export default class OnboardClubCodeOverlay extends BaseOverlay<{ no_skip?: bool
     const onSkip = () => navigation.post('/overlays/community-center/select/onboard');
     return (
       <View style={styles.page}>
+        <PageAnnouncement title={i18n.s('groups:enter_club_code')} />
         <StepHeader onBack={this.close} onSkip={this.route.data.no_skip ? undefined : onSkip} />
         <View style={styles.words}>
           <Text type="screenTitle" align="center" role="heading">

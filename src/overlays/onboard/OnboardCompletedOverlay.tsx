@@ -4,6 +4,7 @@ import i18n from '~/common/i18n';
 import { safeBottomSpace, safeTopSpace, scale, verticalScale } from '~/common/scaling';
 import { BaseOverlay } from '~/components/base';
 import { BackButton, Image, Images, Sticker, Text } from '~/components/ui';
+import { PageAnnouncement } from '~/components/ui/text/announce';
 import { RibbonButton } from './RibbonButton';
 
 /** The last page of onboarding. */
@@ -13,6 +14,7 @@ export default class OnboardCompletedOverlay extends BaseOverlay {
   override template() {
     return (
       <View style={styles.page}>
+        <PageAnnouncement title={i18n.s('OnboardCompletedOverlay:header')} />
         <Image source={Images.onboardCompleted()} loadingDisabled containStyles={styles.ground} />
         <BackButton onPress={this.close} style={styles.back} />
         <Text size={31} weight={900} align="center" role="heading" style={styles.title}>

@@ -6,6 +6,7 @@ import { safeBottomSpace, scale, verticalScale } from '~/common/scaling';
 import { TransitionConfig, TransitionTypes } from '~/common/transitions';
 import { BaseOverlay } from '~/components/base';
 import { CircularRightArrowButton, Text, Touchable } from '~/components/ui';
+import { PageAnnouncement } from '~/components/ui/text/announce';
 import { FindPlayersInput } from './FindPlayersInput';
 import { CommunityClubsPane } from './CommunityClubsPane';
 import { StepHeader } from './StepHeader';
@@ -37,6 +38,7 @@ export default class OnboardJoinClubOverlay extends BaseOverlay {
   override template() {
     return (
       <View style={styles.page}>
+        <PageAnnouncement title={i18n.s('OnboardJoinClubOverlay:header')} />
         <StepHeader onBack={this.close} onSkip={this.onComplete} />
         <View style={styles.head}>
           <Text type="screenTitle" role="heading">

@@ -5,6 +5,7 @@ import { safeBottomSpace, scale, verticalScale, window } from '~/common/scaling'
 import { TransitionConfig, TransitionTypes } from '~/common/transitions';
 import { BaseOverlay } from '~/components/base';
 import { Button, Image, Images, Text } from '~/components/ui';
+import { PageAnnouncement } from '~/components/ui/text/announce';
 
 /** Welcomes a user who has no community yet. */
 export default class OnboardWelcomeOverlay extends BaseOverlay {
@@ -20,6 +21,7 @@ export default class OnboardWelcomeOverlay extends BaseOverlay {
           <Image source={Images.park()} loadingDisabled resizeMode="contain" containStyles={styles.park} />
         </View>
         <View style={styles.words}>
+          <PageAnnouncement title={i18n.s('OnboardWelcomeOverlay:header')} />
           <Text type="screenTitle" align="center" role="heading">
             {i18n.s('OnboardWelcomeOverlay:header')}
           </Text>

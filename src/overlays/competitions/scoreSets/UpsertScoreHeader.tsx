@@ -4,6 +4,7 @@ import { StyleSheet, View } from 'react-native';
 import i18n, { sportText } from '~/common/i18n';
 import { ClockButtons, type ClockKind, ClockPanel, LiveBoxComponent } from '~/components/matches/scoring';
 import { BackButton, Colors, IconButton, scale, Text, TopSpace, Touchable } from '~/components/ui';
+import { PageAnnouncement } from '~/components/ui/text/announce';
 import stores from '~/stores';
 import { setMenu } from './setMenu';
 import { isTiebreaker, promptSetName, setName } from './sets';
@@ -22,6 +23,7 @@ export const UpsertScoreHeader = observer(({ model, onClose }: Props) => {
   const options = setMenu(model, onClose);
   return (
     <View>
+      <PageAnnouncement title={title} />
       <TopSpace extraSpace={8} />
       <View style={styles.row}>
         <View style={styles.side}>

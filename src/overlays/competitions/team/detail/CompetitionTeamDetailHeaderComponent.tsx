@@ -20,6 +20,7 @@ import {
   Touchable,
   verticalScale,
 } from '~/components/ui';
+import { PageAnnouncement } from '~/components/ui/text/announce';
 import stores from '~/stores';
 import { canOnTeam, teamDetailActions } from '../../participantSheets';
 import { showTeamMenu } from './showTeamMenu';
@@ -40,6 +41,7 @@ export const CompetitionTeamDetailHeaderComponent = observer(
     const showsPaid = (isUserAdmin || userTeam === team) && team.isPaid !== CompetitionTeamIsPaid.NA;
     return (
       <View style={{ backgroundColor: BACKGROUNDS[team.status] }}>
+        <PageAnnouncement title={team.name ?? undefined} />
         <TopSpace />
         <View style={styles.bar}>
           <BackButton onPress={onBack} />
