@@ -289,25 +289,6 @@ describe('a competition', () => {
     ]);
   });
 
-  test('tells a player whom it enters once they are confirmed, and in whose team they are', async () => {
-    const [dan, eli] = [server.newPerson('Dan'), server.newPerson('Eli')];
-    const enter = async (competition: string, who: Client, more: object = {}) => {
-      await who.post(`${competition}/participants`, { role: CompetitionParticipantRole.Spectator });
-      const member = { user_id: who.id, team_member_status: Approved, ...more };
-      expect((await host.put(`${competition}/participants/resolve`, member)).status).toBe(204);
-    };
-    expect(await told(() => enter(path, dan, { team_id: teamOf('Cats').id }), dan)).toEqual([
-      ["You're playing for Cats: Spring cup"],
-    ]);
-    const singles = { participant_type: CompetitionParticipantType.SinglePlayer };
-    const { id } = await newCompetition(host, roundRobin, singles);
-    expect(await told(() => enter(`/competitions/${id}`, eli), eli)).toEqual([[]]);
-    const [entry] = (await load(host, id)).teams;
-    const confirm = () =>
-      host.put(`/competitions/${id}/teams/${entry!.id}`, { status: CompetitionTeamStatus.Confirmed });
-    expect(await told(confirm, eli)).toEqual([[expect.stringMatching(/^You're in!/)]]);
-  });
-
   test('tells whoever signs up between two changes of the second', async () => {
     const [dan, eli] = [server.newPerson('Dan'), server.newPerson('Eli')];
     const move = async () => {

@@ -4,6 +4,7 @@ import {
   CompetitionDrawFormatType,
   CompetitionMatchParticipantStatus,
   CompetitionParticipantRole,
+  CompetitionParticipantType,
   CompetitionStatus,
   CompetitionTeamStatus,
   MeetFeeType,
@@ -264,6 +265,7 @@ toldTable('a weekly schedule tells everybody once of what concerns them', weekly
 
 const { FreeAgent, Spectator: Watcher } = CompetitionParticipantRole;
 const { Confirmed, Pending, Withdrawn } = CompetitionTeamStatus;
+const ROUND_ROBIN = { draw_format: CompetitionDrawFormatType.SingleRoundRobin };
 
 /** A running league. Aces play Bears at noon; a referee and Cats look after that match. */
 async function league(server: TestServer) {
@@ -277,9 +279,8 @@ async function league(server: TestServer) {
     'Referee',
     'On duty',
   );
-  const format = { draw_format: CompetitionDrawFormatType.SingleRoundRobin };
   const sizes = { participant_min_size: 1, participant_max_size: 2 };
-  const { id } = await newCompetition(admin, format, sizes);
+  const { id } = await newCompetition(admin, ROUND_ROBIN, sizes);
   const path = `/competitions/${id}`;
   const put = (part: string, body: object) => ok(admin.put(`${path}${part}`, body));
 
@@ -405,6 +406,36 @@ toldTable('a competition tells everybody once of what concerns them', league, [
       await reopens(scene);
       await setTeam(Withdrawn)(scene);
     },
+  ],
+  [
+    'a late team changes the draw',
+    async ({ admin, path, put }) => {
+      const { id } = await ok(admin.post(`${path}/teams`, { name: 'Ducks', members: [] }));
+      await put(`/teams/${id}`, { status: Confirmed });
+    },
+    { ...playing('Spring cup has a new draw'), onDuty: 'Spring cup has a new draw' },
+  ],
+  [
+    'an organizer puts somebody into a team that still waits',
+    async ({ people: { referee }, admin, path, put }) => {
+      const { id } = await ok(admin.post(`${path}/teams`, { name: 'Ducks', members: [] }));
+      await put('/participants/resolve', { user_id: referee.id, team_id: id, team_member_status: Approved });
+    },
+    { referee: "You're playing for Ducks" },
+  ],
+  [
+    'an organizer enters somebody in singles, and confirms them',
+    async ({ people: { player }, admin }) => {
+      const singles = { participant_type: CompetitionParticipantType.SinglePlayer };
+      const cup = await newCompetition(admin, ROUND_ROBIN, singles);
+      const path = `/competitions/${cup.id}`;
+      await ok(player.post(`${path}/participants`, { role: Watcher }));
+      const entered = { user_id: player.id, team_member_status: Approved };
+      await ok(admin.put(`${path}/participants/resolve`, entered));
+      const [team] = (await load(admin, cup.id)).teams;
+      await ok(admin.put(`${path}/teams/${team!.id}`, { status: Confirmed }));
+    },
+    { player: "You're in!" },
   ],
   [
     'an organizer takes a team off the list',
