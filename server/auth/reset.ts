@@ -5,6 +5,7 @@ import { languageOf, users, type User } from '../core/data/users.ts';
 import { endSessions } from '../core/auth/sessions.ts';
 import { ownRoot } from '../core/http/site.ts';
 import { digest, secret } from '../core/auth/tokens.ts';
+import { accountErased } from '../users/index.ts';
 import { proveEmail } from './signIn.ts';
 
 const HOUR = 3600;
@@ -21,6 +22,10 @@ interface ResetLink {
   until: number;
 }
 const resetLinks = collection<ResetLink>('reset_links', { indexes: ['user_id'] });
+
+accountErased.on(({ id: user_id }) => {
+  for (const { id } of resetLinks.where({ user_id })) resetLinks.remove(id);
+});
 
 const MAIL = {
   en: (name: string, link: string) => [
@@ -54,7 +59,7 @@ export function sendResetLink(user: User): void {
     until,
   });
   const [title, body] = MAIL[languageOf(user)](user.name, `${ownRoot()}/new-password/${token}`);
-  sendMail(user.email, title!, body!, until);
+  sendMail(user, title!, body!, until);
 }
 
 export function ownerOfLink(token: string): User | null {

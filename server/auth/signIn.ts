@@ -14,7 +14,7 @@ import { checkIdentity, type Identity } from '../core/auth/identity.ts';
 import { languageOf, users, type User } from '../core/data/users.ts';
 import { endSessions, openSession } from '../core/auth/sessions.ts';
 import { passwordMatches, secureRandom } from '../core/auth/tokens.ts';
-import { accountOf, createAccount, checkedEmail, checkedLocale } from '../users/index.ts';
+import { accountErased, accountOf, createAccount, checkedEmail, checkedLocale } from '../users/index.ts';
 import { countFailure, forgetFailures, refuseTooMany } from './attempts.ts';
 
 /** Null unless e-mail and password are right. */
@@ -38,6 +38,11 @@ interface KnownIdentity {
   user_id: number;
 }
 const identities = collection<KnownIdentity>('identities', { indexes: ['user_id'] });
+
+function forgetIdentities(user_id: number): void {
+  for (const { id } of identities.where({ user_id })) identities.remove(id);
+}
+accountErased.on((user) => forgetIdentities(user.id));
 
 /** Trusts only the signed token. Other names and ids in the request come from the device, unverified. */
 export async function checkedIdentity({ input }: Call): Promise<Identity | null> {
@@ -68,7 +73,7 @@ export const hasUncertainIdentity = (user: User): boolean =>
  */
 export function proveEmail(user: User, keepsIdentities = false): User {
   if (user.email_proven_at != null) return user;
-  if (!keepsIdentities) for (const { id } of identities.where({ user_id: user.id })) identities.remove(id);
+  if (!keepsIdentities) forgetIdentities(user.id);
   endSessions(user.id);
   return users.patch(user.id, { password: null, email_proven_at: clock.now() });
 }

@@ -4,7 +4,7 @@ import { existsSync, mkdtempSync, readFileSync, rmSync, symlinkSync, writeFileSy
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { DatabaseSync } from 'node:sqlite';
-import { communitiesById, SearchReferenceType, type Community } from '../../contract/index.ts';
+import { communitiesById, SearchReferenceType, UserStatus, type Community } from '../../contract/index.ts';
 import { network } from '../../test/network.ts';
 import { createServer } from '../server.ts';
 import { startServer } from '../testing.ts';
@@ -108,6 +108,11 @@ test('a server killed while it creates its database leaves a complete file', asy
 test('a file of the oldest schema version is migrated, and keeps its data', async () => {
   const before = await startServer({ db });
   const ana = before.newPerson('Ana');
+  const leaving = { status: UserStatus.Deleting };
+  const [gone, shown] = [
+    before.newPerson('Gone', leaving),
+    before.newPerson('Leaving', { ...leaving, email: 'leaving@demo.test' }),
+  ];
   await before.close();
   const older = new DatabaseSync(db);
   older.exec(`UPDATE users SET doc = json_set(doc, '$.devices', json('[{"device_id":"phone"}]'));
@@ -148,7 +153,15 @@ test('a file of the oldest schema version is migrated, and keeps its data', asyn
   const posts = sql(`SELECT doc ->> '$.body' AS body FROM posts ORDER BY id`).all();
   const seeded = sql(`SELECT id FROM competitions WHERE doc ->> '$.manual_seeding'`).all();
   const chats = sql(`SELECT id FROM channels WHERE reference2_id = id`).all();
+  const closed = () => [gone, shown].map(({ id }) => users.get(id)!.status);
+  const before30Days = closed();
+  await server.anybody.put('/dev/clock', { by: 30 * 86400 });
+  const after30Days = closed();
   await server.close();
+  expect([before30Days, after30Days]).toEqual([
+    [UserStatus.Deleting, UserStatus.Deleting],
+    [UserStatus.Deleted, UserStatus.Deleting],
+  ]);
   expect(chats).toEqual([{ id: 'once three' }]);
   expect(seeded).toEqual([{ id: 'pools over' }]);
   expect([status, body.profile.name, devices, days]).toEqual([200, 'Ana', [], '{"5":[2,""]}']);

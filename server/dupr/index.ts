@@ -1,4 +1,5 @@
 import { duprOf } from '../players/index.ts';
+import { accountErased } from '../users/index.ts';
 import { ratings } from './links.ts';
 
 export { ratings } from './links.ts';
@@ -11,3 +12,5 @@ duprOf.implement((userId) => {
   const { id: _user, ...rating } = linked;
   return rating;
 });
+
+accountErased.on((user) => ratings.remove(user.id));

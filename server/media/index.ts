@@ -1,4 +1,4 @@
 export { painter } from './drawn.ts';
 export { renderWithText, type Words } from './lettering.ts';
-export { media, mediaItem, mediaItems } from './records.ts';
+export { media, mediaItem, mediaItems, removeMedia } from './records.ts';
 export { mediaRoutes } from './routes.ts';

@@ -1,5 +1,6 @@
 import { MediaStatus, type MediaContext, type MediaItemRecord } from '../../contract/index.ts';
 import { collection } from '../core/data/db.ts';
+import { removePicture } from '../core/pictures.ts';
 
 interface StoredMedia {
   id: string;
@@ -19,3 +20,9 @@ export const mediaItems = (ids: Iterable<string>): MediaItemRecord[] =>
   media.all(ids).map((item) => ({ ...item, status: MediaStatus.Success }));
 
 export const mediaItem = (id: string): MediaItemRecord | null => mediaItems([id])[0] ?? null;
+
+/** Deletes an uploaded picture that nothing shows any more. */
+export function removeMedia(id: string): void {
+  media.remove(id);
+  removePicture(id);
+}

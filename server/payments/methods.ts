@@ -17,7 +17,7 @@ import { isActive, type User } from '../core/data/users.ts';
 import { areBlocked, isSelf, managesUsers, need } from '../core/auth/permissions.ts';
 import { publish } from '../core/live/publish.ts';
 import { entryOf, MEET, meets, payeeOf, type Meet } from '../meets/index.ts';
-import { paymentMethodsOf } from '../users/index.ts';
+import { accountErased, paymentMethodsOf } from '../users/index.ts';
 
 interface Method extends PaymentMethodRecord {
   user_id: Id;
@@ -38,6 +38,10 @@ export const methodsOf = (user_id: Id): PaymentMethodRecord[] =>
     method_data,
   }));
 paymentMethodsOf.implement(methodsOf);
+
+accountErased.on(({ id: user_id }) => {
+  for (const { id } of methods.where({ user_id })) methods.remove(id);
+});
 
 const MONTH = 30 * 86400;
 

@@ -10,13 +10,13 @@ import {
   type Uuid,
 } from '../../contract/index.ts';
 import { clock } from '../core/clock.ts';
-import { collection, type Frozen } from '../core/data/db.ts';
+import { collection, sql, type Frozen } from '../core/data/db.ts';
 import { conflict, invalid, notFound } from '../core/http/errors.ts';
 import type { Input } from '../core/http/input.ts';
 import type { User } from '../core/data/users.ts';
-import { removePicture, storePicture, type Picture } from '../core/pictures.ts';
+import { storePicture, type Picture } from '../core/pictures.ts';
 import { need } from '../core/auth/permissions.ts';
-import { media, mediaItems } from '../media/index.ts';
+import { media, mediaItems, removeMedia } from '../media/index.ts';
 import {
   isCollectorOf,
   isHostOf,
@@ -27,6 +27,7 @@ import {
   type Meet,
   hasPayments,
 } from '../meets/index.ts';
+import { accountErased } from '../users/index.ts';
 
 interface Transaction {
   id: Uuid;
@@ -101,11 +102,17 @@ function visibleTransaction(viewer: User, id: Uuid): { held: Held; meet: Meet } 
 export const transactionOf = (viewer: User, id: Uuid) =>
   transactionRecord(visibleTransaction(viewer, id).held);
 
-function dropReceipt(id: Uuid | null): void {
-  if (id == null) return;
-  media.remove(id);
-  removePicture(id);
-}
+/** The payments stay in the organisers' lists. */
+accountErased.on(({ id: user_id }) => {
+  const own = sql(
+    `SELECT payment.id FROM payment_transactions AS payment JOIN media ON media.id = payment.doc ->> 'receipt_id'
+     WHERE media.doc ->> 'created_by' = ?`,
+  ).all(user_id);
+  for (const { id, receipt_id } of transactions.all(own.map((row) => String(row.id)))) {
+    removeMedia(receipt_id!);
+    transactions.patch(id, { receipt_id: null });
+  }
+});
 
 /** A picture that is already stored, or is rendered on demand. */
 export interface Receipt {
@@ -173,7 +180,7 @@ export function saveTransaction(viewer: User, input: Input, receipt: Receipt | n
       : (held?.receipt_id ?? null),
     created_at: held?.created_at ?? clock.now(),
   });
-  if (receipt) dropReceipt(held?.receipt_id ?? null);
+  if (receipt && held?.receipt_id) removeMedia(held.receipt_id);
   publishMeet('load_meet', meet);
   return transactionRecord(saved);
 }
@@ -182,7 +189,7 @@ export function deleteTransaction(viewer: User, id: Uuid): void {
   if (!transactions.get(id)) return;
   const { held, meet } = visibleTransaction(viewer, id);
   checkNotConfirmed(meet, held.entry_id, viewer);
-  dropReceipt(held.receipt_id);
+  if (held.receipt_id) removeMedia(held.receipt_id);
   transactions.remove(id);
   publishMeet('load_meet', meet);
 }

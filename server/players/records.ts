@@ -1,15 +1,16 @@
 import {
   GetPlayerScopes,
   PICKLEBALL_SPORT_ID,
+  UserStatus,
   type PlayerRecord,
   type PlayerSportProfileRecord,
 } from '../../contract/index.ts';
 import { sportOfLevel, sportOfPosition } from '../core/catalogue.ts';
 import { hashOf } from '../core/http/hash.ts';
-import type { User } from '../core/data/users.ts';
+import { languageOf, type User } from '../core/data/users.ts';
 import { pictureAddress } from '../core/pictures.ts';
 import { areBlocked, managesUsers } from '../core/auth/permissions.ts';
-import { isGone } from '../users/index.ts';
+import { FORMER_PLAYER, isGone } from '../users/index.ts';
 import { clubsOf, coachProfileOf, countsOf, duprOf, playedOf, skillsOf, trophiesOf } from './hooks.ts';
 
 const NOTHING_MORE = {
@@ -46,7 +47,7 @@ export function playerRecord(user: User, viewer: User, scopes: readonly string[]
   const hidden = isHidden(user, viewer);
   const shown = {
     user_id: user.id,
-    name: user.name,
+    name: user.status === UserStatus.Deleted ? FORMER_PLAYER[languageOf(viewer)] : user.name,
     status: user.status,
     ...(hidden ? NOTHING_MORE : basics(user)),
   };

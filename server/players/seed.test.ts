@@ -3,6 +3,7 @@ import { coaches } from '../coaches/stored.ts';
 import { users } from '../core/data/users.ts';
 import { ALL_TIME, ranked } from '../kudos/cred.ts';
 import { reviews } from '../reviews/stored.ts';
+import { settings } from '../core/settings.ts';
 import { startDemoWorld } from '../testing.ts';
 import { trophiesOf } from './index.ts';
 
@@ -36,4 +37,16 @@ test('the demo world has endorsements, warnings and coaches', () => {
   expect(counts(ReviewType.Warning).toSorted()).toEqual([3, 4]);
   const coaching = Map.groupBy(coaches.where({}), ({ status }) => status);
   expect([...coaching.keys()].toSorted()).toEqual([CoachStatus.Active, CoachStatus.Inactive]);
+});
+
+test('the closed accounts show their messages at sign-in for as long as the demo world exists', async () => {
+  await server.anybody.put('/dev/clock', { by: 40 * 86400 });
+  const signIn = async (name: string) =>
+    (
+      await server.anybody.post('/auth/token', {
+        email: `${name}@demo.test`,
+        password: settings.demoPassword,
+      })
+    ).status;
+  expect([await signIn('leaving'), await signIn('blocked')]).toEqual([410, 403]);
 });

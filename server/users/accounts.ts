@@ -1,11 +1,12 @@
 import { randomUUID } from 'node:crypto';
-import { generateMeetCode, UserRole, UserStatus } from '../../contract/index.ts';
+import { generateMeetCode, UserStatus } from '../../contract/index.ts';
 import { clock } from '../core/clock.ts';
 import { links } from '../core/data/links.ts';
 import { users, type User } from '../core/data/users.ts';
 import { freeSlug, takeSlug } from '../core/data/slugs.ts';
 import { sessionEnded } from '../core/auth/sessions.ts';
 import { secureRandom } from '../core/auth/tokens.ts';
+import { EMPTY_PROFILE } from './erasure.ts';
 import { ALL_NOTIFICATIONS } from './rules.ts';
 
 interface NewAccount {
@@ -35,23 +36,11 @@ export function createAccount(account: NewAccount): User {
     ...account,
     public_id: randomUUID(),
     username,
-    bio: null,
-    image_id: null,
-    gender: null,
-    age_group: null,
-    sport_level_ids: [],
-    sport_position_ids: [],
-    community_ids: [],
-    active_community_id: null,
+    ...EMPTY_PROFILE,
     notifications: ALL_NOTIFICATIONS,
-    devices: [],
     last_seen: clock.now(),
     terms_accepted_at: 0,
     referral_code: freeReferralCode(),
-    role: UserRole.Member,
-    permissions: [],
-    feature_flags: [],
-    recent_sport_ids: [],
     status: UserStatus.Active,
     created_at: clock.now(),
   });

@@ -2,7 +2,9 @@ import { randomUUID } from 'node:crypto';
 import { communitiesById, ErrorCode, UserRole, UserStatus } from '../../contract/index.ts';
 import { event } from '../core/events.ts';
 import { sportOfLevel, sportOfPosition } from '../core/catalogue.ts';
-import { invalid } from '../core/http/errors.ts';
+import { clock } from '../core/clock.ts';
+import { conflict, invalid } from '../core/http/errors.ts';
+import { jobs } from '../core/jobs.ts';
 import { links } from '../core/data/links.ts';
 import { languageOf, users, type User } from '../core/data/users.ts';
 import { removePicture, storePicture, type Picture } from '../core/pictures.ts';
@@ -11,6 +13,7 @@ import { endSessions } from '../core/auth/sessions.ts';
 import { takeSlug } from '../core/data/slugs.ts';
 import { publish } from '../core/live/publish.ts';
 import { accountOf } from './accounts.ts';
+import { eraseAccount } from './erasure.ts';
 import { activeAmong, checkedEmail } from './rules.ts';
 import { sendMail } from '../core/live/outbox.ts';
 
@@ -69,7 +72,7 @@ const EMAIL_CHANGED = {
 /** `before` still has the old address, whose owner must learn of the change. */
 function afterStaffChangedEmail(before: User): void {
   const [title, body] = EMAIL_CHANGED[languageOf(before)](before.name);
-  sendMail(before.email, title!, body!);
+  sendMail(before, title!, body!);
   endSessions(before.id);
 }
 
@@ -114,11 +117,23 @@ function updateLinks(user: User): void {
   );
 }
 
+const DAY = 86400;
+const RESTORABLE = 30 * DAY;
+
+/** Until it runs, staff can restore the account. */
+export const erasure = jobs.define<number>('erasure of an account', (id) => {
+  const user = users.get(id);
+  if (user?.status === UserStatus.Deleting) changeStatus(user, UserStatus.Deleted);
+});
+
 export function changeStatus(user: User, status: UserStatus): void {
   if (user.status === status) return;
+  if (user.status === UserStatus.Deleted) throw conflict('account_erased');
   const changed = users.patch(user.id, { status });
   if (status !== UserStatus.Active) endSessions(user.id);
   updateLinks(changed);
   statusChanged.emit(changed);
+  if (status === UserStatus.Deleting) erasure.book(user.id, clock.now() + RESTORABLE);
+  if (status === UserStatus.Deleted) eraseAccount(changed);
   publish('load_user', {}, { users: [user.id] });
 }

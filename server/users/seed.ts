@@ -18,7 +18,7 @@ import { portrait } from '../world/portrait.ts';
 import { freeName, TOWNS } from '../world/towns.ts';
 import type { Person, World } from '../world/World.ts';
 import { createAccount } from './accounts.ts';
-import { changeStatus, saveCommunities, saveSports } from './changes.ts';
+import { changeStatus, erasure, saveCommunities, saveSports } from './changes.ts';
 
 const DAY = 86400;
 
@@ -186,9 +186,12 @@ export function seedUsers(world: World): void {
   world.at(world.now - 9 * DAY, () =>
     changeStatus(users.get(world.person('blocked').id)!, UserStatus.Blocked),
   );
-  world.at(world.now - 2 * DAY, () =>
-    changeStatus(users.get(world.person('leaving').id)!, UserStatus.Deleting),
-  );
+  world.at(world.now - 2 * DAY, () => {
+    const { id } = world.person('leaving');
+    changeStatus(users.get(id)!, UserStatus.Deleting);
+    // The message at sign-in can be tried for as long as the demo world exists.
+    erasure.cancel(id);
+  });
 
   for (const town of TOWNS)
     for (let number = 0; number < town.people; number++) {

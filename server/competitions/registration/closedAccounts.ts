@@ -8,13 +8,23 @@ import {
 } from '../../../contract/index.ts';
 import { clock } from '../../core/clock.ts';
 import { links } from '../../core/data/links.ts';
-import { isActive, type User } from '../../core/data/users.ts';
+import { isActive, languageOf, type User } from '../../core/data/users.ts';
 import { notify } from '../../core/live/notify.ts';
 import { otherAdminOf } from '../../groups/index.ts';
+import { accountErased, FORMER_PLAYER } from '../../users/index.ts';
 import { cancelCompetition } from '../editing/lifecycle.ts';
 import { updateDraw } from '../matches/updateDraw.ts';
 import { aboutCompetition, tookOverCompetitionNotice } from '../notifications/notices.ts';
-import { membersIn, adminsOf, isApproved, isOver, isUser, membershipsOf, participantOf } from '../people.ts';
+import {
+  membersIn,
+  adminsOf,
+  isApproved,
+  isForSingles,
+  isOver,
+  isUser,
+  membershipsOf,
+  participantOf,
+} from '../people.ts';
 import {
   COMPETITION,
   competitions,
@@ -85,3 +95,11 @@ export function leaveCompetitions(user: User): void {
     peopleChanged(competition.id);
   }
 }
+
+/** In singles, teams are named after their player. */
+accountErased.on((user) => {
+  const own = links.of<Uuid>(user.id, COMPETITION).map(({ object_id }) => object_id);
+  for (const { id } of competitions.all(own).filter(isForSingles))
+    for (const { team_id } of membershipsOf(participantOf(id, user.id)!.id))
+      teams.patch(team_id, { name: FORMER_PLAYER[languageOf(user)] });
+});

@@ -48,3 +48,8 @@ export function endSessions(user_id: number, except?: string): void {
   for (const session of sessions.where({ user_id }))
     if (session.ended_at == null && session.id !== except) endSession(session.id);
 }
+
+/** Sessions say on which device they were opened. */
+export function forgetSessions(user_id: number): void {
+  for (const { id } of sessions.where({ user_id })) sessions.remove(id);
+}

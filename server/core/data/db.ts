@@ -83,6 +83,8 @@ export function openDatabase(path: string, content?: Uint8Array): void {
   database = new DatabaseSync(path);
   if (content) database.deserialize(content);
   const version = versionOf(database, path);
+  // Otherwise what is deleted stays in the file until something else is written there.
+  database.exec('PRAGMA secure_delete = ON');
   database.exec('PRAGMA journal_mode = WAL; PRAGMA synchronous = NORMAL; BEGIN');
   migrate(database, version);
   for (const definition of tables) database.exec(definition);

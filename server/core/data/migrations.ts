@@ -1,4 +1,5 @@
 import type { DatabaseSync } from 'node:sqlite';
+import { clock } from '../clock.ts';
 
 /** The oldest schema version that can still be migrated. */
 export const OLDEST_VERSION = 2;
@@ -114,6 +115,10 @@ const STEPS: readonly ((file: DatabaseSync) => void)[] = [
       file.exec(`ALTER TABLE responses RENAME COLUMN created_at TO expires_at;
         UPDATE responses SET expires_at = expires_at + 172800`);
   },
+  // 18: Deleted accounts are erased after 30 days, except those that the demo world shows.
+  (file) =>
+    file.exec(`INSERT OR IGNORE INTO jobs SELECT 'erasure of an account', id, ${clock.now() + 30 * 86400}
+      FROM users WHERE doc ->> '$.status' = 3 AND doc ->> '$.email' NOT LIKE '%@demo.test'`),
 ];
 
 function isDeeplyNested(html: string): boolean {

@@ -38,3 +38,6 @@ export function once(call: Call, act: () => unknown): unknown {
   sql('INSERT INTO responses VALUES (?, ?, ?, ?)').run(id, requestId, expiry, body);
   return result;
 }
+
+export const forgetResponses = (userId: number): void =>
+  void sql('DELETE FROM responses WHERE user_id = ?').run(userId);

@@ -1,5 +1,6 @@
 import { clock } from '../clock.ts';
 import { collection } from '../data/db.ts';
+import type { User } from '../data/users.ts';
 import { deliverMail } from '../delivery/index.ts';
 
 interface Sent {
@@ -31,8 +32,16 @@ export function send(
   if (old && old.kind !== 'feedback') outbox.remove(old.id);
 }
 
+type Addressee = Pick<User, 'id' | 'email'>;
+
 /** After `until` it is not sent any more. */
-export function sendMail(to: string, title: string, body: string, until?: number): void {
-  send('mail', to, title, body);
+export function sendMail({ id, email: to }: Addressee, title: string, body: string, until?: number): void {
+  send('mail', to, title, body, { user_id: id });
   deliverMail({ to, title, body }, until);
+}
+
+/** Also those to an earlier address. Older ones don't say to whom they went. */
+export function forgetMails(user: Addressee): void {
+  for (const { id, to, data } of outbox.where({ kind: 'mail' }))
+    if (data?.user_id === user.id || to === user.email) outbox.remove(id);
 }

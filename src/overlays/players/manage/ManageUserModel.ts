@@ -6,6 +6,7 @@ import i18n from '~/common/i18n';
 import { Loader } from '~/common/loading';
 import { toggled } from '~/common/utilities';
 import { BaseComponentModel } from '~/components/base';
+import type { ActionSheetOption } from '~/stores/app';
 import { askForPassword } from '../askForPassword';
 
 /** Every result is reported by this page's own toast. */
@@ -68,21 +69,24 @@ export class ManageUserModel extends BaseComponentModel {
 
   readonly onShowMore = () => {
     const { status, profile } = this.user;
-    const isDeleted = status === UserStatus.Deleted || status === UserStatus.Deleting;
-    this.services.app.ui.showActionSheet({
-      title: profile.name,
-      options: [
-        { icon: 'ico-pen', text: i18n.s('help:change_name'), action: this.onEditName },
-        isDeleted
-          ? { icon: 'ico-reset', text: i18n.s('settings:manage_user.restore'), action: this.onRestore }
-          : {
-              icon: 'ico-trash',
-              text: i18n.s('settings:manage_user.delete'),
-              textColor: Colors.RED,
-              action: this.onDelete,
-            },
-      ],
-    });
+    const options: ActionSheetOption[] = [
+      { icon: 'ico-pen', text: i18n.s('help:change_name'), action: this.onEditName },
+    ];
+    if (status === UserStatus.Deleting)
+      options.push({
+        icon: 'ico-reset',
+        text: i18n.s('settings:manage_user.restore'),
+        action: this.onRestore,
+      });
+    // One that is deleted has been erased and can't be restored.
+    else if (status !== UserStatus.Deleted)
+      options.push({
+        icon: 'ico-trash',
+        text: i18n.s('settings:manage_user.delete'),
+        textColor: Colors.RED,
+        action: this.onDelete,
+      });
+    this.services.app.ui.showActionSheet({ title: profile.name, options });
   };
 
   private readonly onEditName = () =>
