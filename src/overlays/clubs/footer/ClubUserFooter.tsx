@@ -20,7 +20,7 @@ const FADE_STOPS = [0, 0.25, 0.5] as const;
 
 /** The user's next step with the club, floating at the bottom of the page. */
 export class ClubUserFooter extends BaseComponent<Props> {
-  /** The footer keeps its buttons while a request runs, also if the cached status changes before the page does. */
+  /** The footer keeps its buttons while a request runs, although a live update may change the status before it ends. */
   @observableRef private accessor pending: { view: ClubFooterView; label: string } | null = null;
 
   private get members() {
