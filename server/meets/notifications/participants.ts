@@ -146,7 +146,7 @@ export function notifyOfAnswer(
   const answer = { ...aboutMeet(meet, entry), weeks, by: by.name, ...given({ guest }) };
   // Whoever gives up a role may have had no spot, and keeps their status.
   if (before && isCountedOn(before) && !isCountedOn(entry))
-    notify(peopleMissing(meet, before), leftMeetNotice, answer, by.id);
+    notify(peopleAffected(meet, before), leftMeetNotice, answer, by.id);
   else if (entry.status === before?.status) return;
   else if (entry.status === Approved) notify(hostsOf(meet), joinedMeetNotice, answer, by.id);
   else if (entry.status === Requested) notify(hostsOf(meet), askedToJoinMeetNotice, answer, by.id);
@@ -158,11 +158,11 @@ const isPlayer = ({ status, is_coach, is_referee }: Entry) => status === Approve
  * Who has to know that this person can't come: the hosts, and once no player is left, those who would come for them.
  * Whoever collects the fees in their place reads that instead.
  */
-function peopleMissing(meet: Meet, left: Entry): Id[] {
-  const isLastPlayer = isPlayer(left) && !meet.participants.some(isPlayer);
-  const others = peopleOf(meet).filter(
-    (entry) => (entry.is_coach || entry.is_referee) && isCountedOn(entry) && isLastPlayer,
-  );
+function peopleAffected(meet: Meet, left: Entry): Id[] {
+  const wasLastPlayer = isPlayer(left) && !meet.participants.some(isPlayer);
+  const others = wasLastPlayer
+    ? peopleOf(meet).filter((entry) => (entry.is_coach || entry.is_referee) && isCountedOn(entry))
+    : [];
   const payee = left.is_payment_collector && hasFee(meet.fee_type) ? payeeOf(meet)?.reference_id : null;
   return [...hostsOf(meet), ...idsOf(others)].filter((id) => id !== payee);
 }
