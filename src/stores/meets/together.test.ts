@@ -1,10 +1,18 @@
-import { type MeetMatchGeneratorScheme, MeetParticipantStatus as Status, MeetPrivacy } from 'contract';
+import {
+  type MeetMatchGeneratorScheme,
+  MeetParticipantStatus as Status,
+  type MeetParticipantTag,
+  MeetParticipantType as Type,
+  MeetPrivacy,
+} from 'contract';
 import { eventually } from '../../../test/app';
 import { type Device, openDevice } from '../../../test/devices';
 import { type BackEnd, startBackEnd } from '../../../test/server';
 import { fuzz } from '../../../test/fuzz';
+import type { Meet, MeetParticipant } from '.';
+import type { ParticipantValues } from './participants/participantRequest';
 
-const { Approved, Requested, Waitlist } = Status;
+const { Approved, Invited, Requested, Waitlist } = Status;
 const HOUR = 3600;
 
 let server: BackEnd;
@@ -218,4 +226,70 @@ test.each([1, 9, 23])(
     // No page is reopened: live updates alone must deliver everything.
     for (const device of devices()) await eventually(() => shown(device) === truth);
   },
+);
+
+test.each([2, 5, 14])(
+  'three hosts lose their connections, and the meet has what each of them has changed (seed %i)',
+  async (seed) => {
+    const { calm, networkFaults, pause } = fuzz(seed, { hangs: 0.2 });
+    const id = await organise({ numPlayers: 8 });
+    const held = (device: Device) => device.states.meets.getByMeetId(id)!;
+    const { participant } = hana.services.meets;
+    const invite = (refId: number, isHost: boolean) =>
+      participant.addParticipant({ meetId: id, refType: Type.User, refId, status: Invited, isHost });
+    for (const { userId } of [kim, bo]) await invite(userId, true);
+    for (let count = 0; count < 3; count += 1) await invite((await server.newPlayer()).userId, false);
+    await eventually(() => devices().every((device) => held(device).participants.length === 6));
+    const players = held(hana).participants.filter(({ isHost }) => !isHost);
+    const start = held(hana).startDateTime;
+
+    /** Like somebody who taps again after an error. */
+    const insist = async (save: () => Promise<{ isSuccess: boolean }>) => {
+      while (!(await save()).isSuccess) await pause(100);
+    };
+    const setting = (device: Device, changes: object) =>
+      insist(() => device.services.meets.meet.saveMeet(device.edit(held(device), changes), true));
+    const forAll = async (device: Device, change: (entry: MeetParticipant) => ParticipantValues) => {
+      for (const player of players)
+        await insist(() => {
+          const entry = held(device).participants.find((each) => each.id === player.id)!;
+          return device.services.meets.participant.updateParticipant(id, { id: entry.id, ...change(entry) });
+        });
+    };
+    const tag = (name: MeetParticipantTag) => (entry: MeetParticipant) => ({
+      tags: [...entry.tags.filter((held) => held !== name), name],
+    });
+
+    for (const device of devices()) device.networkFaults = networkFaults;
+    await Promise.all([
+      forAll(hana, tag('paid')),
+      forAll(hana, () => ({ sublocation: 2 })),
+      forAll(kim, tag('checked_in')),
+      forAll(kim, () => ({ isReferee: true })),
+      forAll(bo, tag('guest')),
+      forAll(bo, () => ({ isCoach: true })),
+      setting(hana, { startDateTime: start + HOUR }),
+      setting(kim, { notes: 'Court 3' }),
+      setting(bo, { numPlayers: 12 }),
+    ]);
+    for (const device of devices()) device.networkFaults = (send) => send();
+    await calm();
+
+    const wanted = JSON.stringify([
+      [start + HOUR, 'Court 3', 12],
+      ...players.map(() => [['checked_in', 'guest', 'paid'], 2, true, true]),
+    ]);
+    const shown = (meet: Meet) =>
+      JSON.stringify([
+        [meet.startDateTime, meet.notes, meet.numPlayers],
+        ...meet.participants
+          .filter((entry) => !entry.isHost)
+          .map((entry) => [entry.tags.toSorted(), entry.sublocation, entry.isReferee, entry.isCoach]),
+      ]);
+    await eventually(() => devices().every((device) => shown(held(device)) === wanted)).catch(() => {});
+    expect(devices().map((device) => shown(held(device)))).toEqual([wanted, wanted, wanted]);
+    await hana.services.meets.loadMeetById(id);
+    expect(shown(held(hana))).toBe(wanted);
+  },
+  60_000,
 );
