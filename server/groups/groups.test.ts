@@ -230,7 +230,7 @@ test('only admins change settings, and dependent settings stay consistent', asyn
   expect((await ana.put(`/groups/${id}`, { slug })).status).toBe(200);
 });
 
-test('tags expire, and hidden tags are visible to their holders', async () => {
+test('tags expire, only members learn who has them, and hidden ones are visible to their holders', async () => {
   const { id } = await found({ enable_auto_approval: true });
   await put(bo, id, bo, Request);
   await put(cy, id, cy, Request);
@@ -254,6 +254,7 @@ test('tags expire, and hidden tags are visible to their holders', async () => {
   await ana.put(`/groups/${id}/tags/${hidden}/users/${cy.id}`, { expired_at: soon });
   expect(await tags(ana)).toEqual([`Late payers ${cy.id}`, `Coaches ${bo.id}`]);
   expect([await tags(bo), await tags(cy)]).toEqual([[`Coaches ${bo.id}`], await tags(ana)]);
+  expect(await tags(server.newPerson('Outsider'))).toEqual(['Coaches ']);
   expect((await ana.put(`/groups/${id}/tags/update/order`, { tag_ids: `${open},${hidden}` })).status).toBe(
     200,
   );

@@ -29,6 +29,7 @@ permissionTable('clubs refuse whoever lacks the role', async (server) => {
     [member, 'put', tag, { tag: 'Friends' }],
     [member, 'del', tag],
     [member, 'put', `${tag}/users/${member.id}`],
+    [outsider, 'get', `${tag}/users`],
     [outsider, 'post', `${club}/media`, { media_id: pictureOf(outsider) }],
     [member, 'post', `${club}/media`, { media_id: pictureOf(member), is_cover: true }],
     [member, 'post', `${club}/media`, { media_id: pictureOf(other) }],

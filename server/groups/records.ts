@@ -57,8 +57,11 @@ export const membershipRecord = (membership: Membership): ClubMembershipRecord =
   is_active: true,
 });
 
-export function tagRecord(club: Club, tag: ClubTag): ClubTagRecord {
-  const holders = holdersOf(tag);
+/** Tags can say who has paid. Outsiders need their names only, which say for whom an activity is. */
+export const seesTagHolders = ({ own, isAdmin }: ClubAccess): boolean => isAdmin || isIn(own);
+
+export function tagRecord(club: Club, tag: ClubTag, hasHolders = true): ClubTagRecord {
+  const holders = hasHolders ? holdersOf(tag) : [];
   return {
     id: tag.id,
     group_id: club.id,
@@ -113,7 +116,9 @@ function tags(access: ClubAccess): Part<ClubTagRecord[]> {
   const ends = visible.flatMap((tag) => holdersOf(tag).map(({ expired_at }) => expired_at ?? Infinity));
   const until = ends.reduce((a, b) => Math.min(a, b), clock.now() + NAMES_TTL);
   const ids = visible.map(({ id }) => id);
-  return sharedPart(club, `tags ${ids}`, () => visible.map((tag) => tagRecord(club, tag)), until);
+  const hasHolders = seesTagHolders(access);
+  const list = () => visible.map((tag) => tagRecord(club, tag, hasHolders));
+  return sharedPart(club, `tags ${ids} ${hasHolders}`, list, until);
 }
 
 function counts({ club, viewer, isHandler, isInside }: ClubAccess): ClubCountsRecord {

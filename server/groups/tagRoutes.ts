@@ -1,8 +1,9 @@
 import type { Call } from '../core/http/call.ts';
+import { need } from '../core/auth/permissions.ts';
 import type { Routes } from '../core/http/routes.ts';
 import { administeredClub, clubInside } from './access.ts';
 import type { ClubTag } from './clubs.ts';
-import { tagRecord, tagsFor } from './records.ts';
+import { seesTagHolders, tagRecord, tagsFor } from './records.ts';
 import { createTag, deleteTag, giveTag, orderTags, tagOf, takeTag, updateTag } from './tags.ts';
 
 /** Labels that administrators give to members. */
@@ -12,10 +13,11 @@ export function tagRoutes(on: Routes): void {
 
   on.get('/groups/:id/tags', (call) => {
     const access = clubInside(call);
-    return tagsFor(access).map((tag) => tagRecord(access.club, tag));
+    return tagsFor(access).map((tag) => tagRecord(access.club, tag, seesTagHolders(access)));
   });
   on.get('/groups/:id/tags/:tag/users', (call) => {
     const access = clubInside(call);
+    need(seesTagHolders(access));
     return tagRecord(access.club, tagOf({ ...access.club, tags: tagsFor(access) }, call.param('tag'))).users;
   });
 

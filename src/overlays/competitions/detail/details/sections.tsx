@@ -32,7 +32,12 @@ export const ClubSection = observer(({ competition: { groupReference } }: Props)
         </Text>
         <SvgIcon name="ico-arrow-right" size={14} color={Colors.DARKGRAY} />
       </Touchable>
-      <ClubTags club={club} tagIds={groupReference.tags} hasCounts chipColor={Colors.LIGHTBLUE} />
+      <ClubTags
+        club={club}
+        tagIds={groupReference.tags}
+        hasCounts={club.isUserInGroup}
+        chipColor={Colors.LIGHTBLUE}
+      />
     </Band>
   );
 });
