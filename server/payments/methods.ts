@@ -14,7 +14,7 @@ import { invalid, notFound } from '../core/http/errors.ts';
 import { Input, oneOf } from '../core/http/input.ts';
 import { links } from '../core/data/links.ts';
 import { isActive, type User } from '../core/data/users.ts';
-import { areBlocked, isSelf, managesUsers, need } from '../core/auth/permissions.ts';
+import { areBlocked, isSelf, need } from '../core/auth/permissions.ts';
 import { publish } from '../core/live/publish.ts';
 import { entryOf, MEET, meets, payeeOf, type Meet } from '../meets/index.ts';
 import { accountErased, paymentMethodsOf } from '../users/index.ts';
@@ -26,7 +26,7 @@ interface Method extends PaymentMethodRecord {
 const { Declined, Invited } = MeetParticipantStatus;
 const MOST = 20;
 
-/** Users' payment methods. They include bank details, so only those who owe the user a fee see them. */
+/** Users' payment methods. They include bank details, so only those who owe the user a fee see them, or would once they are in. */
 const methods = collection<Method>('payment_methods', { indexes: ['user_id'] });
 
 export const methodsOf = (user_id: Id): PaymentMethodRecord[] =>
@@ -66,7 +66,7 @@ function collectsFor(meet: Meet, userId: Id): boolean {
 }
 
 export function mayReadMethods(viewer: User, ownerId: Id): boolean {
-  if (isSelf(viewer, ownerId) || managesUsers(viewer)) return true;
+  if (isSelf(viewer, ownerId)) return true;
   if (!isActive(ownerId) || areBlocked(viewer.id, ownerId)) return false;
   const own = links.of<Id>(viewer.id, MEET, { status: PAYING_STATUSES }).map((link) => link.object_id);
   return meets

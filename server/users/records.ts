@@ -53,7 +53,7 @@ export function accountRecord(user: User, viewer: User) {
     permissions: isSelf(viewer, user.id) && user.role === UserRole.Admin ? ALL_PERMISSIONS : user.permissions,
     relations: relationsOf(user.id),
     coaches: coachProfilesOf(user.id),
-    payment_methods: paymentMethodsOf(user.id),
+    payment_methods: isSelf(viewer, user.id) ? paymentMethodsOf(user.id) : [],
     stats: { recent_sport_ids: user.recent_sport_ids },
     created_at: user.created_at,
     ...(managesUsers(viewer) && { status: user.status, feature_flags: user.feature_flags }),
