@@ -11,11 +11,13 @@ import {
   UserRole,
   type ChannelMessageRecord,
   type ChannelRecord,
+  type ChannelUserRecord,
 } from '../../contract/index.ts';
 import { clock } from '../core/clock.ts';
 import { outbox } from '../core/live/outbox.ts';
 import { answer, newMeet } from '../meets/testing.ts';
 import { users } from '../core/data/users.ts';
+import { pictureOf } from '../permissionTable.ts';
 import { newClub, startServer, type Client } from '../testing.ts';
 import { competitionChat, followCompetition, forgetCompetition } from './index.ts';
 
@@ -83,6 +85,16 @@ test('a chat is restricted to its members, and some actions to its admins', asyn
     expect((await allowed[method](address, body)).status).toBeLessThan(300);
   }
   expect((await ana.get(path)).status).toBe(404);
+});
+
+test('only members themselves learn whether they have muted or archived a chat', async () => {
+  const path = `/channels/${await chat(ana, ben)}`;
+  await ben.put(`${path}/users/${ben.id}/archival`, { is_archived: true });
+  await ben.put(`${path}/users/${ben.id}/notifications`, { notifications: 0 });
+  const bensFor = async (who: Client) =>
+    (await who.get(`${path}/users`)).body.users.find(({ user_id }: ChannelUserRecord) => user_id === ben.id);
+  expect(await bensFor(ben)).toMatchObject({ is_archived: true, notifications: 0 });
+  expect(await bensFor(ana)).toMatchObject({ is_archived: false, notifications: 1 });
 });
 
 test('a retried request creates no duplicate, and ids of other users are refused', async () => {
@@ -207,6 +219,29 @@ test("a meet's chat tracks its participants and posts its changes", async () => 
 
   await ana.del(`/meets/${meet.id}`);
   expect((await ana.get(`/channels/${channel!.id}`)).status).toBe(404);
+});
+
+test("whoever asks for a spot reads a meet's chat from then on, and all of it once they are in", async () => {
+  clock.pause();
+  const meet = await newMeet(ana, { auto_approval: false });
+  const { id } = (await channelOf(ana, ChannelType.Meet, meet.id))!;
+  const picture = pictureOf(ana);
+  const attachments = [{ type_id: ChannelAttachmentType.Media, reference: picture }];
+  await ana.post(`/channels/${id}/messages`, text('The door code is 4711', { attachments }));
+  await server.anybody.put('/dev/clock', { by: 60 });
+  const entry = await answer(ben, meet.id, MeetParticipantStatus.Approved);
+  expect(entry.status).toBe(MeetParticipantStatus.Requested);
+  await ana.post(`/channels/${id}/messages`, text('Hi Ben'));
+  const read = async (who: Client) => {
+    const { messages } = (await who.get(`/channels/${id}/messages`)).body;
+    const { media } = (await who.get(`/meets/${meet.id}`)).body;
+    return [...told({ messages } as ChannelRecord), media.length];
+  };
+  expect(await read(ben)).toEqual(['Hi Ben', `1,${ben.id}`, 0]);
+  expect((await cam.get(`/meets/${meet.id}/media`)).body.media).toEqual([]);
+  await ana.put(`/meets/${meet.id}/participants/${entry.id}`, { status: MeetParticipantStatus.Approved });
+  const everything = ['Hi Ben', `1,${ben.id}`, 'The door code is 4711', 'meet.created', 1];
+  expect([await read(ben), await read(ana)]).toEqual([everything, everything]);
 });
 
 test("a club's chat tracks its members, its chat setting and its muted members", async () => {

@@ -19,6 +19,8 @@ interface ChatPerson {
   user_id: Id;
   /** Defaults to Regular. */
   role?: ChannelUserRole;
+  /** Has asked to join, and reads only what is written from then on. */
+  isAsking?: boolean;
 }
 export type ChatPeople = Iterable<ChatPerson>;
 
@@ -32,10 +34,11 @@ export function chatOf({ type, id, team = null }: ChatOf): Channel | null {
   return row ? channels.get(row.id as string) : null;
 }
 
-const withDerivedRole = ({ user_id, role = ChannelUserRole.Regular }: ChatPerson) => ({
+const withDerivedRole = ({ user_id, role = ChannelUserRole.Regular, isAsking }: ChatPerson) => ({
   user_id,
   role,
   place: role,
+  isAsking,
 });
 
 /**
@@ -76,14 +79,19 @@ function forgetKeptOut(channel: Channel, isForgotten: (id: Id) => boolean): void
 }
 
 /**
- * Also updates an existing member's derived role. A manually set role lasts until the derived one changes.
+ * Also updates an existing member's derived role, and lets them read everything once they are in. A manually set role
+ * lasts until the derived one changes.
  */
 function isNewcomer(
   channel: Channel,
-  { user_id, place }: ReturnType<typeof withDerivedRole>,
+  { user_id, place, isAsking }: ReturnType<typeof withDerivedRole>,
   member: Member | null | undefined,
 ): boolean {
   if (member && member.place !== place) saveMember({ ...member, place, role: place });
+  if (member?.since && !isAsking) {
+    saveMember({ ...memberOf(channel.id, user_id)!, since: 0 });
+    publish('load_channel', { channel_id: channel.id }, { users: [user_id] });
+  }
   return !member && !channel.kept_out.includes(user_id);
 }
 

@@ -1,6 +1,8 @@
 import { ChannelSystemEvent, ChannelType, ChannelUserRole } from '../../contract/index.ts';
 import { locationRecord } from '../core/locations.ts';
+import { media } from '../media/index.ts';
 import {
+  askingIn,
   chatPeopleOf,
   chatPicturesOf,
   hostsOf,
@@ -10,14 +12,16 @@ import {
   type Meet,
 } from '../meets/index.ts';
 import { chatOf, deleteChat, saveChat, postInChat } from './linkedChats.ts';
+import { memberOf } from './members.ts';
 
 const chat = ({ id }: Pick<Meet, 'id'>) => ({ type: ChannelType.Meet, id });
 
 function peopleOf(meet: Meet) {
-  const hosts = new Set(hostsOf(meet));
+  const [hosts, asking] = [new Set(hostsOf(meet)), new Set(askingIn(meet))];
   return chatPeopleOf(meet).map((user_id) => ({
     user_id,
     role: hosts.has(user_id) ? ChannelUserRole.Admin : ChannelUserRole.Regular,
+    isAsking: asking.has(user_id),
   }));
 }
 
@@ -47,4 +51,11 @@ meetEvent.on((meet, event, by) =>
   postInChat(chat(meet), event, details[event]?.(meet) ?? null, by?.id ?? null),
 );
 
-chatPicturesOf.implement((id) => [...(chatOf(chat({ id }))?.pictures ?? [])]);
+chatPicturesOf.implement((id, viewer) => {
+  const channel = chatOf(chat({ id }));
+  if (!channel) return [];
+  const own = viewer && memberOf(channel.id, viewer.id);
+  if (viewer && !own) return [];
+  const since = (own?.since ?? 0) / 1000;
+  return channel.pictures.filter((picture) => !since || (media.get(picture)?.created_at ?? 0) >= since);
+});

@@ -15,10 +15,10 @@ import type { Routes } from '../core/http/routes.ts';
 import { folded } from '../core/data/slugs.ts';
 import { administeredChat, isDisabledByBlock, joinedChat, type ChatAccess } from './access.ts';
 import { needReachable } from './direct.ts';
-import { memberIds, memberOf, membersOf, saveMember } from './members.ts';
+import { memberIds, memberOf, membersOf, saveMember, type Member } from './members.ts';
 import { clearChat, isLastAdmin, removeMembers, addMembers, publishChannel } from './people.ts';
 import { publishRead } from './posting.ts';
-import { memberRecord } from './records.ts';
+import { memberRecord, ownMemberRecord } from './records.ts';
 import { isStaffFor, STAFF } from './staff.ts';
 import { channels, isDirect, type Channel } from './stored.ts';
 
@@ -30,8 +30,9 @@ const derivedRole = (channel: Channel, userId: Id): ChannelUserRole =>
 
 export function channelMemberRoutes(on: Routes): void {
   on.get('/channels/:id/users', (call) => {
-    const { channel } = joinedChat(call);
-    return { users: membersOf(channel.id).map((member) => memberRecord(channel, member)) };
+    const { channel, own } = joinedChat(call);
+    const recordOf = ({ user_id }: Member) => (user_id === own.user_id ? ownMemberRecord : memberRecord);
+    return { users: membersOf(channel.id).map((member) => recordOf(member)(channel, member)) };
   });
 
   on.get('/channels/:id/mention-suggestions', (call) => {
@@ -100,7 +101,7 @@ export function channelMemberRoutes(on: Routes): void {
     const { last_highlight_at } = channel;
     if (member.last_seen < last_highlight_at && last_seen >= last_highlight_at)
       publishRead([channel.id], last_seen, member.user_id);
-    return memberRecord(channel, saveMember({ ...member, last_seen }));
+    return ownMemberRecord(channel, saveMember({ ...member, last_seen }));
   });
 
   on.put('/channels/:id/users/:user/notifications', (call) => {

@@ -11,7 +11,10 @@ import { dropMember, memberIds, membersOf, saveMember, type Member } from './mem
 import { postMemberChange } from './posting.ts';
 import { channels, isDirect, messages, directReference, type Channel } from './stored.ts';
 
-type Newcomer = Pick<Member, 'user_id' | 'role' | 'place'>;
+interface Newcomer extends Pick<Member, 'user_id' | 'role' | 'place'> {
+  /** Has asked to join, and is not in yet. */
+  isAsking?: boolean;
+}
 
 export function publishChannel({ id }: Channel): void {
   if (isLive()) publish('load_channel', { channel_id: id }, { users: memberIds(id) });
@@ -23,15 +26,18 @@ function fromNowOn({ id }: Channel): number {
   return last ? Math.max(clock.nowMs(), last.created_at + 1) : 0;
 }
 
-/** Earlier messages count as read for a new member. In a direct chat they stay between those who wrote them. */
-export function addMember(channel: Channel, newcomer: Newcomer): Member {
+/**
+ * Earlier messages count as read for a new member. In a direct chat they stay between those who wrote them, and whoever
+ * asks to join doesn't read them either.
+ */
+export function addMember(channel: Channel, { isAsking, ...newcomer }: Newcomer): Member {
   return saveMember({
     ...newcomer,
     channel_id: channel.id,
     last_seen: channel.last_highlight_at,
     notifications: ChannelUserNotifications.All,
     is_archived: false,
-    since: isDirect(channel) ? fromNowOn(channel) : 0,
+    since: isDirect(channel) || isAsking ? fromNowOn(channel) : 0,
   });
 }
 

@@ -1,6 +1,7 @@
 import {
   ChannelMessageType,
   ChannelType,
+  ChannelUserNotifications,
   ChannelUserRole,
   type ChannelMessageRecord,
   type ChannelRecord,
@@ -26,10 +27,17 @@ export function roleIn(channel: Channel, { user_id, role }: Member): ChannelUser
   return isMuted ? ChannelUserRole.Subscriber : role;
 }
 
-export const memberRecord = (channel: Channel, member: Member): ChannelUserRecord => {
+export const ownMemberRecord = (channel: Channel, member: Member): ChannelUserRecord => {
   const { user_id, last_seen, notifications, is_archived } = member;
   return { user_id, role: roleIn(channel, member), last_seen, notifications, is_archived };
 };
+
+/** Masks the member's private settings. */
+export const memberRecord = (channel: Channel, member: Member): ChannelUserRecord => ({
+  ...ownMemberRecord(channel, member),
+  notifications: ChannelUserNotifications.All,
+  is_archived: false,
+});
 
 /** The messages that the member may read, newest first. */
 const newestOf = (channel: Channel, own: Member | null, limit: number, offset = 0): Message[] =>
@@ -66,7 +74,7 @@ export function channelRecord(channel: Channel, viewer: User, messagesLimit: num
   return {
     ...record,
     reference_id: referenceFor(viewer, channel),
-    user: own && memberRecord(channel, own),
+    user: own && ownMemberRecord(channel, own),
     messages: newestOf(channel, own, messagesLimit).map(messageRecord),
     last_message: last && messageRecord(last),
   };

@@ -24,7 +24,8 @@ export const transactionsOf = hook<[meet: Meet, viewer: User], PaymentTransactio
 export const hasPayments = hook<[meetId: number], boolean>(() => false);
 
 /** Pictures that were sent in the meet's chat. */
-export const chatPicturesOf = hook<[meetId: number], string[]>(() => []);
+/** Those that the viewer may see in the chat; without one, all. */
+export const chatPicturesOf = hook<[meetId: number, viewer?: User], string[]>(() => []);
 
 /** Competition matches and sets share these endpoints, so ids must be unique across both. */
 export const isOfCompetition = hook<[matchOrSet: Uuid], boolean>(() => false);

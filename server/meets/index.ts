@@ -12,6 +12,7 @@ export { checkSeenPoints, rememberScorer } from './matches/seenPoints.ts';
 export { competitionSets } from './matches/sets.ts';
 export { competitionSheets } from './matches/sheets.ts';
 export {
+  askingIn,
   chatPeopleOf,
   entryOf,
   hasPlayed,

@@ -9,8 +9,8 @@ import { meets, type Meet } from './stored.ts';
 import { publishMeet } from './live.ts';
 
 /** Each picture with where it was posted. */
-export const pictureRecords = (meet: Meet) => ({
-  media: mediaRecords(meet).map(({ media: picture, origin }) => ({ ...picture, origin })),
+export const pictureRecords = (meet: Meet, viewer: User) => ({
+  media: mediaRecords(meet, viewer).map(({ media: picture, origin }) => ({ ...picture, origin })),
 });
 
 export function addPicture(meet: Meet, viewer: User, id: string) {
@@ -18,11 +18,11 @@ export function addPicture(meet: Meet, viewer: User, id: string) {
   const picture = media.get(id);
   if (!picture) throw invalid();
   need(picture.created_by === viewer.id);
-  if (meet.media.some((held) => held.id === id)) return pictureRecords(meet);
+  if (meet.media.some((held) => held.id === id)) return pictureRecords(meet, viewer);
   if (meet.media.length >= MOST_PICTURES) throw conflict('too_many_pictures');
   const saved = meets.edit(meet.id, (draft) => void draft.media.push({ id, added_by: viewer.id }));
   publishMeet('load_meet_media', saved);
-  return pictureRecords(saved);
+  return pictureRecords(saved, viewer);
 }
 
 export function removePicture(meet: Meet, viewer: User, id: string): void {

@@ -50,13 +50,15 @@ export const hostsOf = (meet: Pick<Meet, 'participants'>): Id[] =>
 
 const IN_CHAT: readonly MeetParticipantStatus[] = [Approved, Waitlist, Requested];
 
+const isEntrusted = (entry: Entry) => hasRole(entry) || entry.is_payment_collector;
+
 /** The members of the meet's chat. */
 export const chatPeopleOf = (meet: Pick<Meet, 'participants'>): Id[] =>
-  idsOf(
-    peopleOf(meet).filter(
-      (entry) => hasRole(entry) || entry.is_payment_collector || IN_CHAT.includes(entry.status),
-    ),
-  );
+  idsOf(peopleOf(meet).filter((entry) => isEntrusted(entry) || IN_CHAT.includes(entry.status)));
+
+/** Those of them who have asked for a spot and wait for the answer. */
+export const askingIn = (meet: Pick<Meet, 'participants'>): Id[] =>
+  idsOf(peopleOf(meet).filter((entry) => entry.status === Requested && !isEntrusted(entry)));
 
 export const blockedByHosts = (meet: Pick<Meet, 'participants'>): Set<Id> =>
   new Set(hostsOf(meet).flatMap((host) => [...blockedFor(host)]));
@@ -77,7 +79,7 @@ export const isCollectorOf = (meet: Meet, user: User) =>
 /** Whether the user has a role in the meet, or collects its fees. */
 export function isInCharge(meet: Meet, userId: Id): boolean {
   const own = entryOf(meet, userId);
-  return own != null && (hasRole(own) || own.is_payment_collector);
+  return own != null && isEntrusted(own);
 }
 
 /** Hosts, coaches and referees manage matches and teams. */

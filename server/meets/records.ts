@@ -38,7 +38,7 @@ export function ownEntryRecord(meet: Meet, viewer: User): MeetParticipantRecord 
   return own && entryRecord(meet, own, viewer);
 }
 
-export function mediaRecords(meet: Meet): MeetMediaRecord[] {
+export function mediaRecords(meet: Meet, viewer: User): MeetMediaRecord[] {
   const from = (ids: readonly string[], origin: MeetMediaOrigin) =>
     ids.flatMap((id) => {
       const media = mediaItem(id);
@@ -49,7 +49,7 @@ export function mediaRecords(meet: Meet): MeetMediaRecord[] {
       meet.media.map(({ id }) => id),
       MeetMediaOrigin.Meet,
     ),
-    ...from(chatPicturesOf(meet.id), MeetMediaOrigin.Chat),
+    ...from(chatPicturesOf(meet.id, viewer), MeetMediaOrigin.Chat),
   ];
 }
 
@@ -67,7 +67,7 @@ export function meetRecord(meet: Meet, viewer: User, token: string | null = null
     ...without(meet as MeetDocument, NOT_SENT),
     location: locationRecord(meet.location_id),
     participants: entryRecords(meet, viewer),
-    media: mediaRecords(meet),
+    media: mediaRecords(meet, viewer),
     payment_transactions: transactionsOf(meet, viewer),
     stat_line: statLineOf(meet, viewer),
     ...kudosOf(meet, viewer),

@@ -85,7 +85,7 @@ export function meetsRoutes(on: Routes): void {
   });
   on.post('/meets/:id/promotion', (call) => promoteMeet(hostedMeet(call), call.viewer, call.input));
 
-  on.get('/meets/:id/media', (call) => pictureRecords(visibleMeet(call)));
+  on.get('/meets/:id/media', (call) => pictureRecords(visibleMeet(call), call.viewer));
   on.post('/meets/:id/media', (call) =>
     addPicture(visibleMeet(call), call.viewer, call.input.text('media_id') ?? ''),
   );
