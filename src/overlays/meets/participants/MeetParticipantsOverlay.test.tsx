@@ -64,9 +64,9 @@ test('the tab opens by teams that were made while another tab was open', async (
     teams: [{ id: ids[0], tid: MeetParticipantTeam.WhiteTeam, pid: null }],
   });
   await act(() => stores.services.meets.loadMeetById(id, true));
-  expect(screen.queryByText(/^White/, { includeHiddenElements: true })).toBeNull();
+  expect(screen.queryByText(/^White •/, { includeHiddenElements: true })).toBeNull();
   await select('participants');
-  await screen.findByText(/^White/);
+  await screen.findByText(/^White •/);
 });
 
 test('a rejected reservation keeps the form and reports no success', async () => {
