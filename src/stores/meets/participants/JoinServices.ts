@@ -12,6 +12,7 @@ import {
 import i18n from '~/common/i18n';
 import { getCurrentTimestamp } from '~/common/time';
 import { timeout } from '~/common/utilities';
+import type { NavigableComponent } from '../../navigation';
 import type { Meet } from '../Meet';
 import { AnswerServices, type MeetReference } from './AnswerServices';
 import { mustMeetRequirements, statusToAskFor } from './joining';
@@ -39,6 +40,8 @@ export interface JoinOptions {
 
 interface JoinAttempt {
   meet: MeetReference;
+  /** Where the user has tapped. Without a connection, they may be elsewhere when they are in. */
+  page: NavigableComponent | undefined;
   golf?: GolfChoice | null;
   options: JoinOptions;
   afterJoin?: () => Promise<unknown>;
@@ -56,7 +59,8 @@ export abstract class JoinServices extends AnswerServices {
     options?: JoinOptions | null,
     afterJoin?: () => Promise<unknown>,
   ): Promise<void> {
-    await this.attemptJoin({ meet, golf, options: { ...options }, afterJoin });
+    const page = this.states.navigation.top;
+    await this.attemptJoin({ meet, page, golf, options: { ...options }, afterJoin });
   }
 
   /**
@@ -71,7 +75,7 @@ export abstract class JoinServices extends AnswerServices {
     );
     if (!hasJoined) return;
     await wish.afterJoin?.();
-    await this.offerClub(meet);
+    await this.offerClub(meet, wish.page);
   }
 
   private async join(wish: JoinAttempt, meetId: number): Promise<boolean> {
@@ -132,12 +136,11 @@ export abstract class JoinServices extends AnswerServices {
     return false;
   }
 
-  private async offerClub(meet: Meet): Promise<void> {
-    const { top } = this.states.navigation;
+  private async offerClub(meet: Meet, page: JoinAttempt['page']): Promise<void> {
     await timeout(CLUB_OFFER);
     const club = meet.groupRef;
     if (club && club.userStatus === null && club.visibility === GroupVisibility.Public)
-      await this.services.navigation.postFrom(top, `/overlays/quick-join-club/${club.id}`);
+      await this.services.navigation.postFrom(page, `/overlays/quick-join-club/${club.id}`);
   }
 
   private refuse(key: string): false {
