@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react';
-import { Pressable, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { Platform, Pressable, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { Colors } from '~/common/colors';
 import i18n from '~/common/i18n';
 import { scale, verticalScale, window } from '~/common/scaling';
@@ -35,29 +35,37 @@ export const PopupCard = ({
       style={styles.ground}
       onPress={dismissible ? onClose : undefined}
     />
-    <IconButton
-      icon="ico-cancel"
-      size={24}
-      label={i18n.s('common:close')}
-      onPress={onClose}
-      style={styles.cross}
-    />
-    <View role="alertdialog" aria-label={label} style={[styles.card, style]}>
-      <View style={[styles.content, contentStyle]}>{children}</View>
-      {action && (
-        <Touchable style={styles.action} onPress={action.onPress}>
-          <Text size={15} weight={700} align="center" color={Colors.BLUE}>
-            {action.label}
-          </Text>
-        </Touchable>
-      )}
+    <View style={styles.whole}>
+      <IconButton
+        icon="ico-cancel"
+        size={24}
+        label={i18n.s('common:close')}
+        onPress={onClose}
+        style={styles.cross}
+      />
+      <View role="alertdialog" aria-label={label} style={[styles.card, style]}>
+        <View style={[styles.content, contentStyle]}>{children}</View>
+        {action && (
+          <Touchable style={styles.action} onPress={action.onPress}>
+            <Text size={15} weight={700} align="center" color={Colors.BLUE}>
+              {action.label}
+            </Text>
+          </Touchable>
+        )}
+      </View>
     </View>
   </View>
 );
 
 const styles = StyleSheet.create({
-  page: { flex: 1, alignItems: 'center', justifyContent: 'center' },
+  page: { flex: 1, justifyContent: 'center' },
   ground: { ...StyleSheet.absoluteFill, backgroundColor: Colors.YELLOW80 },
+  whole: {
+    alignItems: 'center',
+    pointerEvents: 'box-none',
+    // A browser that is turned to landscape is lower than a card.
+    ...Platform.select({ web: { maxHeight: '100%', overflow: 'auto' as 'scroll' } }),
+  },
   cross: { alignSelf: 'flex-end', marginRight: scale(18) },
   card: {
     width: window.width - scale(50),
