@@ -1,17 +1,24 @@
 import { isDeepStrictEqual } from 'node:util';
-import { MeetParticipantStatus, MeetParticipantType, MeetStatus, type Id } from '../../contract/index.ts';
+import {
+  MeetParticipantStatus,
+  MeetParticipantTag,
+  MeetParticipantType,
+  MeetStatus,
+  type Id,
+} from '../../contract/index.ts';
 import { clock } from '../core/clock.ts';
 import { conflict, invalid } from '../core/http/errors.ts';
 import { jobs } from '../core/jobs.ts';
 import { links } from '../core/data/links.ts';
 import { restoreLink, revokeLink } from '../core/auth/permissions.ts';
-import { meetEvent, meetSaved } from './hooks.ts';
+import { hasPaymentFor, meetEvent, meetSaved } from './hooks.ts';
 import { publishMeet } from './live.ts';
 import { notifyNewCollector, notifyOfSpots } from './notifications/participants.ts';
 import { notifyOfNewPlans } from './notifications/plans.ts';
 import { blockedByHosts, hostsOf, peopleOf } from './people.ts';
 import { accessLinkEffect } from './rules/accessLinks.ts';
-import { bringerOf, hasRole, fillFromWaitlist, statusOfGuest, wantsSpot } from './rules/spots.ts';
+import { settledTags } from './rules/entries.ts';
+import { bringerOf, hasRole, fillFromWaitlist, isGone, statusOfGuest, wantsSpot } from './rules/spots.ts';
 import { followTeeTimes } from './rules/teeTimes.ts';
 import {
   MEET,
@@ -38,10 +45,14 @@ export function setStatus(entry: EntryDocument, status: MeetParticipantStatus): 
   if (status === Declined) entry.slot = null;
 }
 
+const hasPaid = (meetId: Id, { id, tags }: Entry) =>
+  tags.includes(MeetParticipantTag.Paid) || hasPaymentFor(meetId, id);
+
 /** Updates guests when the status of the player who brings them changes. */
 function guestsFollow(meet: MeetDocument, before: Meet): void {
   meet.participants = meet.participants.filter((entry) => {
     if (entry.reference_type !== MeetParticipantType.PlusOne) return true;
+    if (isGone(entry) && hasPaid(meet.id, entry)) return true;
     const bringer = bringerOf(meet.participants, entry);
     const earlier = bringerOf(before.participants, entry);
     if (bringer && bringer.status === earlier?.status && hasRole(bringer) === hasRole(earlier)) return true;
@@ -49,6 +60,19 @@ function guestsFollow(meet: MeetDocument, before: Meet): void {
     if (status != null) setStatus(entry, status);
     return status != null;
   });
+}
+
+/** Who has paid stays listed when they can't go or are removed, so that hosts see whom to pay back. */
+function keepPayers(meet: MeetDocument, before: Meet): void {
+  const held = new Map(meet.participants.map((entry) => [entry.id, entry]));
+  for (const earlier of before.participants) {
+    const entry = held.get(earlier.id);
+    if (isGone(earlier) || (entry && !isGone(entry)) || !hasPaid(meet.id, earlier)) continue;
+    const kept = entry ?? structuredClone(earlier as EntryDocument);
+    if (!entry) meet.participants.push(kept);
+    kept.tags = settledTags([...earlier.tags, ...kept.tags]);
+    setStatus(kept, Declined);
+  }
 }
 
 /** Also keeps back whoever is blocked with a host. */
@@ -81,6 +105,7 @@ export function writeMeet(
     change(draft);
     followTeeTimes(draft, before.slots);
     guestsFollow(draft, before);
+    keepPayers(draft, before);
     promoted = fillFromWaitlist(draft, clock.now(), keptWaiting(draft, keptBack));
     for (const entry of draft.participants)
       if (promoted.includes(entry.id)) setStatus(entry, MeetParticipantStatus.Approved);

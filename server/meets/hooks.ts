@@ -23,6 +23,9 @@ export const transactionsOf = hook<[meet: Meet, viewer: User], PaymentTransactio
 
 export const hasPayments = hook<[meetId: number], boolean>(() => false);
 
+/** Whether there is a receipt or another payment for an entry. */
+export const hasPaymentFor = hook<[meetId: number, entryId: number], boolean>(() => false);
+
 /** Pictures that were sent in the meet's chat. */
 /** Those that the viewer may see in the chat; without one, all. */
 export const chatPicturesOf = hook<[meetId: number, viewer?: User], string[]>(() => []);

@@ -10,7 +10,7 @@ import type { User } from '../core/data/users.ts';
 import { blockedFor, isLinkRevoked, mayOpen } from '../core/auth/permissions.ts';
 import { clock } from '../core/clock.ts';
 import { isForMember } from './clubs.ts';
-import { hasRole, isCountedOn, isIn, isOut } from './rules/spots.ts';
+import { isGone, hasRole, isIn } from './rules/spots.ts';
 import { MEET, type Entry, type Meet } from './stored.ts';
 
 const { PlusOne } = MeetParticipantType;
@@ -96,7 +96,7 @@ export const seesTeams = (meet: Meet, viewer: User) =>
 function opensByEntry(meet: Meet, userId: Id): boolean {
   const own = entryOf(meet, userId);
   if (!own) return false;
-  return isCountedOn(own) || !isOut(own) || !isLinkRevoked(userId, MEET, meet.id);
+  return !isGone(own) || !isLinkRevoked(userId, MEET, meet.id);
 }
 
 export function maySeeMeet(viewer: User, meet: Meet, token: string | null = null): boolean {

@@ -186,3 +186,51 @@ test('a receipt is visible to its sender and the organisers', async () => {
   expect((await payer.get(`/media/${sent.body.media[0].id}`)).status).toBe(404);
   expect((await host.del(`/meets/${meet.id}`)).status).toBe(204);
 });
+
+const { Approved, Declined, Requested, Spectator } = MeetParticipantStatus;
+const { Paid, Refunded } = MeetParticipantTag;
+
+describe.each(['tag', 'receipt'])('whoever leaves stays listed with their payment (%s)', (proof) => {
+  const removed = { status: Spectator, tags: [], team_id: '' };
+  test.each<
+    [string, 'own' | 'guest' | 'reserved', object, (player: Client, path: string) => Promise<unknown>]
+  >([
+    ['whom a host takes off', 'own', {}, (_, path) => host.put(path, removed)],
+    ['whose spot a host deletes', 'reserved', {}, (_, path) => host.del(path)],
+    ['who cancels', 'own', {}, (player, path) => player.put(path, { status: Declined })],
+    ['who withdraws a request', 'own', { auto_approval: false }, (player, path) => player.del(path)],
+    [
+      'whose bringer cancels',
+      'guest',
+      {},
+      (player, path) => answer(player, Number(path.split('/')[2]), Declined),
+    ],
+  ])('%s', async (_, whose, settings, leave) => {
+    const player = server.newPerson('Payer');
+    const { id } = await newMeet(host, { ...PER_PERSON, num_players: 9, ...settings });
+    let entry = await answer(player, id, Approved);
+    if (whose === 'guest') entry = await answer(player, id, Requested, { ref_type: 3 });
+    if (whose === 'reserved') entry = await answer(host, id, Approved, { ref_type: 2, ref_id: null });
+    const path = `/meets/${id}/participants/${entry.id}`;
+    if (proof === 'tag') await host.put(path, { tags: [Paid] });
+    else
+      await host.put('/payments/transactions', { context_type: 2, context_id: id, reference_id: entry.id });
+
+    await leave(player, path);
+    // A later change of the meet must not drop them either.
+    await answer(server.newPerson('Next'), id, Approved);
+    const listed = async () => {
+      const { participants, payment_transactions } = (await host.get(`/meets/${id}`)).body;
+      const held = participants.find((each: { id: number }) => each.id === entry.id);
+      return held && [held.status, held.tags, payment_transactions.length];
+    };
+    const [tags, receipts] = proof === 'tag' ? [[Paid], 0] : [[], 1];
+    expect(await listed()).toEqual([Declined, tags, receipts]);
+
+    // Once the money is back, the host can take them off the list.
+    await host.put(path, { tags: [Refunded] });
+    expect(await listed()).toEqual([Declined, [Refunded], receipts]);
+    await host.del(path);
+    expect(await listed()).toBeUndefined();
+  });
+});

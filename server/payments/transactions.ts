@@ -25,6 +25,7 @@ import {
   transactionsOf,
   type Entry,
   type Meet,
+  hasPaymentFor,
   hasPayments,
 } from '../meets/index.ts';
 import { accountErased } from '../users/index.ts';
@@ -132,12 +133,12 @@ function keepReceipt({ id, size }: Receipt, viewer: User, meet: Meet, type: stri
   return id;
 }
 
-const ofEntry = (meet: Meet, entryId: Id): Held[] =>
-  transactions.where({ meet_id: meet.id }).filter((held) => held.entry_id === entryId);
+const ofEntry = (meetId: Id, entryId: Id): Held[] =>
+  transactions.where({ meet_id: meetId }).filter((held) => held.entry_id === entryId);
 
 /** Once the organisers have confirmed a payment, only they may change what proves it. */
 function checkNotConfirmed(meet: Meet, entryId: Id, viewer: User): void {
-  const isConfirmed = ofEntry(meet, entryId).some(
+  const isConfirmed = ofEntry(meet.id, entryId).some(
     ({ status }) => status === PaymentTransactionStatus.Completed,
   );
   if (isConfirmed && !seesAll(meet, viewer)) throw conflict('payment_confirmed');
@@ -161,7 +162,7 @@ export function saveTransaction(viewer: User, input: Input, receipt: Receipt | n
   checkNotConfirmed(meet, entry.id, viewer);
 
   const held = known?.held;
-  if (!held && ofEntry(meet, entry.id).length >= MOST_PAYMENTS) throw conflict('too_many');
+  if (!held && ofEntry(meet.id, entry.id).length >= MOST_PAYMENTS) throw conflict('too_many');
   const status = (isOrganiser ? statusIn(input) : null) ?? held?.status ?? PaymentTransactionStatus.Pending;
   const hasNewStatus = status !== held?.status;
   const { payment_method_id, external_id } = input.fields({ payment_method_id: 'key', external_id: 'key' });
@@ -195,3 +196,4 @@ export function deleteTransaction(viewer: User, id: Uuid): void {
 }
 
 hasPayments.implement((meet_id) => transactions.count({ meet_id }) > 0);
+hasPaymentFor.implement((meetId, entryId) => ofEntry(meetId, entryId).length > 0);

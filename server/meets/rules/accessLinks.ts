@@ -1,5 +1,5 @@
 import { MeetParticipantStatus, type Id } from '../../../contract/index.ts';
-import { isCountedOn, isOut, takesNoSpot, type SpotEntry } from './spots.ts';
+import { isGone, takesNoSpot, type SpotEntry } from './spots.ts';
 
 /**
  * What a changed entry does to the user's access link, by who changed it. Somebody whom a host removed can't use the
@@ -14,7 +14,7 @@ const EFFECTS = {
 type Entry = Pick<SpotEntry, 'status' | 'is_host' | 'is_coach' | 'is_referee' | 'is_payment_collector'>;
 
 function stateOf(entry: Entry | undefined): keyof (typeof EFFECTS)['user'] {
-  if (!entry || (isOut(entry) && !isCountedOn(entry))) return 'out';
+  if (!entry || isGone(entry)) return 'out';
   if (entry.status === MeetParticipantStatus.Requested) return 'asks';
   return takesNoSpot(entry.status) ? 'withoutSpot' : 'in';
 }

@@ -60,6 +60,11 @@ export const isCountedOn = (
 ) =>
   entry.status === Approved || ((hasRole(entry) || entry.is_payment_collector) && entry.status !== Declined);
 
+/** Out, and without any duty that others count on. */
+export const isGone = (
+  entry: Pick<SpotEntry, 'status' | 'is_host' | 'is_coach' | 'is_referee' | 'is_payment_collector'>,
+) => isOut(entry) && !isCountedOn(entry);
+
 /** In, waiting or asking for a spot. */
 export const wantsSpot = (status: Status) => !takesNoSpot(status) && status !== Invited;
 

@@ -5,7 +5,7 @@ import { TeamBib } from '~/components/participants';
 import { Colors, EmptyState, FlashList, Images, scale, SvgIcon, Tappable, Text } from '~/components/ui';
 import type { Meet } from '~/stores/meets';
 import { PaymentParticipantItem } from './PaymentParticipantItem';
-import { UNASSIGNED } from './paymentSections';
+import { CANT_GO, UNASSIGNED } from './paymentSections';
 import type { PaymentsManagerModel } from './PaymentsManagerModel';
 
 export const PaymentParticipantSectionList = observer(
@@ -49,7 +49,7 @@ interface HeaderProps {
 }
 
 const SectionHeader = observer(({ model, sectionKey, count }: HeaderProps) => {
-  const isTeam = model.grouping === 'by_teams';
+  const isTeam = model.grouping === 'by_teams' && sectionKey !== CANT_GO;
   const isCollapsed = model.collapsedKeys.has(sectionKey);
   return (
     <Tappable

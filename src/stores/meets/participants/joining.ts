@@ -53,7 +53,7 @@ export function obstacleToLeaving(meet: Meet, now: number): LeaveObstacle {
   if (!own?.isHost && now >= startDateTime) return LeaveObstacle.HasStarted;
   const isFrozen = own?.isConfirm && isTooLateToCancel(startDateTime, cancellationThreshold, now);
   if (isFrozen && !own.isHost) return LeaveObstacle.IsFrozen;
-  const isOwnGuest = ({ referenceType, referenceId }: MeetParticipant) =>
-    referenceType === MeetParticipantType.PlusOne && referenceId === own?.referenceId;
+  const isOwnGuest = ({ isDeclined, referenceType, referenceId }: MeetParticipant) =>
+    referenceType === MeetParticipantType.PlusOne && referenceId === own?.referenceId && !isDeclined;
   return own && meet.participants.some(isOwnGuest) ? LeaveObstacle.HasGuests : LeaveObstacle.None;
 }
