@@ -1,4 +1,10 @@
-import { CommunitiesCatalogue, MeetFeeType, type MeetRecord } from 'contract';
+import {
+  CommunitiesCatalogue,
+  MeetFeeType,
+  MeetParticipantStatus,
+  MeetParticipantTag,
+  type MeetRecord,
+} from 'contract';
 import type { PickedImage } from '~/platform/photos';
 import { parseAmount } from '~/components/forms/parseAmount';
 import { Meet } from '~/stores/meets';
@@ -9,6 +15,14 @@ import { isUploadingReceipt, MeetPaymentModel, paymentModelOf } from './MeetPaym
 const PHOTO = { uri: 'file:///receipt.jpg', type: 'image/jpeg', data: 'AAAA' } as PickedImage;
 /** Of another player than the signed-in one. */
 const receipt = (id: string) => ({ id, reference_id: 102, media: [{ id: `photo-${id}` }] });
+
+/** Who didn't come owes their share as before. */
+const WITH_PUNCH_CARD = [
+  host,
+  participant({ id: 101, tags: [MeetParticipantTag.NoShow] }),
+  participant({ id: 102, tags: [MeetParticipantTag.PunchCard] }),
+  participant({ id: 103, status: MeetParticipantStatus.Waitlist }),
+];
 
 function setUp(record: Partial<MeetRecord> = {}) {
   const app = openApp();
@@ -28,8 +42,13 @@ function setUp(record: Partial<MeetRecord> = {}) {
 
 test.each<[Partial<MeetRecord>, string]>([
   [{ fee_type: MeetFeeType.PerPax }, '$100'],
-  [{ fee_type: MeetFeeType.TotalAutoSplit }, '$33.33 (Split evenly)'],
-  [{ fee_type: MeetFeeType.TotalAutoSplit, participants: [] }, 'Not stated'],
+  [{ fee_type: MeetFeeType.TotalAutoSplit }, '$33.33 (split between 3 players so far)'],
+  [{ fee_type: MeetFeeType.TotalAutoSplit, participants: [] }, '$100 total, split evenly'],
+  [
+    { fee_type: MeetFeeType.TotalAutoSplit, participants: WITH_PUNCH_CARD },
+    '$50 (split between 2 players so far)',
+  ],
+  [{ fee_type: MeetFeeType.PerPax, fee_amount: null }, 'Not stated'],
 ])('the fee of %j', (record, text) => {
   const meet = { community_id: 4, fee_amount: 100, fee_currency: 'USD', ...record };
   expect(setUp(meet).model.feeStr).toBe(text);
@@ -40,7 +59,7 @@ test('a share has the decimals of its currency, and is shown as it is copied in 
   for (const { id, locale, currency } of CommunitiesCatalogue.communities) {
     const split = { fee_type: MeetFeeType.TotalAutoSplit, fee_amount: 400_000 };
     const { model } = setUp({ ...split, community_id: id, fee_currency: currency });
-    expect(parseAmount(locale, model.feeStr.replace(' (Split evenly)', ''))).toBe(model.calculatedFee);
+    expect(parseAmount(locale, model.feeStr.replace(/ \(split .*/, ''))).toBe(model.calculatedFee);
     expect([133_334, 133_333.33]).toContain(model.calculatedFee);
     if (Number.isInteger(model.calculatedFee)) whole.add(currency);
   }

@@ -1,4 +1,5 @@
 import {
+  countFeeSharers,
   equalShare,
   GetPlayerScopes,
   MediaStatus,
@@ -11,6 +12,7 @@ import { computed, observable, observableRef, runInAction } from 'mobx';
 import i18n from '~/common/i18n';
 import { currencyFormat } from '~/common/utilities';
 import { BaseComponentModel } from '~/components/base';
+import { feeText } from '~/components/details/feeText';
 import type { PickedImage } from '~/platform/photos';
 import { MediaItem } from '~/stores/media/MediaItem';
 import type { Meet, MeetParticipant } from '~/stores/meets';
@@ -19,11 +21,11 @@ import type { Player } from '~/stores/players';
 
 const PICKER = { includeBase64: true, quality: 0.8, maxHeight: 800, multiple: true, selectionLimit: 1 };
 
-/** What one player owes. A split fee is 0 while nobody is confirmed. */
-export function feePerPlayer({ feeType, feeAmount, feeCurrency, approvedParticipants }: Meet): number {
+/** What one player owes. A split fee is 0 while nobody shares it. */
+function feePerPlayer({ feeType, feeAmount, feeCurrency, participants }: Meet): number {
   if (feeType === MeetFeeType.PerPax) return feeAmount ?? 0;
   if (feeType !== MeetFeeType.TotalAutoSplit) return 0;
-  return equalShare(feeAmount ?? 0, approvedParticipants.length, feeCurrency);
+  return equalShare(feeAmount ?? 0, countFeeSharers(participants), feeCurrency);
 }
 
 /** By participant, while their receipt is being uploaded. A page that opens meanwhile shows it too. */
@@ -75,9 +77,10 @@ export class MeetPaymentModel extends BaseComponentModel {
 
   get feeStr(): string {
     const { meet, calculatedFee } = this;
-    if (!meet || !calculatedFee) return i18n.s('payment:fee_not_stated');
+    if (!meet || !calculatedFee) return (meet && feeText(meet)) ?? i18n.s('payment:fee_not_stated');
     const fee = currencyFormat(meet.community?.locale, calculatedFee, meet.feeCurrency);
-    return meet.feeType === MeetFeeType.TotalAutoSplit ? `${fee} (${i18n.s('payment:split_evenly')})` : fee;
+    if (meet.feeType !== MeetFeeType.TotalAutoSplit) return fee;
+    return `${fee} (${i18n.s('payment:split_so_far', { num: countFeeSharers(meet.participants) })})`;
   }
 
   private get isBusy(): boolean {

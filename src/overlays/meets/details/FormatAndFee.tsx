@@ -1,4 +1,4 @@
-import { MeetFeeType, MeetParticipantTag, MeetStatus } from 'contract';
+import { countFeeSharers, MeetFeeType, MeetStatus } from 'contract';
 import { observer } from 'mobx-react-lite';
 import { SPORT_ICON_MAP } from '~/common/colors';
 import i18n from '~/common/i18n';
@@ -27,21 +27,6 @@ export const FormatFact = observer(({ meet }: { meet: Meet }) => {
   );
 });
 
-const { Dropper, Excused, FeeWaived, Membership, NoShow, PunchCard, Refunded } = MeetParticipantTag;
-const PAY_NOTHING: readonly MeetParticipantTag[] = [
-  NoShow,
-  Excused,
-  FeeWaived,
-  Refunded,
-  Dropper,
-  Membership,
-  PunchCard,
-];
-
-/** The number of players who share a split fee. */
-const countPlayed = ({ approvedParticipants }: Meet) =>
-  approvedParticipants.filter(({ tags }) => !tags.some((tag) => PAY_NOTHING.includes(tag))).length;
-
 interface FeeProps {
   meet: Meet;
   /** Opens the user's own payment, if there is one. */
@@ -56,7 +41,7 @@ export const FeeFact = observer(({ meet, onMakePayment }: FeeProps) => {
     <Fact
       icon="ico-card"
       text={fee}
-      note={isShared ? i18n.s('common:num_players', { num: countPlayed(meet) }) : null}
+      note={isShared ? i18n.s('common:num_players', { num: countFeeSharers(meet.participants) }) : null}
       isOff={meet.status === MeetStatus.Cancelled}
       action={
         onMakePayment && <LinkButton label={i18n.s('payment:payment')} role="link" onPress={onMakePayment} />

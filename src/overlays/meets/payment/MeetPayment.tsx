@@ -50,7 +50,11 @@ export class MeetPayment extends BaseComponent<Props> {
         <ScrollView contentContainerStyle={styles.content}>
           {collector && <CollectorStrip collector={collector} />}
           {isCollector && (
-            <Fact icon="ico-card" text={model.feeStr} note={i18n.s('payment:fee_per_person')} />
+            <Fact
+              icon="ico-card"
+              text={model.feeStr}
+              note={model.calculatedFee ? i18n.s('payment:fee_per_person') : null}
+            />
           )}
           {isPaid && <Fact mark={<Tick size={24} />} text={i18n.s('payment:settled')} />}
           {owes && !model.media && (
