@@ -68,10 +68,10 @@ test('a payment method is added, survives a rejected save, and is deleted', asyn
   const phone = page.getByLabel('Phone number');
   await phone.fill('2135550177');
   await backEnd.dev('PUT', 'faults', [{ method: 'PUT', path: '/payments/methods', status: 500, times: 1 }]);
-  await phone.press('Enter');
+  await press(page, 'Add payment method');
   await expect(page.getByText(wordsIn('en')('common:error_occurs'))).toBeVisible();
   await expect(phone).toHaveValue('2135550177');
-  await phone.press('Enter');
+  await press(page, 'Add payment method');
 
   await press(page, 'Delete Zelle');
   await press(page, 'Delete');

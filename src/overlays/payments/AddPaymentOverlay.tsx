@@ -73,7 +73,6 @@ export default class AddPaymentOverlay extends BaseOverlay<{ info?: PaymentMetho
               autoCapitalize="none"
               autoComplete="off"
               autoCorrect={false}
-              onSubmitEditing={() => form.submit()}
               maxLength={MAX_LENGTH.paymentDetail}
               {...form.text(field)}
             />

@@ -81,6 +81,7 @@ export default class SeeReceiptOverlay extends BaseOverlay<RouteData> {
     const { meet, participant } = this.route.data;
     const { name = '' } = participant;
     const transaction = this.model.existingTransaction;
+    const uploader = this.stores.states.players.getByUserId(transaction?.media?.createdBy)?.name;
     const onPress = participantActionsHandler(meet, participant);
     return (
       <View style={styles.header}>
@@ -100,7 +101,9 @@ export default class SeeReceiptOverlay extends BaseOverlay<RouteData> {
                   i18n.s('datetime:full_date_time_without_prefix.time_first'),
                 )}
               </Text>
-              <Text type="note">{i18n.s('payment:payment_manager.upload_by', { name })}</Text>
+              {uploader && (
+                <Text type="note">{i18n.s('payment:payment_manager.upload_by', { name: uploader })}</Text>
+              )}
             </>
           )}
         </View>

@@ -8,7 +8,17 @@ import type { Meet, MeetParticipant } from '~/stores/meets';
 import { courtWord, SORT_TYPE, type SortType, tagName } from './displayTypes';
 
 const Tag = MeetParticipantTag;
-const PAYMENT_TAGS = [Tag.Unpaid, Tag.Paid, Tag.Membership, Tag.PunchCard, Tag.FeeWaived, Tag.Refunded];
+/** An entry is in the first group whose tag it has: "cash" and "digital" only say how somebody pays. */
+const PAYMENT_TAGS = [
+  Tag.Unpaid,
+  Tag.Paid,
+  Tag.Membership,
+  Tag.PunchCard,
+  Tag.FeeWaived,
+  Tag.Refunded,
+  Tag.Cash,
+  Tag.Digital,
+];
 const ATTENDANCE_TAGS = [Tag.CheckedIn, Tag.Late, Tag.NoShow, Tag.Excused, Tag.Dropper];
 const UNRATED_LEVEL = 3;
 
