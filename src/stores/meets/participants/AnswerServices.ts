@@ -34,6 +34,12 @@ const NEXT_ATTEMPT = 5000;
 /** Marks the turn of an answer that is being sent again. */
 const AGAIN = 'again';
 
+/** By the status of the last response. Only the start of the meet ends the attempts without one. */
+const REASONS = new Map([
+  [404, 'UnavailablePageSharedComponent:description'],
+  [NO_REPLY, 'meets:error.answer_late'],
+]);
+
 const hasBegun = ({ startDateTime }: Meet) => getCurrentTimestamp() >= startDateTime;
 
 /** Base class for the signed-in user's RSVP to a meet, called an "answer" here. */
@@ -151,7 +157,8 @@ export abstract class AnswerServices extends BaseService {
     if (response.isOutdated || response.isCancelled) return;
     if (this.unsentTo(meetId)?.requestId === requestId) this.states.unsent.drop('meetAnswer', meetId);
     if (response.isSuccess) return;
-    const error = response.status === NO_REPLY ? i18n.s('meets:error.answer_late') : failureText(response);
+    const reason = REASONS.get(response.status);
+    const error = reason ? i18n.s(reason) : failureText(response);
     // The user may be on another page by now.
     this.services.app.ui.indicateError(i18n.s('meets:error.of', { meet: name, error }));
   }

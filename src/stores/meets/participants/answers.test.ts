@@ -340,6 +340,18 @@ describe('an answer without a response', () => {
     expect([waiting.filter((sent) => !sent.call.startsWith('GET')), isUnsent()]).toEqual([[], false]);
   });
 
+  test('names the meet that is gone at the next start', async () => {
+    const answer = { answer: { status: Approved }, seen: [null], requestId: 'r1', name: 'Doubles' };
+    app.states.unsent.keep('meetAnswer', 5, answer);
+    flows().sendUnsent();
+    await settle();
+    await next().answer(404);
+    expect([isUnsent(), app.shownMessages]).toEqual([
+      false,
+      [expect.stringMatching(/^Doubles: It may have/)],
+    ]);
+  });
+
   test.each([
     ['is not sent once the meet has begun', () => jest.setSystemTime(Date.now() + 49 * HOUR * 1000), 1],
     ['is not sent as the next user', () => app.states.reset(), 0],
