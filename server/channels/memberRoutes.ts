@@ -1,6 +1,8 @@
 import {
   ChannelUserNotifications,
   ChannelUserRole,
+  hasWholeWords,
+  includesWords,
   MOST_CHAT_MEMBERS,
   type Id,
 } from '../../contract/index.ts';
@@ -8,7 +10,7 @@ import type { Call } from '../core/http/call.ts';
 import { clock } from '../core/clock.ts';
 import { conflict, invalid } from '../core/http/errors.ts';
 import { oneOf } from '../core/http/input.ts';
-import { users } from '../core/data/users.ts';
+import { users, type User } from '../core/data/users.ts';
 import { pictureAddress } from '../core/pictures.ts';
 import { blockedFor, need } from '../core/auth/permissions.ts';
 import type { Routes } from '../core/http/routes.ts';
@@ -37,12 +39,14 @@ export function channelMemberRoutes(on: Routes): void {
 
   on.get('/channels/:id/mention-suggestions', (call) => {
     const { channel, viewer } = joinedChat(call);
-    const keyword = folded(call.input.text('keyword') ?? '').trim();
+    const keyword = folded(call.input.text('keyword') ?? '');
     const blocked = blockedFor(viewer.id);
-    return users
+    const found = users
       .all(memberIds(channel.id))
-      .filter(({ id, name }) => id !== viewer.id && !blocked.has(id) && folded(name).includes(keyword))
-      .toSorted((a, b) => a.name.localeCompare(b.name))
+      .filter(({ id, name }) => id !== viewer.id && !blocked.has(id) && includesWords(folded(name), keyword))
+      .toSorted((a, b) => a.name.localeCompare(b.name));
+    const isFirst = ({ name }: User) => hasWholeWords(folded(name), keyword);
+    return [...found.filter(isFirst), ...found.filter((user) => !isFirst(user))]
       .slice(0, SUGGESTIONS)
       .map(({ id, name, image_id }) => ({ id, name, image_url: pictureAddress(image_id) }));
   });

@@ -1,5 +1,6 @@
 import {
   GroupUserStatus,
+  includesWords,
   isClubCode,
   normaliseCode,
   type ClubRecord,
@@ -50,7 +51,7 @@ export function clubsByFilter(
   { communities, sports, type, keyword }: Filter,
   page: { offset: number; limit: number },
 ): Club[] {
-  const wanted = folded(keyword.trim());
+  const wanted = folded(keyword);
   const byCode = clubByCode(keyword);
   const community_id = communities.length ? communities : undefined;
   return clubs.page(
@@ -61,7 +62,7 @@ export function clubsByFilter(
       ((!community_id || community_id.includes(club.community_id)) &&
         (!sports.length || sports.includes(club.sport_id)) &&
         (type == null || club.type === type) &&
-        folded(club.name).includes(wanted) &&
+        includesWords(folded(club.name), wanted) &&
         clubAccessOrNull(viewer, club) != null),
   );
 }

@@ -1,4 +1,4 @@
-import { UserStatus } from '../../contract/index.ts';
+import { hasWholeWords, includesWords, typedWords, UserStatus } from '../../contract/index.ts';
 import { sportOfLevel } from '../core/catalogue.ts';
 import { users, type User } from '../core/data/users.ts';
 import { blockedFor, managesUsers } from '../core/auth/permissions.ts';
@@ -31,6 +31,7 @@ type Page = { offset: number; limit: number };
 
 /** Up to this many candidates are loaded and sorted. With more, an index scan fills a page quickly. */
 const FEW = 300;
+const MOST_WORDS = 6;
 
 /** Sorted by last seen. `candidates` is a superset of the result if it has at most FEW ids. */
 function pageOf(
@@ -81,17 +82,20 @@ export function playersBy(viewer: User, filter: Filter, isAscending: boolean, pa
 
 const normalised = (keyword: string) => folded(keyword.trim()).replace(/^@/, '');
 
-/** Matches a substring of the name, a prefix of the username, or the exact id. Ignores accents and case. */
+/** Matches words or their parts in the name, a prefix of the username, or the exact id. Ignores accents and case. */
 export function matches(user: Pick<User, 'id' | 'name' | 'username'>, keyword: string): boolean {
   const wanted = normalised(keyword);
   if (!wanted) return false;
   return (
-    folded(user.name).includes(wanted) ||
+    includesWords(folded(user.name), wanted) ||
     folded(user.username).startsWith(wanted) ||
     String(user.id) === wanted
   );
 }
 
+const namesOf = ({ name, username }: Pick<User, 'name' | 'username'>) => folded(`${name} ${username}`);
+
+/** Names have a space on either side, so that whole words can be looked up. */
 table(
   `CREATE VIRTUAL TABLE IF NOT EXISTS player_names USING fts5(names, tokenize = 'trigram case_sensitive 1')`,
 );
@@ -99,39 +103,53 @@ users.watch((id, user, before) => {
   if (user?.name === before?.name && user?.username === before?.username) return;
   sql('DELETE FROM player_names WHERE rowid = ?').run(BigInt(id));
   if (user)
-    sql('INSERT INTO player_names (rowid, names) VALUES (?, ?)').run(
-      BigInt(id),
-      folded(`${user.name} ${user.username}`),
-    );
+    sql('INSERT INTO player_names (rowid, names) VALUES (?, ?)').run(BigInt(id), ` ${namesOf(user)} `);
 });
 
-function candidatesNamed(wanted: string): number[] {
-  // The trigram index needs three characters, and its query syntax ends at a NUL.
-  const isIndexed = [...wanted].length >= 3 && !wanted.includes('\0');
-  const rows = sql(
-    `SELECT rowid FROM player_names WHERE ${isIndexed ? 'names MATCH ?' : 'instr(names, ?)'} LIMIT ${FEW + 1}`,
-  ).all(isIndexed ? `"${wanted.replaceAll('"', '""')}"` : wanted);
-  return [...rows.map((row) => row.rowid as number), ...(/^\d{1,15}$/.test(wanted) ? [Number(wanted)] : [])];
+/** Up to FEW + 1 of the users whose names contain these texts. Only the first few texts are looked at. */
+function idsByNames(texts: readonly string[]): number[] {
+  const values = texts.slice(0, MOST_WORDS);
+  const conditions = values.map(() => 'instr(names, ?)');
+  // The trigram index needs three characters.
+  const phrases = values.filter((text) => [...text].length >= 3);
+  if (phrases.length) {
+    conditions.unshift('names MATCH ?');
+    values.unshift(phrases.map((text) => `"${text.replaceAll('"', '""')}"`).join(' '));
+  }
+  const rows = sql(`SELECT rowid FROM player_names WHERE ${conditions.join(' AND ')} LIMIT ${FEW + 1}`).all(
+    ...values,
+  );
+  return rows.map((row) => row.rowid as number);
 }
 
-/** Staff who manage users also find closed accounts. */
+/** Those whose names have all words in full come first. Staff who manage users also find closed accounts. */
 export function playersNamed(
   viewer: User,
   keyword: string,
   home: Pick<Filter, 'community_ids' | 'active_community'>,
-  page: Page,
+  { offset, limit }: Page,
 ): User[] {
   const wanted = normalised(keyword);
-  if (!wanted) return [];
+  const words = typedWords(wanted);
+  if (!words.length) return [];
   const blocked = blockedFor(viewer.id);
-  return pageOf(
-    candidatesNamed(wanted),
+  const end = { offset: 0, limit: offset + limit };
+  const isFound = (user: User) =>
+    (user.status === UserStatus.Active || managesUsers(viewer)) &&
+    !blocked.has(user.id) &&
+    isAtHome(user, home) &&
+    matches(user, keyword);
+  const isFirst = (user: User) => hasWholeWords(namesOf(user), wanted);
+
+  const first = pageOf(
+    idsByNames(words.map((word) => ` ${word} `)),
     false,
-    page,
-    (user) =>
-      (user.status === UserStatus.Active || managesUsers(viewer)) &&
-      !blocked.has(user.id) &&
-      isAtHome(user, home) &&
-      matches(user, keyword),
+    end,
+    (user) => isFirst(user) && isFound(user),
   );
+  if (first.length === end.limit) return first.slice(offset);
+  const ids = idsByNames(words);
+  if (/^\d{1,15}$/.test(wanted)) ids.push(Number(wanted));
+  const others = pageOf(ids, false, end, (user) => !isFirst(user) && isFound(user));
+  return [...first, ...others].slice(offset, offset + limit);
 }

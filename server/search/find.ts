@@ -98,10 +98,13 @@ export function find(kind: Kind, viewer: User, query: Query): SearchResultRecord
   const [word = ''] = words;
   if (kind.type === SearchReferenceType.Player && words.length === 1 && /^\d{1,15}$/.test(word))
     collect([{ id: Number(word) }]);
-  const few = fewMatches(kind, words);
-  for (const rows of few ? [few] : batchesOf(kind, words, query)) {
-    collect(ranked(rows, words, query.community));
-    if (found.size === query.limit) break;
+  // Names that have all words in full come first: "Hà" before "Thanh".
+  for (const texts of [words.map((text) => ` ${text} `), words]) {
+    const few = fewMatches(kind, texts);
+    for (const rows of few ? [few] : batchesOf(kind, texts, query)) {
+      collect(ranked(rows, words, query.community));
+      if (found.size === query.limit) return [...found.values()];
+    }
   }
   return [...found.values()];
 }

@@ -5,7 +5,7 @@ import { folded } from '../core/data/slugs.ts';
 import { users } from '../core/data/users.ts';
 import { KINDS, type Kind } from './kinds.ts';
 
-/** Every searchable name, without accents and case, with a space before each word. */
+/** Every searchable name, without accents and case, with a space on both sides of each word. */
 table(`CREATE TABLE IF NOT EXISTS search_names (
   num INTEGER PRIMARY KEY, type INTEGER NOT NULL, id NOT NULL, words TEXT NOT NULL, code TEXT,
   community_id INTEGER, ends INTEGER NOT NULL, UNIQUE (type, id))`);
@@ -49,10 +49,7 @@ function reindex(kind: Kind, id: Id | string): void {
   if (old) sql(`DELETE FROM ${trigramsOf(kind)} WHERE rowid = ?`).run(BigInt(old.num as number));
   if (kind.source && !kind.source.get(id as never)) return;
   const { names, code = null, community_id, ends = NEVER_ENDS } = kind.findable(id as never);
-  const words = names
-    .flatMap((name) => wordsOf(name ?? ''))
-    .map((word) => ` ${word}`)
-    .join('');
+  const words = ` ${names.flatMap((name) => wordsOf(name ?? '')).join(' ')} `;
   const { lastInsertRowid } = sql('INSERT INTO search_names VALUES (NULL, ?, ?, ?, ?, ?, ?)').run(
     kind.type,
     id,

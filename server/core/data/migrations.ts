@@ -119,6 +119,13 @@ const STEPS: readonly ((file: DatabaseSync) => void)[] = [
   (file) =>
     file.exec(`INSERT OR IGNORE INTO jobs SELECT 'erasure of an account', id, ${clock.now() + 30 * 86400}
       FROM users WHERE doc ->> '$.status' = 3 AND doc ->> '$.email' NOT LIKE '%@demo.test'`),
+  // 19: Whole words of names are looked up with a space on both sides. The next search indexes all names again.
+  (file) => {
+    const has = (table: string) => file.prepare('SELECT 1 FROM sqlite_master WHERE name = ?').get(table);
+    if (has('player_names')) file.exec(`UPDATE player_names SET names = ' ' || names || ' '`);
+    if (has('search_pending'))
+      file.exec('INSERT OR IGNORE INTO search_pending SELECT type, id FROM search_names');
+  },
 ];
 
 function isDeeplyNested(html: string): boolean {

@@ -1,4 +1,4 @@
-import { firstNameIn } from 'contract';
+import { firstNameIn, includesWords } from 'contract';
 import i18n from '../i18n';
 
 export const ALPHABET: readonly string[] = [...'ABCDEFGHIJKLMNOPQRSTUVWXYZ'];
@@ -33,9 +33,9 @@ export function removeDiacriticsAccents(text: string): string {
 /** Lower case, without accents and with straight apostrophes, for matching search input. */
 export const searchable = (text: string) => removeDiacriticsAccents(text.replace(/[‘’]/g, "'")).toLowerCase();
 
-/** A substring match that ignores case and accents. */
+/** Whether each typed word is somewhere in the text, without regard to case and accents. */
 export function localeIncludes(text: string, typed: string): boolean {
-  return searchable(text).includes(searchable(typed));
+  return includesWords(searchable(text), searchable(typed));
 }
 
 /** "Bóng Đá & Tennis" becomes "bong-da-and-tennis". */

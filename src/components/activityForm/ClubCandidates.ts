@@ -1,4 +1,4 @@
-import { DenormalizedGroupScope, GroupUserStatus } from 'contract';
+import { DenormalizedGroupScope, GroupUserStatus, includesWords } from 'contract';
 import { computed, observable } from 'mobx';
 import { searchable } from '~/common/utilities';
 import stores from '~/stores';
@@ -41,7 +41,7 @@ export class ClubCandidates {
 
   get foundIds(): number[] {
     const text = searchable(this.search);
-    return this.searchIndex.filter(({ name }) => name.includes(text)).map(({ userId }) => userId);
+    return this.searchIndex.filter(({ name }) => includesWords(name, text)).map(({ userId }) => userId);
   }
 
   @computed private get people() {

@@ -1,4 +1,4 @@
-import { PlayerAgeGroup, PlayerGender } from 'contract';
+import { includesWords, PlayerAgeGroup, PlayerGender } from 'contract';
 import { compareNames, searchable } from '~/common/utilities';
 import type { GroupUser } from '~/stores/groups';
 import { PLAYER_AGE_GROUP_DESCRIPTION, PLAYER_GENDER_DESCRIPTION } from './descriptions';
@@ -18,7 +18,7 @@ export function sortByName(members: readonly GroupUser[]): GroupUser[] {
 
 export function searchMembers(members: readonly GroupUser[], keyword: string): readonly GroupUser[] {
   const wanted = searchable(keyword.trim());
-  return wanted ? members.filter((member) => searchable(memberName(member)).includes(wanted)) : members;
+  return wanted ? members.filter((member) => includesWords(searchable(memberName(member)), wanted)) : members;
 }
 
 const GENDER_GROUPS = [PlayerGender.Female, PlayerGender.Male, PlayerGender.NonBinary].map((value) => ({

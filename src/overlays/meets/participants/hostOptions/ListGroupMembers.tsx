@@ -1,4 +1,4 @@
-import { DenormalizedGroupScope } from 'contract';
+import { DenormalizedGroupScope, includesWords } from 'contract';
 import { computed, observable } from 'mobx';
 import { StyleSheet, View } from 'react-native';
 import { Colors } from '~/common/colors';
@@ -67,8 +67,8 @@ export class ListGroupMembers extends BaseComponent<Props> {
           </Text>
         </View>
       );
-    const wanted = searchable(this.textSearch.trim());
-    const found = this.members.filter(({ name }) => name.includes(wanted));
+    const wanted = searchable(this.textSearch);
+    const found = this.members.filter(({ name }) => includesWords(name, wanted));
     const entries = this.participantsByUserIds;
     return (
       <>
