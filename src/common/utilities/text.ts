@@ -69,7 +69,7 @@ export function truncateString(text: string, length: number): string {
 }
 
 export function isEmailValid(text: string): boolean {
-  return /^[^\s@,;<>]+@[^\s@,;<>.]+(\.[^\s@,;<>.]+)+$/.test(text);
+  return /^[^\s@,;<>]+@[^\s@,;<>.]+(\.[^\s@,;<>.]+)+$/.test(text.trim());
 }
 
 /** A digit, "#" or "*" is an emoji only as a keycap. */

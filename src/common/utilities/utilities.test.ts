@@ -62,7 +62,8 @@ test('text helpers handle English and Vietnamese', () => {
     'Thao Die…',
     'Thao Dien',
   ]);
-  expect(['an@x.vn', 'an@x', 'a n@x.vn', 'an@x..vn', 'an@@x.vn'].map(isEmailValid)).toEqual([
+  expect(['an@x.vn', ' an@x.vn ', 'an@x', 'a n@x.vn', 'an@x..vn', 'an@@x.vn'].map(isEmailValid)).toEqual([
+    true,
     true,
     false,
     false,
