@@ -96,3 +96,25 @@ test('coming back reloads every listed day, and days later starts from the new t
     'Monday, 22 June',
   ]);
 });
+
+test.each([
+  ['nothing is planned', null, ['Today', 'Thursday, 11 June', 'Friday, 12 June']],
+  ['a meet is planned in a week', '2026-06-17T18:00+07:00', 'Wednesday, 17 June'],
+])('after two days without a meet, the dates end: %s', async (_, next, expected) => {
+  const days = () => model.rows.flatMap((row) => (row.type === 'day' ? [row.title] : []));
+  void model.load();
+  await requests[0]!.respond([]);
+  void model.onLoadMore();
+  await requests[1]!.respond([]);
+  expect(requests[2]).toMatchObject({
+    from: requests[0]!.to,
+    to: Date.parse('2027-06-13T00:00+07:00') / 1000,
+  });
+  await requests[2]!.respond(next ? [[1, Date.parse(next) / 1000]] : []);
+  expect([model.more, next ? days().at(-1) : days()]).toEqual(['none', expected]);
+
+  // Somebody plans another one meanwhile.
+  void model.onActive();
+  await requests[3]!.respond([[2, Date.parse('2026-06-20T18:00+07:00') / 1000]]);
+  expect([model.more, days().at(-1), requests.length]).toEqual(['none', 'Saturday, 20 June', 4]);
+});

@@ -3,7 +3,7 @@ import { clock, getMoment } from '~/common/time';
 import { BaseComponentModel } from '~/components/base';
 import type { MeetSummary } from '~/stores/meets';
 import { communityAndSportsKey, type PaneModel } from '../usePane';
-import { firstWindow, type MeetRow, nextWindow, rowsOf, type TimeWindow } from './days';
+import { firstWindow, lastWindow, type MeetRow, nextWindow, rowsOf, type TimeWindow } from './days';
 
 /** The community's coming meets, a few days at a time. Only the newest request's response is applied. */
 export class DiscoverMeetsModel extends BaseComponentModel implements PaneModel {
@@ -55,8 +55,8 @@ export class DiscoverMeetsModel extends BaseComponentModel implements PaneModel 
   async onActive(): Promise<void> {
     if (this.state === 'failed') return this.load();
     if (!this.loaded) return;
-    const { from, to } = firstWindow(this.now, this.filters.dateRange);
-    await this.replace({ from, to: this.loaded.to.isAfter(to) ? this.loaded.to : to });
+    const first = firstWindow(this.now, this.filters.dateRange);
+    await this.replace(this.loaded.to.isAfter(first.to) ? { ...this.loaded, from: first.from } : first);
   }
 
   @actionBound async onLoadMore(): Promise<void> {
@@ -65,16 +65,25 @@ export class DiscoverMeetsModel extends BaseComponentModel implements PaneModel 
 
   @actionBound async loadNextPage(): Promise<void> {
     const { loaded } = this;
-    const page = loaded && nextWindow(loaded, this.now, this.filters.dateRange);
+    let page = loaded && nextWindow(loaded, this.now, this.filters.dateRange);
     if (!loaded || !page) return;
     this.more = 'loading';
     const request = ++this.newestRequest;
-    const meets = await this.request(page);
+    let meets = await this.request(page);
     if (request !== this.newestRequest) return;
+    // Where little is planned, dates without meets would go on without end.
+    if (meets && !meets.length) {
+      page = lastWindow(page, this.now, this.filters.dateRange);
+      meets = await this.request(page);
+      if (request !== this.newestRequest) return;
+    }
     if (!meets) return void runInAction(() => (this.more = 'failed'));
     // A meet that was moved to a later day comes a second time.
     const ids = new Set(meets.map(({ id }) => id));
-    this.show([...this.meets.filter(({ id }) => !ids.has(id)), ...meets], { from: loaded.from, to: page.to });
+    this.show([...this.meets.filter(({ id }) => !ids.has(id)), ...meets], {
+      ...page,
+      from: loaded.from,
+    });
   }
 
   @action private async replace(window: TimeWindow): Promise<void> {

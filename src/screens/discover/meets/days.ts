@@ -7,6 +7,8 @@ import { type DateRange, remainingRange, startOfCalendarDay } from '~/stores/fil
 export interface TimeWindow {
   from: ZonedTime;
   to: ZonedTime;
+  /** All that is planned is loaded, so the list ends with the last meet. */
+  isComplete?: boolean;
 }
 
 interface Timed {
@@ -23,6 +25,7 @@ export type MeetRow<Meet> =
 
 const FIRST_PAGE_DAYS = 3;
 const PAGE_DAYS = 2;
+const YEAR_DAYS = 365;
 
 /** A meet can still be joined shortly after its start. */
 const earliestStart = (now: ZonedTime) => now.subtract(1, 'hour');
@@ -48,14 +51,30 @@ export function firstWindow(now: ZonedTime, filter: DateRange | null): TimeWindo
 
 /** Null at the end of the date filter. */
 export function nextWindow(loaded: TimeWindow, now: ZonedTime, filter: DateRange | null): TimeWindow | null {
+  if (loaded.isComplete) return null;
   const next = windowFrom(loaded.to, PAGE_DAYS, remainingRange(filter, now));
   return next.to.isAfter(next.from) ? next : null;
+}
+
+/** The year ahead, or the rest of the date filter. */
+export const lastWindow = ({ from }: TimeWindow, now: ZonedTime, filter: DateRange | null): TimeWindow => ({
+  ...windowFrom(from, YEAR_DAYS, remainingRange(filter, now)),
+  isComplete: true,
+});
+
+/** The first days are always listed. */
+function listedEnd({ from, to, isComplete }: TimeWindow, last: Timed | undefined): ZonedTime {
+  if (!isComplete) return to;
+  const first = midnightAfter(from, FIRST_PAGE_DAYS);
+  const end = last && midnightAfter(getMoment(last.startDateTime * 1000, from.zone), 1);
+  const listed = end?.isAfter(first) ? end : first;
+  return listed.isBefore(to) ? listed : to;
 }
 
 /** A heading for each day of the window, followed by that day's meets in order of their start. */
 export function rowsOf<Meet extends Timed>(
   meets: readonly Meet[],
-  { from, to }: TimeWindow,
+  window: TimeWindow,
   now: ZonedTime,
 ): MeetRow<Meet>[] {
   const earliest = earliestStart(now).unix();
@@ -63,7 +82,8 @@ export function rowsOf<Meet extends Timed>(
     .filter(({ startDateTime, endDateTime }) => startDateTime > earliest && endDateTime > now.unix())
     .sort((a, b) => a.ownStartDateTime - b.ownStartDateTime);
   const rows: MeetRow<Meet>[] = [];
-  for (let day = from.startOf('day'); day.isBefore(to); day = midnightAfter(day, 1)) {
+  const to = listedEnd(window, current.at(-1));
+  for (let day = window.from.startOf('day'); day.isBefore(to); day = midnightAfter(day, 1)) {
     const [start, end] = [day.unix(), midnightAfter(day, 1).unix()];
     const ofDay = current.filter(({ startDateTime }) => startDateTime >= start && startDateTime < end);
     const isPast = end <= now.unix();
