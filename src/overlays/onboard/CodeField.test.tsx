@@ -6,7 +6,12 @@ test.each([
   ['K7MPX', 'K7MPX'],
   ['kư7đ', 'kW7DD'],
   ['Ứ2', 'WS2'],
-])('%s of a Telex keyboard is the code %s', async (typed, code) => {
+  ['BÝ47', 'BYS47'],
+  ['Join Smash on Zumaro! Use the club code BYS47.\nhttps://zumaro.app/clubs/@bcdfg', 'BYS47'],
+  ['Vào Từng Bước trên Zumaro nhé! Mã CLB là K7MPX.', 'K7MPX'],
+  [' K7MPX ', 'K7MPX'],
+  ['K7MPX2', 'K7MPX'],
+])('"%s" is the code %s', async (typed, code) => {
   const onChange = jest.fn();
   await render(<CodeField ref={createRef()} label="Code" length={5} value="" onChange={onChange} />);
   await fireEvent.changeText(screen.getByLabelText('Code'), typed);

@@ -1,3 +1,4 @@
+import { isClubCode } from 'contract';
 import { type ComponentProps, type ComponentRef, type Ref, useState } from 'react';
 import { StyleSheet, TextInput, View } from 'react-native';
 import { Colors } from '~/common/colors';
@@ -13,9 +14,28 @@ interface Props {
 }
 
 /** What a Vietnamese Telex keyboard makes of a code's letters. Codes have no vowels, so nothing else can be meant. */
-const TELEX: Record<string, string> = { Đ: 'DD', Ư: 'W', Ứ: 'WS', Ừ: 'WF', Ử: 'WR', Ữ: 'WX', Ự: 'WJ' };
+const TELEX: Record<string, string> = {
+  Đ: 'DD',
+  Ư: 'W',
+  Ứ: 'WS',
+  Ừ: 'WF',
+  Ử: 'WR',
+  Ữ: 'WX',
+  Ự: 'WJ',
+  Ý: 'YS',
+  Ỳ: 'YF',
+  Ỷ: 'YR',
+  Ỹ: 'YX',
+  Ỵ: 'YJ',
+};
 const asTyped = (text: string) =>
-  text.replace(/[ĐƯỨỪỬỮỰ]/gi, (letter) => TELEX[letter.toUpperCase()] ?? letter);
+  text.replace(/[ĐƯỨỪỬỮỰÝỲỶỸỴ]/gi, (letter) => TELEX[letter.toUpperCase()] ?? letter);
+
+/** Whoever pastes an invitation means the code in it, which comes last. */
+function codeIn(text: string, length: number): string {
+  const words = text.split(/\s+/).map((word) => word.replace(/^\W+|\W+$/g, ''));
+  return (text.length > length && words.findLast(isClubCode)) || asTyped(text).slice(0, length);
+}
 
 /**
  * A code input with one cell per character. A hidden field behind the cells receives typed and pasted text.
@@ -49,8 +69,7 @@ export function CodeField({ ref, label, length, value, onChange }: Props) {
         {...typing}
         aria-label={label}
         value={value}
-        maxLength={length}
-        onChangeText={(text) => onChange(asTyped(text))}
+        onChangeText={(text) => onChange(codeIn(text, length))}
         onFocus={() => setFocused(true)}
         onBlur={() => setFocused(false)}
         caretHidden
