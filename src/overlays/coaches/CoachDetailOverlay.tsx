@@ -72,7 +72,7 @@ export default class CoachDetailOverlay extends BaseOverlay<{ coachId: string }>
                 { icon: 'ico-more', label: i18n.s('common:more'), action: () => this.showMenu(coach) },
               ]}
             />
-            <CoachStatusBar coach={coach} />
+            <CoachStatusBar coach={coach} onSwitch={() => void this.switchStatus.run(coach)} />
             <CoachProfile coach={coach} />
           </View>
         )}
