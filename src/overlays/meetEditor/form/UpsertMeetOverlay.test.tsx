@@ -1,6 +1,7 @@
 import { act, screen } from '@testing-library/react-native';
 import stores from '~/stores';
-import { openPage } from '../../../../test/pages';
+import { createMatchMeet } from '../../../../test/api/meets';
+import { as, openPage } from '../../../../test/pages';
 import type UpsertMeetOverlay from './UpsertMeetOverlay';
 
 test('a meet that is saved after its form was left closes no other form', async () => {
@@ -24,4 +25,23 @@ test('a meet that is saved after its form was left closes no other form', async 
     await saving;
   });
   expect(stores.states.navigation.activeUri).toBe('/overlays/create-meet');
+});
+
+test("who copies a club's meet without the right to create any learns how to go on", async () => {
+  const marcus = await as('marcus');
+  const club = { name: 'Dawn Dinkers', community_id: 4, sport_id: 36 };
+  const { id: groupId } = await marcus.send('POST', '/groups', club);
+  const meetId = await createMatchMeet(marcus, {
+    guests: 0,
+    fields: { groups: [{ groupId, groupTagIds: [] }] },
+  });
+  await openPage(`/overlays/duplicate-meet/${meetId}`, { user: 'ida' });
+  await screen.findByText('Dawn Dinkers');
+  const page = stores.states.navigation.top as unknown as UpsertMeetOverlay;
+  await act(() => {
+    page.editor!.proposeStart();
+    page.editor!.setPlace(null);
+    return page.save.run();
+  });
+  await screen.findByText(/^You can't create meets for this club/);
 });

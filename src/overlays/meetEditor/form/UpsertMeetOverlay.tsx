@@ -100,7 +100,8 @@ export default class UpsertMeetOverlay extends BaseOverlay<RouteData> {
     else if (errorCode === 'too_many') ui.indicateError(i18n.s('UpsertMeetOverlay:too_many'));
     else if (errorCode === 'last_admin')
       ui.indicateError(i18n.s('UpsertScheduleOverlay:need_at_least_1_host'));
-    else if (status === 403) ui.indicateError(i18n.s('UpsertMeetOverlay:not_allowed'));
+    else if (status === 403)
+      ui.indicateError(i18n.s(`UpsertMeetOverlay:not_allowed${this.editor!.isEditing ? '' : '.new'}`));
     else ui.indicateError(isWorthRetrying ? i18n.s('UpsertMeetOverlay:save_failed') : failureText(response));
   }
 
