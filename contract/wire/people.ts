@@ -140,6 +140,7 @@ export interface CoachRecord {
   id: Id;
   user_id: Id;
   sport_id: Id;
+  /** The user's own. Ignored in requests. */
   community_ids: Id[];
   status: CoachStatus;
   experience: string | null;

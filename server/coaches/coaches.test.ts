@@ -1,5 +1,6 @@
 import { randomUUID } from 'node:crypto';
 import { CoachStatus, UserRelationsType } from '../../contract/index.ts';
+import { users } from '../core/data/users.ts';
 import { media } from '../media/index.ts';
 import { startServer, type Client } from '../testing.ts';
 
@@ -46,6 +47,20 @@ test('a new profile is visible only to its owner until it is activated', async (
   expect(body).toMatchObject({ experience: null, rate: '20', sport_id: TENNIS });
   expect([await found(bo), (await profile(bo)).id]).toEqual([[coach.id], coach.id]);
   expect(await found(ana, `&exclude_user_ids=${ana.id}`)).toEqual([]);
+});
+
+test('the profile follows its owner to another town, and is hidden while they do not play the sport', async () => {
+  const foundIn = async (town: number) =>
+    (await bo.get(`/coaches?community_ids=${town}`)).body.map(({ id }: { id: number }) => id);
+  await ana.put(`/users/${ana.id}/communities`, { community_ids: [2] });
+  expect([await foundIn(1), await foundIn(2)]).toEqual([[], [coach.id]]);
+  await ana.put(`/users/${ana.id}/communities`, { community_ids: [1] });
+
+  const { sport_level_ids } = users.get(ana.id)!;
+  users.patch(ana.id, { sport_level_ids: [] });
+  expect([await found(bo), (await bo.get(`/coaches/${coach.id}`)).status]).toEqual([[], 403]);
+  expect(await found(ana)).toEqual([coach.id]);
+  users.patch(ana.id, { sport_level_ids });
 });
 
 test('a block hides the profile', async () => {

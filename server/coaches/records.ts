@@ -2,18 +2,27 @@ import { CoachMediaStatus, CoachStatus, UserStatus, type CoachRecord } from '../
 import { users, type User } from '../core/data/users.ts';
 import { areBlocked } from '../core/auth/permissions.ts';
 import { mediaItems } from '../media/index.ts';
+import { sportsOf } from '../players/index.ts';
 import type { Coach } from './stored.ts';
 
-export const coachRecord = (coach: Coach): CoachRecord => ({
-  ...coach,
-  community_ids: [...coach.community_ids],
-  last_seen: users.get(coach.user_id)!.last_seen,
-  media: mediaItems(coach.media).map((media) => ({ status: CoachMediaStatus.Normal, media })),
-});
+export function coachRecord(coach: Coach): CoachRecord {
+  const { community_ids, last_seen } = users.get(coach.user_id)!;
+  return {
+    ...coach,
+    community_ids: [...community_ids],
+    last_seen,
+    media: mediaItems(coach.media).map((media) => ({ status: CoachMediaStatus.Normal, media })),
+  };
+}
 
-/** An inactive profile is visible only to its owner. */
-export const maySeeCoach = (viewer: User, { user_id, status }: Coach): boolean =>
-  user_id === viewer.id ||
-  (status === CoachStatus.Active &&
-    users.get(user_id)!.status === UserStatus.Active &&
-    !areBlocked(user_id, viewer.id));
+/** An inactive profile is visible only to its owner, and so is one for a sport that they have given up. */
+export function maySeeCoach(viewer: User, { user_id, sport_id, status }: Coach): boolean {
+  if (user_id === viewer.id) return true;
+  const user = users.get(user_id)!;
+  return (
+    status === CoachStatus.Active &&
+    user.status === UserStatus.Active &&
+    sportsOf(user).has(sport_id) &&
+    !areBlocked(user_id, viewer.id)
+  );
+}

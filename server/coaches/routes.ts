@@ -1,13 +1,8 @@
-import {
-  CoachStatus,
-  communitiesById,
-  MOST_COACH_PICTURES,
-  sportsById,
-  MAX_LENGTH,
-} from '../../contract/index.ts';
+import { CoachStatus, MOST_COACH_PICTURES, sportsById, MAX_LENGTH } from '../../contract/index.ts';
 import type { Call } from '../core/http/call.ts';
 import { conflict, forbidden, invalid, notFound } from '../core/http/errors.ts';
 import { oneOf, shortText, type Input } from '../core/http/input.ts';
+import { users } from '../core/data/users.ts';
 import { isSelf, need } from '../core/auth/permissions.ts';
 import type { Routes } from '../core/http/routes.ts';
 import { media } from '../media/index.ts';
@@ -32,13 +27,9 @@ function ownCoach(call: Call): Coach {
 /** Reads the editable fields, which exclude the sport and the pictures. */
 function settingsIn(input: Input): Partial<Coach> {
   const texts = input.fields({ experience: 'text', rate: 'text', notes: 'text' });
-  const settings = Object.fromEntries(
+  return Object.fromEntries(
     Object.entries(texts).map(([key, text]) => [key, shortText(text, MAX_LENGTH.text)]),
   );
-  if (!input.has('community_ids')) return settings;
-  const community_ids = [...new Set(input.integers('community_ids'))];
-  if (!community_ids.every((id) => communitiesById.has(id))) throw invalid();
-  return { ...settings, community_ids };
 }
 
 function searchCoaches({ input, viewer }: Call) {
@@ -54,7 +45,7 @@ function searchCoaches({ input, viewer }: Call) {
     .filter(
       (coach) =>
         !left.has(coach.user_id) &&
-        (!homes.length || coach.community_ids.some((id) => homes.includes(id))) &&
+        (!homes.length || users.get(coach.user_id)!.community_ids.some((id) => homes.includes(id))) &&
         maySeeCoach(viewer, coach),
     )
     .map(coachRecord)
@@ -75,7 +66,7 @@ export function coachesRoutes(on: Routes): void {
     const sport_id = input.integer('sport_id') ?? 0;
     if (!sportsById.has(sport_id)) throw invalid();
     if (coaches.first({ user_id: viewer.id, sport_id })) throw invalid('coach_exists');
-    const nothingYet = { community_ids: viewer.community_ids, experience: null, rate: null, notes: null };
+    const nothingYet = { experience: null, rate: null, notes: null };
     return coachRecord(
       coaches.add({
         ...nothingYet,

@@ -1,7 +1,7 @@
 import type { CoachRecord } from '../../contract/index.ts';
 import { collection, type Frozen } from '../core/data/db.ts';
 
-interface CoachDocument extends Omit<CoachRecord, 'last_seen' | 'media'> {
+interface CoachDocument extends Omit<CoachRecord, 'community_ids' | 'last_seen' | 'media'> {
   /** Ids of stored pictures, in display order. */
   media: string[];
 }

@@ -2,6 +2,7 @@ import {
   GetPlayerScopes,
   PICKLEBALL_SPORT_ID,
   UserStatus,
+  type Id,
   type PlayerRecord,
   type PlayerSportProfileRecord,
 } from '../../contract/index.ts';
@@ -60,11 +61,14 @@ export function playerRecord(user: User, viewer: User, scopes: readonly string[]
 }
 
 /** The sports in which the user has a level, plus pickleball if they have a DUPR rating. */
-export function sportProfiles(user: User, viewer: User): PlayerSportProfileRecord[] {
+export function sportsOf(user: User): Set<Id> {
   const sports = new Set(user.sport_level_ids.map((level) => sportOfLevel(level)!.id));
   if (duprOf(user.id)) sports.add(PICKLEBALL_SPORT_ID);
-  return [...sports].map((sport) => sportProfile(user, sport, viewer));
+  return sports;
 }
+
+export const sportProfiles = (user: User, viewer: User): PlayerSportProfileRecord[] =>
+  [...sportsOf(user)].map((sport) => sportProfile(user, sport, viewer));
 
 export function sportProfile(user: User, sport_id: number, viewer: User): PlayerSportProfileRecord {
   const trophies = trophiesOf(user.id, sport_id);
