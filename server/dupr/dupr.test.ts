@@ -1,12 +1,18 @@
 import {
+  CompetitionDrawFormatType,
+  CompetitionStatus,
   CompetitionTeamContextType,
+  CompetitionTeamStatus,
+  DUPRMatchEligibilityErrorCode,
   MeetParticipantStatus,
   MeetPrivacy,
   PICKLEBALL_SPORT_ID,
   UserPermissions,
+  type CompetitionMatchRecord,
   type MeetMatchRecord,
 } from '../../contract/index.ts';
 import { network } from '../../test/network.ts';
+import { load, newCompetition } from '../competitions/testing.ts';
 import { clock } from '../core/clock.ts';
 import { answer, newMeet } from '../meets/testing.ts';
 import { startServer, type Client } from '../testing.ts';
@@ -106,6 +112,31 @@ test('results are submitted once, by permitted users, after the start', async ()
   expect(first).toMatchObject([{ type: 1, status: 1, data: { match_type: 'RALLY' } }]);
   await submit(ana);
   expect([await integrations(), (await score(3)).status]).toEqual([first, 409]);
+});
+
+test("a competition's match has a score to submit once it is final, and while it isn't removed", async () => {
+  const { id } = await newCompetition(
+    ana,
+    { draw_format: CompetitionDrawFormatType.SingleRoundRobin },
+    { sport_id: PICKLEBALL_SPORT_ID },
+  );
+  const path = `/competitions/${id}`;
+  for (const captain of [ana, bo]) {
+    const team = (await captain.post(`${path}/teams`, { name: `Team ${captain.id}`, members: [] })).body;
+    await ana.put(`${path}/teams/${team.id}`, { status: CompetitionTeamStatus.Confirmed });
+  }
+  await ana.put(`${path}/status`, { status: CompetitionStatus.Started });
+  const [match] = (await load(ana, id)).matches as [CompetitionMatchRecord];
+  const lacksScore = async () => {
+    const [{ errors }] = (await ana.post('/dupr/eligibility', { match_ids: [match.id] })).body;
+    return errors.some(({ code }: { code: string }) => code === DUPRMatchEligibilityErrorCode.NoScores);
+  };
+  await ana.put(`/competitions/scores/${match.scores[0]!.id}`, { team1_score: 4, team2_score: 2 });
+  expect(await lacksScore()).toBe(true);
+  await ana.put(`${path}/matches/${match.id}/finalization`, { is_finalized: true });
+  expect(await lacksScore()).toBe(false);
+  await ana.put(`${path}/matches/${match.id}/removal`, { is_removed: true });
+  expect(await lacksScore()).toBe(true);
 });
 
 test('eligibility is told to those who may see the match and its teams', async () => {

@@ -1,4 +1,5 @@
 import {
+  CompetitionMatchStatus,
   CompetitionMediaType,
   CompetitionParticipantStatus,
   PICKLEBALL_SPORT_ID,
@@ -64,7 +65,11 @@ ratedMatchOfCompetition.implement((id) => {
   return {
     id,
     sides: [playersIn(match!, 1), playersIn(match!, 2)],
-    hasScores: match!.scores.some((set) => set.team1_score != null && set.team2_score != null),
+    // A result can't change after its submission, and is sent only once.
+    hasScores:
+      match!.status === CompetitionMatchStatus.Completed &&
+      !match!.is_removed &&
+      match!.scores.some((set) => set.team1_score != null && set.team2_score != null),
     starts: competition.start_datetime,
     integrations: match!.integrations,
     isSeenBy: (viewer) => maySeeSides(viewer, competition),
