@@ -72,9 +72,14 @@ function moveTo(competition: Competition, status: Status, more: Partial<Competit
   return moved;
 }
 
+/** Registration that opens after its deadline is open until the start, and the page has to say so. */
+const openDeadline = ({ registration_deadline: deadline, start_datetime }: Competition) => ({
+  registration_deadline: deadline <= clock.now() ? start_datetime : deadline,
+});
+
 function openRegistration(competition: Competition, by: User): void {
   if (competition.draw_format == null) throw conflict('no_format');
-  moveTo(competition, Status.Open);
+  moveTo(competition, Status.Open, openDeadline(competition));
   const chat = { type: ChannelType.CompetitionGeneral, id: competition.id };
   postInChat(chat, ChannelSystemEvent.CompetitionPublished, null, by.id);
   const invited = sendInvitations(competition, by);
@@ -164,7 +169,10 @@ export function restartCompetition(call: Call): void {
   const competition = administeredCompetition(call);
   if (competition.status !== Status.Started) throw conflict('not_possible_now');
   resetMatches(competition);
-  const open = moveTo(competition, Status.Open, { lock_registration: false });
+  const open = moveTo(competition, Status.Open, {
+    ...openDeadline(competition),
+    lock_registration: false,
+  });
   updateDraw(competition.id);
   notify(peopleIn(competition), restartedCompetitionNotice, aboutCompetition(competition), call.viewer.id);
   competitionSaved.emit(open, competition);

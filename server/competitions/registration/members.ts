@@ -11,12 +11,12 @@ import type { Call } from '../../core/http/call.ts';
 import { conflict, invalid, notFound } from '../../core/http/errors.ts';
 import { Input, oneOf, orNull } from '../../core/http/input.ts';
 import { isActive, type User } from '../../core/data/users.ts';
-import { areBlocked, need } from '../../core/auth/permissions.ts';
+import { areBlocked, isLinkRevoked, need } from '../../core/auth/permissions.ts';
 import { given } from '../../core/objects.ts';
 import { isDoneSince } from '../../core/seen.ts';
 import { existingCompetition, requireVisibleCompetition, visibleCompetition, teamIn } from '../access.ts';
 import { checkEntry } from './admission.ts';
-import { addParticipant, dropParticipant, peopleChanged } from './participantChanges.ts';
+import { addParticipant, changeParticipant, dropParticipant, peopleChanged } from './participantChanges.ts';
 import {
   membersIn,
   isAdminOf,
@@ -32,6 +32,7 @@ import { notifyOfMembership, notifyOfRefusal } from '../notifications/decisions.
 import { notifyOfLeaving } from '../notifications/leavingNotices.ts';
 import { addToRoster, handOver, isLastInDraw, saveMember, leave, memberIn } from './roster.ts';
 import {
+  COMPETITION,
   members,
   participants,
   teams,
@@ -100,6 +101,21 @@ function checkInvitationsLeft({ team }: TeamAccess): void {
   if (open >= MOST_TEAM_INVITATIONS) throw conflict('too_many_invitations');
 }
 
+/** Whom the organizers have declined, only they invite again. */
+function inviteAgain({ competition, isAdmin }: TeamAccess, participant: Participant): void {
+  const { reference_id, status } = participant;
+  const isRefused = !isAdmin && isLinkRevoked(reference_id!, COMPETITION, competition.id);
+  if (status === Declined && !isRefused) changeParticipant(participant, { status: Invited });
+}
+
+/** Whoever was only invited by teams has declined the competition with the last of them. */
+function declineWithTeams({ id }: Participant): void {
+  const participant = participants.get(id)!;
+  const isWanted = membershipsOf(id).some(({ status }) => status === Invited || status === Requested);
+  if (participant.status === Invited && !participant.is_invited_by_admin && !isWanted)
+    changeParticipant(participant, { status: Declined });
+}
+
 function saveStatus(
   access: TeamAccess,
   participant: Participant,
@@ -108,6 +124,7 @@ function saveStatus(
 ): void {
   const before = memberIn(access.team, participant.id)?.status;
   if (status === Invited && before !== Invited) checkInvitationsLeft(access);
+  if (status === Invited) inviteAgain(access, participant);
   if (status === Invited && access.isAdmin) participants.patch(participant.id, { is_invited_by_admin: true });
   if (status === Approved) addToRoster(access.team, participant, access, change);
   else saveMember(access.team, participant.id, { ...change, status, is_invited: status === Invited });
@@ -203,6 +220,7 @@ export function change(call: Call): void {
   } else if (wanted === Declined) {
     const is_invited = isSelf && (member.status === Invited || member.is_invited === true);
     saveMember(team, participant.id, { status: Declined, is_invited });
+    declineWithTeams(participant);
   } else if (wanted !== member.status)
     saveStatus(access, participant, statusFor(access, participant, wanted), more);
   else saveMember(team, participant.id, more);

@@ -269,6 +269,27 @@ test('the deadline locks registration, until an admin unlocks it or extends the 
   clock.reset();
 });
 
+test('registration that opens after its deadline is open until the start', async () => {
+  const cup = await newCompetition(admin, roundRobin, { registration_deadline: clock.now() - 60 });
+  const path = `/competitions/${cup.id}`;
+  const { start_datetime } = cup;
+  expect(cup).toMatchObject({ registration_deadline: start_datetime, lock_registration: false });
+
+  for (const name of ['Reds', 'Blues']) {
+    const { id } = await team(people[name.length]!, cup, name);
+    await admin.put(`${path}/teams/${id}`, { status: TeamStatus.Confirmed });
+  }
+  await admin.put(path, { registration_deadline: clock.now() - 60 });
+  await admin.put(`${path}/status`, { status: CompetitionStatus.Started });
+  await admin.put(`${path}/restart`);
+  const { Open: status } = CompetitionStatus;
+  expect(await load(admin, cup.id)).toMatchObject({ status, registration_deadline: start_datetime });
+  clock.set(start_datetime * 1000);
+  jobs.runDue();
+  expect((await load(admin, cup.id)).lock_registration).toBe(true);
+  clock.reset();
+});
+
 test('a competition keeps at least one admin', async () => {
   const competition = await newCompetition(admin, roundRobin);
   const own = entryOf(competition, admin);
@@ -399,6 +420,35 @@ test('a declined team invitation can be accepted while it stands, even after reg
   await answer(player, Declined);
   await admin.put(`/competitions/${cup.id}/lock_registration`, { lock_registration: true });
   expect(await answer(player, Approved)).toBe(Approved);
+});
+
+test('whoever declines the last team that invited them has declined, until they are invited again', async () => {
+  const cup = await newCompetition(admin, roundRobin, { participant_max_size: 3 });
+  const [captain, rival, player] = ['Captain', 'Rival', 'Player'].map((name) => server.newPerson(name)) as [
+    Client,
+    Client,
+    Client,
+  ];
+  const [reds, blues] = [await team(captain, cup, 'Reds'), await team(rival, cup, 'Blues')];
+  const pathOf = ({ id }: { id: string }) => `/competitions/${cup.id}/teams/${id}/members`;
+  const invite = (by: Client, to: { id: string }) =>
+    by.post(pathOf(to), { members: [{ player_id: player.id, status: Invited }] });
+  const entry = async () => entryOf(await load(admin, cup.id), player);
+  const decline = async (from: { id: string }) => {
+    await player.put(`${pathOf(from)}/${(await entry()).id}`, { status: Declined });
+    return (await entry()).status;
+  };
+  await invite(captain, reds);
+  await invite(rival, blues);
+  expect([await decline(reds), await decline(blues)]).toEqual([Invited, Declined]);
+  await invite(captain, reds);
+  expect((await entry()).status).toBe(Invited);
+  // The organizers' own invitation stays open, and nobody else brings back whom they have declined.
+  await admin.post(pathOf(blues), { members: [{ player_id: player.id, status: Invited }] });
+  expect([await decline(reds), await decline(blues)]).toEqual([Invited, Invited]);
+  await admin.put(`/competitions/${cup.id}/participants/${(await entry()).id}`, { status: Declined });
+  await invite(captain, reds);
+  expect((await entry()).status).toBe(Declined);
 });
 
 test("a captain manages only the team's reserved spots and those that they reserved", async () => {
