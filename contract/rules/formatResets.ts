@@ -15,6 +15,7 @@ const { Consolation, Playoff, Regular } = CompetitionStage;
 /** These decide which teams advance from the pools. */
 const RANKING = [
   'num_continue',
+  'forfeit_win_score',
   'point_calculation_type',
   'standard_win_point',
   'standard_loss_point',
@@ -35,7 +36,6 @@ export function resolveResetChanges(before: Format, after: Format): ResetChanges
     return { pools: true, seeds: true, stages: new Set([Regular, Playoff, Consolation]) };
 
   const stages = new Set<CompetitionStage>();
-  if (differs('forfeit_win_score')) for (const stage of [Regular, Playoff, Consolation]) stages.add(stage);
   if (family === 'pool play' && differs(...RANKING)) stages.add(Playoff).add(Consolation);
   if (differs('third_place_match')) stages.add(family === 'elimination' ? Regular : Playoff);
   if (differs('consolation_bracket')) stages.add(Consolation);

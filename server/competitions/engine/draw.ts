@@ -42,10 +42,10 @@ function drawMeetings<M extends Match>(
   });
 }
 
-/** `entrants` is in seed order, with null for an undetermined seed. */
+/** `entrants` is in seed order, with null for an undetermined seed and 'nobody' for a team that has left. */
 function drawBracket<M extends Match>(
   slots: readonly Slot[],
-  entrants: readonly (Uuid | null)[],
+  entrants: readonly Entrant[],
   { teams, format }: Tournament<M>,
   before: readonly M[],
   newMatch: NewMatch<M>,
@@ -67,11 +67,13 @@ function drawBracket<M extends Match>(
 const hasThirdPlace = ({ format }: Pick<Tournament, 'format'>, entrants: number) =>
   format.third_place_match && entrants >= FEWEST_FOR_THIRD_PLACE;
 
-const bySeed = (tournament: Tournament, sign: 1 | -1): Uuid[] =>
-  playingTeams(tournament)
-    .filter(({ seed }) => Math.sign(seed) === sign)
-    .toSorted((a, b) => Math.abs(a.seed) - Math.abs(b.seed))
-    .map(({ id }) => id);
+/** The playoffs' or consolation bracket's entrants. A team that has left keeps its seed, and its opponent goes through. */
+function seededEntrants(tournament: Tournament, sign: 1 | -1): Entrant[] {
+  const seeded = playingTeams(tournament).filter(({ seed }) => Math.sign(seed) === sign);
+  const entrants: Entrant[] = Array(Math.max(0, ...seeded.map(({ seed }) => Math.abs(seed)))).fill('nobody');
+  for (const team of seeded.filter(isSeedable(tournament))) entrants[Math.abs(team.seed) - 1] = team.id;
+  return entrants;
+}
 
 /** Generates the brackets that follow the pools. Until seeding, their matches exist without teams. */
 export function drawPlayoffs<M extends Match>(
@@ -85,13 +87,11 @@ export function drawPlayoffs<M extends Match>(
   const progress = sizes.reduce((sum, size) => sum + Math.min(size, format.num_continue), 0);
   const open = (count: number) => Array<null>(count).fill(null);
   const isSeeded = playing.some(({ seed }) => seed !== 0);
-  // A team that has left keeps its manual seed, in case it comes back.
-  const seeded = { ...tournament, teams: tournament.teams.filter(isSeedable(tournament)) };
-  const first = isSeeded ? bySeed(seeded, 1) : open(progress);
-  const rest = isSeeded ? bySeed(seeded, -1) : open(playing.length - progress);
+  const first = isSeeded ? seededEntrants(tournament, 1) : open(progress);
+  const rest = isSeeded ? seededEntrants(tournament, -1) : open(playing.length - progress);
   const bracket = (
     stage: CompetitionStage,
-    entrants: (Uuid | null)[],
+    entrants: Entrant[],
     hasThird: boolean,
     planned = entrants.length,
   ) =>
@@ -142,7 +142,8 @@ export function draw<M extends Match>(
       return [...regular, ...drawPlayoffs(tournament, generated, newMatch), ...byHand];
     }
     case 'elimination': {
-      const entrants = bySeed(tournament, 1);
+      const seeded = playingTeams(tournament).filter(({ seed }) => seed > 0);
+      const entrants = seeded.toSorted((a, b) => a.seed - b.seed).map(({ id }) => id);
       if (entrants.length < 2) return byHand;
       const rounds = roundsFor(entrants.length);
       const slots =

@@ -117,6 +117,20 @@ describe('standings', () => {
     expect(rowOf('03')).toMatchObject({ wins: 1, total_score: 4 });
   });
 
+  test.each([
+    [1, 1],
+    [2, 1],
+    [3, 2],
+    [5, 3],
+  ])('of %i planned sets, a walkover is worth %i', (planned, sets_won) => {
+    const play = new Play(2, { set_configurations: Array(planned).fill({ label: '' }) });
+    play.changeTeam('01', { status: GONE, last_status_at: 10 });
+    expect(standings(play.now)[0]).toMatchObject([
+      { team_id: '02', sets_won, sets_loss: 0 },
+      { team_id: '01', sets_won: 0, sets_loss: sets_won },
+    ]);
+  });
+
   test('equal sets are a tie, and a double forfeit is a loss for both', () => {
     const play = new Play(3, { draw_point: 2 });
     // The last set was not finished.
@@ -408,6 +422,14 @@ describe('pool play', () => {
     expect(play.now.teams).toEqual(before);
   });
 
+  test('a team that gave up gets no place in the standings of a league', () => {
+    const play = new Play(3);
+    play.result('01', '02', set(11, 3));
+    play.changeTeam('03', { status: GONE, last_status_at: 10 });
+    const podium = { first_team_id: '01', second_team_id: '02', third_team_id: null };
+    expect(results(play.now, true)).toMatchObject([podium]);
+  });
+
   test('the standings decide if only one team would advance', () => {
     const play = new Play(3, { ...format, num_groups: 1, num_continue: 1, consolation_bracket: false });
     play.result('03', '02', set(11, 3));
@@ -437,8 +459,8 @@ describe('pool play', () => {
 
   test.each([
     // Pools 01, 03, 05 and 02, 04, 06, which the lower number wins.
-    ['before the playoffs', '01', {}, ['02 x 05', '04 x 03']],
-    ['before the playoffs, with manual seeds', '01', { manual_seeding: true }, ['02 x nobody', '04 x 03']],
+    ['before the playoffs', '01', {}, ['05 x 04', '03 x 02']],
+    ['before the playoffs, with manual seeds', '01', { manual_seeding: true }, ['nobody x 04', '03 x 02']],
     ['while a playoff match is being played', '02', { isPlaying: true }, ['01 x 04', '03 x 02']],
   ])(
     'a qualified team that gives up %s, and gets its place back if it returns',
@@ -464,7 +486,7 @@ describe('pool play', () => {
     play.result('02', '04', set(11, 3));
     play.changeTeam('01', { status: GONE, last_status_at: 10 });
     const locking = () => comebackOf('01', play.now.matches, play.now.format).locking.length;
-    expect([round(play, 1, Playoff), locking()]).toEqual([['02 x 03'], 0]);
+    expect([round(play, 1, Playoff), locking()]).toEqual([['03 x 02'], 0]);
     play.result('02', '03', set(11, 3));
     expect(locking()).toBe(1);
   });
@@ -475,6 +497,21 @@ describe('pool play', () => {
     play.result('02', '04', set(11, 3));
     for (const id of ['01', '03']) play.changeTeam(id, { status: GONE, last_status_at: 10 });
     expect(results(play.now, true).at(-1)).toMatchObject({ first_team_id: '02', second_team_id: null });
+  });
+
+  test('whoever would meet a team that has given up in the consolation bracket goes through', () => {
+    const play = new Play(12, format);
+    for (const pool of [
+      ['01', '03', '05', '07', '09', '11'],
+      ['02', '04', '06', '08', '10', '12'],
+    ])
+      for (const [index, one] of pool.entries())
+        for (const other of pool.slice(index + 1)) play.result(one, other, set(11, 3));
+    expect(round(play, 1, Consolation)).toEqual(['05 x 12', '09 x 08', '07 x 10', '11 x 06']);
+    play.changeTeam('01', { status: GONE, last_status_at: 20 });
+    play.changeTeam('10', { status: GONE, last_status_at: 21 });
+    expect(round(play, 1, Playoff)).toEqual(['05 x 04', '03 x 02']);
+    expect(round(play, 1, Consolation)).toEqual(['nobody x 12', '09 x 08', '07 x nobody', '11 x 06']);
   });
 
   test('manual seeds are numbered without gaps, and the consolation bracket has its own', () => {
@@ -509,7 +546,8 @@ test('a double round robin swaps the sides the second time', () => {
 test.each([
   [{ draw_format: Type.SingleElimination }, {}, true, [Regular, Playoff, Consolation]],
   [{ num_groups: 3 }, {}, true, [Regular, Playoff, Consolation]],
-  [{ forfeit_win_score: 5 }, {}, false, [Regular, Playoff, Consolation]],
+  [{ forfeit_win_score: 5 }, {}, false, []],
+  [{ forfeit_win_score: 5 }, { draw_format: Type.SinglePoolPlay }, false, [Playoff, Consolation]],
   [{ draw_point: 2 }, {}, false, []],
   [{ draw_point: 2 }, { draw_format: Type.SinglePoolPlay }, false, [Playoff, Consolation]],
   [{ third_place_match: true }, { draw_format: Type.SinglePoolPlay }, false, [Playoff]],

@@ -4,5 +4,12 @@ export { drawSize, familyOf, playingTeams, poolsOf } from './format.ts';
 export { progress, withoutTeam } from './progress.ts';
 export { results } from './results.ts';
 export { hasOverturned } from './rules.ts';
-export { isSeedable, numbered, seedsFromPools, seedsInOrderOfEntry, withSeeds } from './seeds.ts';
+export {
+  isSeedable,
+  numbered,
+  seedsFromPools,
+  seedsInOrderOfEntry,
+  withConsolationSeeds,
+  withSeeds,
+} from './seeds.ts';
 export { byId, type DrawPosition, type Tournament } from './types.ts';

@@ -2,6 +2,7 @@ import {
   CompetitionDrawFormatType,
   CompetitionResultType,
   CompetitionStage,
+  CompetitionTeamStatus,
   isGenerated,
   isInBracket,
   type CompetitionResultRecord,
@@ -70,8 +71,12 @@ export function results(tournament: Tournament, hasEnded: boolean): Result[] {
   if (family == null || playingTeams(tournament).length < 2) return [];
   const rows = standings(tournament).flat();
   const isOpen = !rows.some(hasResult);
+  const teams = byId(tournament.teams);
+  const finishers = rows
+    .map(({ team_id }) => team_id)
+    .filter((id) => teams.get(id)!.status === CompetitionTeamStatus.Confirmed);
   const [first_team_id = null, second_team_id = null, third_team_id = null] =
-    hasEnded && !isOpen ? rows.map(({ team_id }) => team_id) : [];
+    hasEnded && !isOpen ? finishers : [];
   const byStandings = { ...NOBODY, first_team_id, second_team_id, third_team_id };
   const table = (data: typeof rows, podium: Podium): Result => ({
     type: CompetitionResultType.Standings,

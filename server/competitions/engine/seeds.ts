@@ -1,5 +1,6 @@
 import { CompetitionStage, CompetitionTeamStatus, isGenerated, type Uuid } from '../../../contract/index.ts';
 import { roundsFor } from './bracket.ts';
+import { familyOf } from './format.ts';
 import { compare, criteriaOf, standings, type Row } from './standings.ts';
 import type { Match, Team, Tournament } from './types.ts';
 
@@ -66,6 +67,20 @@ export function isSeedable({ matches }: Pick<Tournament, 'matches'>): (team: Tea
 }
 
 /**
+ * The next of its pool takes exactly the place of a qualified team that has left, so that all other pairs stay: their
+ * matches may be on court already.
+ */
+function replaceMissing(pool: readonly Uuid[], seeds: Map<Uuid, number>, seedable: ReadonlySet<Uuid>): void {
+  const seedOf = (id: Uuid) => seeds.get(id) ?? 0;
+  for (const missing of pool.filter((id) => !seedable.has(id) && seedOf(id) > 0)) {
+    const next = pool.find((id) => seedable.has(id) && seedOf(id) <= 0);
+    if (next == null) return;
+    const seed = seedOf(missing);
+    seeds.set(missing, seedOf(next)).set(next, seed);
+  }
+}
+
+/**
  * Seeds all pool winners first, ordered by the ranking criteria, then all runners-up, and so on. Empty before
  * the first result.
  */
@@ -73,18 +88,35 @@ export function seedsFromPools(tournament: Tournament): Map<Uuid, number> {
   const { format } = tournament;
   const all = standings({ ...tournament, manual_seeding: false });
   if (areUntouched(all.flat(), tournament.matches)) return new Map();
-  const seedable = new Set(tournament.teams.filter(isSeedable(tournament)).map(({ id }) => id));
-  const tables = all.map((rows) =>
-    rows.filter(({ team_id }) => seedable.has(team_id)).map((row, index) => ({ ...row, place: index + 1 })),
-  );
   // Head-to-head criteria don't apply across pools.
   const criteria = criteriaOf(format).filter((criterion) => !criterion.startsWith('h2h'));
   const values = (row: Row) => [-row.place, ...criteria.map((criterion) => row[criterion])];
-  const rows = tables.flat().toSorted((a, b) => compare(values(a), values(b)));
+  const rows = all.flat().toSorted((a, b) => compare(values(a), values(b)));
   const progress = rows.filter(({ place }) => place <= format.num_continue);
   const others = format.consolation_bracket ? rows.filter(({ place }) => place > format.num_continue) : [];
-  return new Map([
+  const seeds = new Map([
     ...withoutRematches(progress).map(({ team_id }, index): [Uuid, number] => [team_id, index + 1]),
     ...withoutRematches(others).map(({ team_id }, index): [Uuid, number] => [team_id, -index - 1]),
   ]);
+  const seedable = new Set(tournament.teams.filter(isSeedable(tournament)).map(({ id }) => id));
+  for (const pool of all)
+    replaceMissing(
+      pool.map(({ team_id }) => team_id),
+      seeds,
+      seedable,
+    );
+  return seeds;
+}
+
+/** A consolation bracket that is turned on after the playoffs were seeded takes the teams that aren't in them. */
+export function withConsolationSeeds<M extends Match>(tournament: Tournament<M>): Tournament<M> {
+  const { format, teams } = tournament;
+  const isMissing = familyOf(format) === 'pool play' && format.consolation_bracket;
+  if (!isMissing || teams.some(({ seed }) => seed < 0)) return tournament;
+  const free = teams.filter(isSeedable(tournament)).filter(({ seed }) => seed === 0);
+  const ids = new Set(free.map(({ id }) => id));
+  const others = [...seedsFromPools(tournament).keys()].filter((id) => ids.has(id));
+  const seeds = new Map(teams.map(({ id, seed }) => [id, seed]));
+  for (const [index, id] of others.entries()) seeds.set(id, -index - 1);
+  return { ...tournament, teams: withSeeds(teams, seeds) };
 }

@@ -1,5 +1,6 @@
 import {
   communitiesById,
+  CompetitionMatchParticipantStatus,
   CompetitionMatchSourceType,
   CompetitionMatchStatus,
   CompetitionMatchTeamStatus,
@@ -152,6 +153,17 @@ export function reset(call: Call): void {
   saveAndUpdateDraw(match, withoutResult(competition, match));
 }
 
+const TWO_HOURS = 2 * 3600;
+
+/** Whoever could come on Saturday may not on Sunday, so a match that moves by more than two hours asks again. */
+const answersAfterMove = ({ participants }: Match, by: Seconds): Pick<Match, 'participants'> => {
+  const { Unknown } = CompetitionMatchParticipantStatus;
+  return {
+    participants:
+      Math.abs(by) > TWO_HOURS ? participants.map((row) => ({ ...row, status: Unknown })) : participants,
+  };
+};
+
 /** What is still to be played moves with the start of the competition, by as much as clocks there show. */
 export function moveMatches(competition: Competition, before: Competition): void {
   const [zone, formerZone] = [competition, before].map(
@@ -160,9 +172,10 @@ export function moveMatches(competition: Competition, before: Competition): void
   const shown = (instant: Seconds) => sameWallTime(instant, formerZone, 'UTC');
   const by = sameWallTime(competition.start_datetime, zone, 'UTC') - shown(before.start_datetime);
   for (const match of matchesOf(competition.id)) {
-    if (match.start_datetime == null || match.status === Completed) continue;
-    const start_datetime = sameWallTime(shown(match.start_datetime) + by, 'UTC', zone);
-    saveMatch({ ...match, start_datetime, updated_at: clock.now() });
+    if (match.status === Completed) continue;
+    const { start_datetime: at } = match;
+    const start_datetime = at == null ? null : sameWallTime(shown(at) + by, 'UTC', zone);
+    saveMatch({ ...match, ...answersAfterMove(match, by), start_datetime, updated_at: clock.now() });
     matchChanged.emit(match.id, competition.id);
   }
 }
@@ -232,12 +245,17 @@ export function save(call: Call): void {
     sublocation_idx: 'integer',
   });
   if (sublocation_idx != null && sublocation_idx < 0) throw invalid();
-  const plan = given({
-    name: textIn(input, 'name'),
-    notes: textIn(input, 'notes'),
-    start_datetime,
-    sublocation_idx,
-  });
+  const { start_datetime: before } = match;
+  const movedBy = start_datetime != null && before != null ? start_datetime - before : 0;
+  const plan = {
+    ...given({
+      name: textIn(input, 'name'),
+      notes: textIn(input, 'notes'),
+      start_datetime,
+      sublocation_idx,
+    }),
+    ...answersAfterMove(match, movedBy),
+  };
   const [one, two] = ([1, 2] as const).map((side) =>
     input.has(`team${side}_id`) ? teamIn(competition, input.raw[`team${side}_id`]) : match[`team${side}_id`],
   );

@@ -2,6 +2,7 @@ import {
   AwardRecipientType,
   AwardType,
   CompetitionDrawFormatType,
+  CompetitionMatchParticipantStatus,
   CompetitionMatchStatus,
   CompetitionMatchTeamStatus,
   CompetitionPointCalculationType,
@@ -190,12 +191,8 @@ test('regenerating the preview keeps times and courts, and the draw is fixed aft
   await format({ draw_point: 2 });
   const played = async () =>
     (await load(admin, league.id)).matches.find(({ id }) => id === drawn.matches[0]!.id);
-  expect((await played())!.status).toBe(CompetitionMatchStatus.Completed);
   await format({ forfeit_win_score: 5 });
-  expect(await played()).toMatchObject({
-    status: CompetitionMatchStatus.Pending,
-    scores: [{ team1_score: null }],
-  });
+  expect((await played())!.status).toBe(CompetitionMatchStatus.Completed);
   await admin.put(`${path}/lock_registration`, { lock_registration: true });
   const [one, two] = drawn.matches.map(({ id }) => `${path}/matches/${id}`);
   await admin.put(`${one}/removal`, { is_removed: true });
@@ -305,6 +302,57 @@ test('matches to come move with the start, and a reset leaves no awards and manu
     expect(after).toMatchObject({ manual_seeding: false, awards: [{ recipient_id: null }] });
     expect(after.teams.every(({ seed }) => seed === 0)).toBe(true);
   }
+});
+
+test('a consolation bracket that is turned on after the first playoff result has all other teams', async () => {
+  const cup = await withTeams(8, { ...pools, num_continue: 1, consolation_bracket: false });
+  const path = `/competitions/${cup.id}`;
+  const pairsIn = async (stage: CompetitionStage) =>
+    (await load(admin, cup.id)).matches
+      .filter((match) => match.stage === stage && match.round === 1)
+      .map(({ team1_id, team2_id }) => `${nameOf(cup, team1_id)} x ${nameOf(cup, team2_id)}`);
+  await admin.put(`${path}/status`, { status: Started });
+  for (const match of cup.matches.filter(({ stage }) => stage === Regular)) await play(cup, match);
+  const playoffs = await pairsIn(Playoff);
+  await play(
+    cup,
+    (await load(admin, cup.id)).matches.find(({ stage }) => stage === Playoff)!,
+  );
+  await admin.put(`${path}/matches/format`, { consolation_bracket: true });
+  expect([await pairsIn(Playoff), await pairsIn(CompetitionStage.Consolation)]).toEqual([
+    playoffs,
+    ['5 x 8', '7 x 6'],
+  ]);
+});
+
+test('a match that moves by more than two hours asks its players and referees again', async () => {
+  const HOUR = 3600;
+  const { Available, Unavailable, Unknown } = CompetitionMatchParticipantStatus;
+  const league = await withTeams(2, { draw_format: CompetitionDrawFormatType.SingleRoundRobin });
+  const path = `/competitions/${league.id}`;
+  const start = league.start_datetime;
+  const [match] = league.matches as [CompetitionMatchRecord];
+  const [player, referee] = league.participants.filter(({ is_admin }) => !is_admin);
+  const move = (start_datetime: number) =>
+    admin.put(`${path}/matches/${match.id}`, { ...match, start_datetime });
+  const moveAll = (start_datetime: number) => admin.put(path, { start_datetime });
+  const answersAfter = async (change: () => Promise<unknown>) => {
+    await admin.post(`${path}/matches/${match.id}/participants`, {
+      participants: [
+        { competition_participant_id: player!.id, status: Available },
+        { competition_participant_id: referee!.id, status: Unavailable, is_referee: true },
+      ],
+    });
+    await change();
+    const [{ participants }] = (await load(admin, league.id)).matches as [CompetitionMatchRecord];
+    return participants.map(({ status }) => status);
+  };
+  const kept = [Available, Unavailable];
+  expect(await answersAfter(() => move(start))).toEqual(kept);
+  expect(await answersAfter(() => move(start + 2 * HOUR))).toEqual(kept);
+  expect(await answersAfter(() => move(start + 24 * HOUR))).toEqual([Unknown, Unknown]);
+  expect(await answersAfter(() => moveAll(start + HOUR))).toEqual(kept);
+  expect(await answersAfter(() => moveAll(start + 48 * HOUR))).toEqual([Unknown, Unknown]);
 });
 
 test('matches keep their hour when their league moves past the end of daylight saving time', async () => {

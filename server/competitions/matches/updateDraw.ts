@@ -24,6 +24,7 @@ import {
   progress,
   results,
   seedsInOrderOfEntry,
+  withConsolationSeeds,
   withoutTeam,
   withSeeds,
   type DrawPosition,
@@ -190,7 +191,8 @@ export function updateDraw(
     manual_seeding: held.manual_seeding || areSeeded,
   };
   const beginsAnew = !held.hasStarted || reset.has(CompetitionStage.Regular);
-  const start = beginsAnew ? seededPreview(complete) : complete;
+  const isLate = !beginsAnew && reset.has(CompetitionStage.Consolation);
+  const start = beginsAnew ? seededPreview(complete) : isLate ? withConsolationSeeds(complete) : complete;
   const after = progress(isDrawn ? { ...start, matches: draw(start, make, reset) } : start, make);
   if (!isDrawn && hasOverturned(held.matches, after.matches)) throw conflict('later_match_completed');
 
