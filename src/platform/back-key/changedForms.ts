@@ -1,8 +1,11 @@
 /** The forms in which something was typed or pressed. */
 const changed = new WeakSet<Element>();
 
-const noteChange = ({ target }: Event) => {
-  const form = (target as Element).closest('[data-form]');
+const noteChange = ({ type, target }: Event) => {
+  const element = target as Element;
+  // A click into a field changes nothing yet.
+  if (type === 'click' && !element.closest('[data-touch]')) return;
+  const form = element.closest('[data-form]');
   if (form) changed.add(form);
 };
 
@@ -18,11 +21,22 @@ export function watchForms(): () => void {
 
 const isDraft = (form: HTMLElement) => form.dataset.form === 'draft';
 
-/** Whether closing the top page would lose what was entered. A draft stays. */
-export const losesInput = () => changedForms().some((form) => !form.closest('[inert]') && !isDraft(form));
-
 /** Also those of pages that are beneath others. */
 export const changedForms = (): HTMLElement[] =>
   [...document.querySelectorAll<HTMLElement>('[data-form]')].filter(
     (form) => isDraft(form) || changed.has(form),
   );
+
+/** Those with something to lose. A login has nothing. */
+const formsToSave = () =>
+  changedForms().filter((form) => !form.querySelector('[autocomplete="current-password"]'));
+
+let leavesUntil = 0;
+
+/** Call before the app itself goes to another address. Browsers take `mailto:` for leaving the page, too. */
+export const leaveUnasked = () => (leavesUntil = performance.now() + 1000);
+
+export const losesOnReload = () => performance.now() > leavesUntil && formsToSave().length > 0;
+
+/** Only the top page closes, and a draft stays. */
+export const losesOnBack = () => formsToSave().some((form) => !form.closest('[inert]') && !isDraft(form));

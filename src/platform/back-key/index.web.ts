@@ -1,7 +1,7 @@
 import i18n from '~/common/i18n';
 import { Logger } from '~/common/logging';
 import type { BackKey, BackKeyHandlers } from './BackKey';
-import { changedForms, losesInput, watchForms } from './changedForms';
+import { changedForms, losesOnBack, losesOnReload, watchForms } from './changedForms';
 
 /** An open dialog covers all pages, so Back closes it like the Escape key, as on a phone. */
 function closeDialog(): boolean {
@@ -39,7 +39,7 @@ function syncHistory(): void {
 }
 
 /** The browser asks the same when the page is reloaded or its tab is closed. */
-const mayLeave = () => !losesInput() || window.confirm(i18n.s('common:leave_form'));
+const mayLeave = () => !losesOnBack() || window.confirm(i18n.s('common:leave_form'));
 
 /** Resolves to false when there is nothing left to go back to. */
 async function traverse(
@@ -87,7 +87,7 @@ export const backKey: BackKey = {
       handlers.onEscape();
     };
     const onUnload = (event: BeforeUnloadEvent) => {
-      if (changedForms().length) event.preventDefault();
+      if (losesOnReload()) event.preventDefault();
     };
     window.addEventListener('popstate', onPopState);
     window.addEventListener('beforeunload', onUnload);

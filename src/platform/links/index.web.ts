@@ -1,3 +1,5 @@
+import { leaveUnasked } from '../back-key/changedForms';
+
 /** These protocols could run a script with the page's privileges. */
 const SCRIPTS = new Set(['javascript:', 'data:', 'vbscript:', 'blob:']);
 
@@ -19,7 +21,10 @@ export const links = {
     const { protocol, href } = new URL(url, window.location.href);
     if (SCRIPTS.has(protocol)) throw new Error(`Not an address to open: ${protocol}`);
     if (protocol.startsWith('http')) window.open(href, '_blank', 'noopener');
-    else window.location.href = href;
+    else {
+      leaveUnasked();
+      window.location.href = href;
+    }
   },
   /** Does nothing, because a page cannot open the browser's site settings. */
   async openSettings(): Promise<void> {},

@@ -1,10 +1,9 @@
-import { changedForms } from '../back-key/changedForms';
+import { changedForms, leaveUnasked } from '../back-key/changedForms';
 
 const MINUTE = 60_000;
 
 export async function restartApp(address?: string): Promise<void> {
-  // The session has ended or the app has crashed. Staying would not help, so the browser must not ask.
-  window.addEventListener('beforeunload', (event) => event.stopImmediatePropagation(), true);
+  leaveUnasked();
   if (address) window.location.assign(address);
   else window.location.reload();
 }
