@@ -55,7 +55,6 @@ export class PostDraft {
   private readonly initialPoll: string;
   /** Kept across attempts: a retry after a timeout must not make a second post. */
   private newId?: string;
-
   /** Where the draft of a new post waits while its page is closed. */
   private readonly key: string;
 
@@ -114,9 +113,10 @@ export class PostDraft {
     return Boolean(this.editing ?? this.channel) && Boolean(this.title.trim() || plainText(this.body));
   }
 
-  /** Whether it stays when the editor is closed. */
+  /** Whether it has something that stays when the editor is closed. */
   get isKept(): boolean {
-    return !this.editing && this.canSubmit;
+    const { photos, allAttachments, poll } = this;
+    return !this.editing && Boolean(this.canSubmit || photos.length || allAttachments.length || poll);
   }
 
   referencesOf(type: ContentAttachmentType): string[] {
