@@ -1,5 +1,7 @@
+import { randomUUID } from 'node:crypto';
 import {
   CompetitionDrawFormatType,
+  CompetitionMatchParticipantStatus,
   CompetitionParticipantRole as Role,
   CompetitionParticipantStatus as Status,
   CompetitionStatus,
@@ -32,6 +34,21 @@ const decided = (role: Role, change: object) => async (scene: Scene) => {
   const { id } = await signUp(scene.reader, competition, role);
   await scene.other.send('PUT', `${competition.path}/participants/${id}`, change);
 };
+
+/** `referee` is put on the first match of a running competition. Resolves to the paths of both. */
+async function refereed(scene: Scene, admin: ApiUser, referee: ApiUser) {
+  const competition = await scene.competition(admin, { fields: { auto_approve_spectators: true } });
+  const { path } = competition;
+  const { id } = await signUp(referee, competition, Role.Spectator);
+  await admin.send('PUT', `${path}/participants/${id}`, { is_referee: true });
+  await start(admin, competition);
+  const { matches } = await admin.send('GET', path);
+  const match = `${path}/matches/${matches[0].id}`;
+  const duty = `${match}/participants/${randomUUID()}`;
+  await admin.send('PUT', duty, { competition_participant_id: id, is_referee: true });
+  await scene.settle();
+  return { match, duty };
+}
 
 const MATCHES = { tab: /^Matches/, text: 'Team 2' };
 const YOUR_TEAM = { tab: /^Your team/, text: 'Team 1' };
@@ -165,6 +182,45 @@ export default [
       await scene.settle();
     },
     MATCHES,
+  ),
+  row('refereeing', /^You referee Team/, (scene) => refereed(scene, scene.other, scene.reader), MATCHES),
+  row(
+    'noLongerRefereeing',
+    /^You no longer referee/,
+    async (scene) => {
+      const { duty } = await refereed(scene, scene.other, scene.reader);
+      await scene.other.send('PUT', duty, { is_referee: false });
+      await scene.settle();
+    },
+    MATCHES,
+  ),
+  row(
+    'lostReferee',
+    /can't referee/,
+    async (scene) => {
+      const { duty } = await refereed(scene, scene.reader, scene.other);
+      await scene.other.send('PUT', duty, { status: CompetitionMatchParticipantStatus.Unavailable });
+      await scene.settle();
+    },
+    MATCHES,
+  ),
+  row(
+    'removedMatch',
+    /is off:/,
+    async (scene) => {
+      const { id: competition_id, path, teams } = await scene.enteredCompetition('started');
+      const [team1, team2] = teams.map((team) => team.id);
+      const { id } = await scene.other.send('POST', '/competitions/matches', {
+        competition_id,
+        team1,
+        team2,
+      });
+      await scene.other.send('PUT', `${path}/matches/${id}`, { start_datetime: inHours(30) });
+      await scene.settle();
+      await scene.other.send('DELETE', `/competitions/matches/${id}`);
+      await scene.settle();
+    },
+    { tab: /^Matches/ },
   ),
   row(
     'newMatchTimes',
