@@ -31,11 +31,11 @@ import { matchRoutes } from './matches/routes.ts';
 import { setRoutes } from './matches/sets.ts';
 import { sheetRoutes } from './matches/sheets.ts';
 import { addPicture, pictureRecords, removePicture } from './media.ts';
-import { entryOf, isCollectorOf, isHostOf } from './people.ts';
+import { entryOf, isCollectorOf, isHostOf, isOwnAnswer } from './people.ts';
 import { playerPageRoutes } from './lists/playerPages.ts';
 import { promoteMeet } from './editing/promotion.ts';
 import { entryRecord, entryRecords, meetRecord } from './records.ts';
-import { checkAnswer } from './rules/answers.ts';
+import { checkSeenStatus } from './rules/answers.ts';
 import { deviceIdIn, entryIn } from './rules/entries.ts';
 import { changedMeets, meetsFor } from './lists/search.ts';
 import { MEET, meets, type Entry, type Meet } from './stored.ts';
@@ -111,7 +111,8 @@ function entryRoutes(on: Routes): void {
   on.post('/meets/:id/participants', (call) => {
     const meet = visibleMeet(call);
     const wish = entryIn(call.input.raw);
-    checkAnswer(entryOf(meet, wish.reference_id ?? 0), wish.status, call.input);
+    const held = entryOf(meet, wish.reference_id ?? 0);
+    checkSeenStatus(held, wish.status, call.input, wish.reference_id === call.viewer.id);
     return entryResponse(call, addEntry(meet, call.viewer, wish, deviceIdIn(call.input)));
   });
   on.post('/meets/:id/participants/assignments', (call) => {
@@ -127,17 +128,14 @@ function entryRoutes(on: Routes): void {
     const meet = visibleMeet(call);
     const entry = existingEntry(meet, call.id('entry'));
     const wish = entryIn(call.input.raw, entry.tags);
-    checkAnswer(entry, wish.status, call.input);
+    checkSeenStatus(entry, wish.status, call.input, isOwnAnswer(entry, call.viewer));
     return entryResponse(call, changeEntry(meet, call.viewer, entry.id, wish));
   });
   on.del('/meets/:id/participants/:entry', (call) => {
     const meet = visibleMeet(call);
     const id = call.id('entry');
-    checkAnswer(
-      meet.participants.find((entry) => entry.id === id),
-      null,
-      call.input,
-    );
+    const entry = meet.participants.find((held) => held.id === id);
+    if (entry) checkSeenStatus(entry, null, call.input, isOwnAnswer(entry, call.viewer));
     removeEntry(meet, call.viewer, id);
   });
   on.put('/meets/:id/participants/:entry/last_seen', (call) =>

@@ -12,22 +12,25 @@ function answerIn(status: Status): Status {
   return wantsSpot(status) ? Approved : status;
 }
 
+/** A host or the waitlist may have let the player in since, who can still leave. Losing the spot is another matter. */
+const isSameAnswer = (before: Status, current: Status) =>
+  answerIn(before) === answerIn(current) && (before !== Approved || current === Approved);
+
 /**
- * Refuses an answer that arrives late, after a host or the player has changed it. Whoever has been let in since can still
- * leave. `seen` has the statuses before the answer; older apps leave it out.
+ * Refuses a change of a participant's status that arrives late, after somebody else has changed it. `seen` has the
+ * statuses before the change; older apps leave it out.
  */
-export function checkAnswer(
+export function checkSeenStatus(
   entry: { readonly status: MeetParticipantStatus } | null | undefined,
   wanted: Status | undefined,
   input: Input,
+  isOwnAnswer: boolean,
 ): void {
   if (!Array.isArray(input.raw.seen)) return;
   const seen = input.raw.seen.map((status) => orNull(MeetParticipantStatus, status));
   const current = entry?.status ?? null;
-  const isExpected =
-    answerIn(wanted ?? null) === answerIn(current) ||
-    seen.some(
-      (before) => answerIn(before) === answerIn(current) && (before !== Approved || current === Approved),
-    );
+  const isExpected = isOwnAnswer
+    ? answerIn(wanted ?? null) === answerIn(current) || seen.some((before) => isSameAnswer(before, current))
+    : [...seen, wanted].includes(current);
   if (!isExpected) throw conflict('changed_since');
 }
