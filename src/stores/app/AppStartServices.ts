@@ -88,6 +88,10 @@ export abstract class AppStartServices extends AppStatusServices {
     this.applyLanguage();
     // The offline copy may be older than a choice made on another device.
     void loaded.then(() => isWanted() && user.locale !== i18n.language && this.applyLanguage());
+    void loaded.then(() => {
+      // The terms have changed since the offline copy was saved.
+      if (isWanted() && user.onboarded && !user.termsAcceptedAt) void this.onboard();
+    });
     void this.initMQTTGateway();
     await i18n.ready;
     if (!isWanted()) return;

@@ -106,6 +106,20 @@ test('home shows offline from cached data, and syncs as soon as the server is re
   await eventually(() => app.states.user.loaded);
 });
 
+test('a start from cached data asks for the terms again if the server says that they have changed', async () => {
+  await signedInBefore();
+  const app = await launch({ url: server.url });
+  const { services, states } = app;
+  const load = services.user.loadUser.bind(services.user);
+  jest.spyOn(services.user, 'loadUser').mockImplementation(async () => {
+    const response = await load();
+    states.user.termsAcceptedAt = 0;
+    return response;
+  });
+  await services.app.start();
+  await shows(app, '/overlays/onboard/accept-terms');
+});
+
 test('an app that a notification launched on a locked phone is active once it is unlocked', async () => {
   const { services, states } = await launch();
   // Read while the code was loading, before anything listened for changes.
