@@ -48,7 +48,7 @@ test('a closed account reveals its status only with the correct password', async
   const bo = { name: 'Bo', email: 'bo@example.com', password: 'secret1' };
   const { user_id } = (await server.anybody.post('/users', bo)).body;
   users.patch(user_id, { status: UserStatus.Blocked });
-  expect(await signIn(bo)).toMatchObject({ status: 403, body: { status: 'account_blocked' } });
+  expect(await signIn(bo)).toMatchObject({ status: 403, body: { status: 'account_blocked', user_id } });
   users.patch(user_id, { status: UserStatus.Deleting });
   expect(await signIn(bo)).toMatchObject({ status: 410, body: { status: UserStatus.Deleting, user_id } });
   expect(await signIn({ ...bo, password: 'guessed' })).toMatchObject({ status: 400 });
@@ -90,9 +90,10 @@ test('signing out ends the session, and changing the password ends all others', 
   ANA.password = 'secret2';
 });
 
-test('a reset link works once, and requests do not reveal which addresses exist', async () => {
+test('a reset link works once, and an address without an account is refused', async () => {
   const ask = (email: string) => server.anybody.post('/users/password-change-request', { email });
-  expect(await ask('nobody@example.com')).toEqual(await ask(ANA.email));
+  expect(await ask('nobody@example.com')).toEqual({ status: 400, body: { error_code: 'unknown_email' } });
+  expect((await ask(ANA.email)).status).toBe(204);
   const link = lastLink();
   for (let times = 0; times < 9; times++) await ask(ANA.email);
   expect(outbox.where({ kind: 'mail' })).toHaveLength(5);
@@ -151,7 +152,7 @@ describe('with an identity provider', () => {
   test('the owner of an email address takes over an unverified account registered with it', async () => {
     const trap = { name: 'Eve', email: 'lee@example.com', password: 'waiting' };
     const waiting = (await server.anybody.post('/users', trap)).body;
-    const { identity_token } = (await identity('lee.1', trap.email)).body;
+    const { identity_token } = (await identity('lee.1', 'Lee@Example.com')).body;
     expect((await signIn({ provider, identity_token })).body.user_id).toBe(waiting.user_id);
     expect(await ownRecord(waiting)).toBe(401);
     expect(await signIn(trap)).toMatchObject({ status: 400 });
@@ -165,7 +166,7 @@ describe('with an identity provider', () => {
     await client.put(`/users/${kim.user_id}`, { email });
     await server.anybody.post('/users/password-change-request', { email });
     const page = await (await network.fetch(lastLink())).text();
-    expect(page).toContain('name="keep_identities"');
+    expect(page).toContain('name="keep_identities" value="1" checked');
     expect(await useLink(lastLink(), '&keep_identities=1')).toBe(200);
     expect((await signIn({ provider, identity_token })).body.user_id).toBe(kim.user_id);
   });

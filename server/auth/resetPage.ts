@@ -7,7 +7,7 @@ const WORDS = {
   en: {
     title: 'Choose a new password',
     label: 'New password, at least 6 characters',
-    keep: 'Keep signing in with Apple or Facebook too. Tick this only if you set it up yourself.',
+    keep: "Keep signing in with Apple or Facebook too. Untick this if you didn't set it up.",
     button: 'Save',
     done: 'Your new password is saved. Use it to log in to the app.',
     gone: 'This link has expired or has already been used. Request a new one in the app.',
@@ -15,7 +15,7 @@ const WORDS = {
   vi: {
     title: 'Đặt mật khẩu mới',
     label: 'Mật khẩu mới, ít nhất 6 ký tự',
-    keep: 'Vẫn đăng nhập bằng Apple hoặc Facebook. Chỉ chọn nếu chính bạn đã thiết lập.',
+    keep: 'Vẫn đăng nhập bằng Apple hoặc Facebook. Bỏ chọn nếu không phải bạn thiết lập.',
     button: 'Lưu',
     done: 'Đã lưu mật khẩu mới. Bạn đăng nhập lại trong ứng dụng nhé.',
     gone: 'Liên kết đã được dùng hoặc đã quá một giờ. Bạn yêu cầu liên kết mới trong ứng dụng nhé.',
@@ -24,7 +24,7 @@ const WORDS = {
 
 export function passwordForm(user: User) {
   const words = WORDS[languageOf(user)];
-  const keep = `<p><label><input type="checkbox" name="keep_identities" value="1" style="width: auto"> ${words.keep}</label></p>`;
+  const keep = `<p><label><input type="checkbox" name="keep_identities" value="1" checked style="width: auto"> ${words.keep}</label></p>`;
   return page(
     siteFrame(
       languageOf(user),

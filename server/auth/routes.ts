@@ -48,9 +48,11 @@ export function authRoutes(on: Routes): void {
         ? { identity: await checkedIdentity(call) }
         : { user: await byPassword(call) },
     (call, { identity, user }) => {
-      const found = identity ? accountFor(identity, call) : user;
+      const { user: found, lost_password } = identity
+        ? accountFor(identity, call)
+        : { user, lost_password: false };
       if (!found) throw invalid(ErrorCode.InvalidCredentials);
-      return signIn(found, call);
+      return { ...signIn(found, call), ...(lost_password && { lost_password: true }) };
     },
   );
 
@@ -76,10 +78,11 @@ export function authRoutes(on: Routes): void {
     endSession(call.visitor!.session);
   });
 
-  // Responds the same for unknown addresses, to prevent account enumeration.
   on.open.post('/users/password-change-request', ({ input }) => {
     const user = accountOf(checkedEmail(input.text('email')));
-    if (user) sendResetLink(user);
+    // Whoever has misspelt the address would wait in vain. Signing up tells the same.
+    if (!user) throw invalid('unknown_email');
+    sendResetLink(user);
   });
 
   on.web.get('/new-password/:token', (call) => {

@@ -11,13 +11,13 @@ import { clock } from '../core/clock.ts';
 import { collection } from '../core/data/db.ts';
 import { invalid, Refusal } from '../core/http/errors.ts';
 import { checkIdentity, type Identity } from '../core/auth/identity.ts';
-import { languageOf, users, type User } from '../core/data/users.ts';
+import { languageOf, placeholderEmail, users, type User } from '../core/data/users.ts';
 import { endSessions, openSession } from '../core/auth/sessions.ts';
 import { passwordMatches, secureRandom } from '../core/auth/tokens.ts';
 import { accountErased, accountOf, createAccount, checkedEmail, checkedLocale } from '../users/index.ts';
 import { countFailure, forgetFailures, refuseTooMany } from './attempts.ts';
 
-/** Null unless e-mail and password are right. */
+/** Null unless e-mail and password are right. Throws if the account has no password. */
 export async function byPassword(call: Call): Promise<User | null> {
   const email = call.input.text('email')?.trim().toLowerCase();
   const password = call.input.text('password');
@@ -27,7 +27,11 @@ export async function byPassword(call: Call): Promise<User | null> {
   // Count before the slow check, so that concurrent guesses can't bypass the limit.
   countFailure(ip, email);
   const user = accountOf(email);
-  if (!(await passwordMatches(password, user?.password ?? null))) return null;
+  if (!(await passwordMatches(password, user?.password ?? null))) {
+    if (user && user.password == null && identities.count({ user_id: user.id }))
+      throw new Refusal(400, ErrorCode.InvalidCredentials, { has_password: false });
+    return null;
+  }
   forgetFailures(ip, email);
   return user;
 }
@@ -52,14 +56,15 @@ export async function checkedIdentity({ input }: Call): Promise<Identity | null>
     : null;
 }
 
-/** The account of this identity, which a first sign-in links or creates. */
-export function accountFor(identity: Identity, call: Call): User {
+/** The account of this identity, which a first sign-in links or creates. The account may lose its password by that. */
+export function accountFor(identity: Identity, call: Call): { user: User; lost_password: boolean } {
   const id = `${identity.provider}.${identity.external_id}`;
   const known = identities.get(id);
-  if (known) return users.get(known.user_id)!;
-  const user = linkByEmail(identity) ?? enroll(identity, call);
+  if (known) return { user: users.get(known.user_id)!, lost_password: false };
+  const held = identity.email ? accountOf(checkedEmail(identity.email)) : null;
+  const user = held ? proveEmail(held) : enroll(identity, call);
   identities.add({ id, user_id: user.id });
-  return user;
+  return { user, lost_password: held?.password != null && user.password == null };
 }
 
 /** Whether Apple or Facebook sign in to an account whose present address nobody has proven to own. */
@@ -78,22 +83,18 @@ export function proveEmail(user: User, keepsIdentities = false): User {
   return users.patch(user.id, { password: null, email_proven_at: clock.now() });
 }
 
-/** Links the identity to the account with the same email. */
-function linkByEmail({ email }: Identity): User | null {
-  const user = email ? accountOf(email) : null;
-  return user && proveEmail(user);
-}
-
 const NAMELESS = { en: 'Player', vi: 'Người chơi' };
 
 /** Apple leaves out the name if the user wants it so. Others see the one given here, so it says nothing about them. */
 function enroll(identity: Identity, call: Call): User {
   const locale = checkedLocale(call.input.text('locale') ?? 'en');
+  // Whoever signed up there with a phone number has no address.
+  const isUnreachable = !identity.email && identity.provider === UserProvider.Facebook;
   const nameless = `${NAMELESS[languageOf({ locale })]} ${10_000 + secureRandom(90_000)}`;
   return createAccount({
     name: checkedName(identity.name ?? (call.input.text('name') || nameless)),
-    email: checkedEmail(identity.email),
-    email_proven_at: clock.now(),
+    email: isUnreachable ? placeholderEmail(identity.external_id) : checkedEmail(identity.email),
+    email_proven_at: isUnreachable ? null : clock.now(),
     password: null,
     locale,
     referred_by: referral(call),
@@ -109,7 +110,7 @@ export function referral({ input }: Call): string | null {
 /** Builds the response to a sign-in or sign-up. */
 export function signIn(user: User, call: Call): SignInRecord {
   if (user.status === UserStatus.Blocked)
-    throw new Refusal(403, ACCOUNT_BLOCKED, { status: ACCOUNT_BLOCKED });
+    throw new Refusal(403, ACCOUNT_BLOCKED, { status: ACCOUNT_BLOCKED, user_id: user.id });
   if (user.status === UserStatus.Deleting)
     throw new Refusal(410, 'account_deleting', { status: user.status, user_id: user.id });
   if (user.status !== UserStatus.Active) throw invalid(ErrorCode.InvalidCredentials);

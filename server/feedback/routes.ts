@@ -2,6 +2,7 @@ import { ErrorCode, FeedbackCategory } from '../../contract/index.ts';
 import { oneOf, shortText, small } from '../core/http/input.ts';
 import { attempts } from '../core/http/attempts.ts';
 import { invalid } from '../core/http/errors.ts';
+import { isPlaceholder } from '../core/data/users.ts';
 import { deliverMail } from '../core/delivery/index.ts';
 import { send } from '../core/live/outbox.ts';
 import type { Routes } from '../core/http/routes.ts';
@@ -30,7 +31,7 @@ export function feedbackRoutes(on: Routes): void {
     if (!settings.feedbackTo || category === FeedbackCategory.Crash) return;
     deliverMail({
       to: settings.feedbackTo,
-      replyTo: user?.email,
+      replyTo: user && !isPlaceholder(user.email) ? user.email : undefined,
       title: `Feedback: ${category.replaceAll('_', ' ')}`,
       body: `${body}\n\n${JSON.stringify(about, null, 2)}`,
     });

@@ -37,7 +37,7 @@ export function changeAccount(user: User, change: AccountChange, viewer: User, s
   const isOwn = isSelf(viewer, user.id);
   const isAdmin = viewer.role === UserRole.Admin;
   need(!password || isOwn || isAdmin);
-  if (change.email) {
+  if (change.email && change.email !== user.email) {
     const email = checkedEmail(change.email);
     const holder = accountOf(email);
     if (holder && holder.id !== user.id) throw invalid(ErrorCode.EmailAlreadyExists);
@@ -66,6 +66,14 @@ const EMAIL_CHANGED = {
   vi: (name: string) => [
     'Địa chỉ email của bạn đã được đổi',
     `Chào ${name},\n\nĐội hỗ trợ đã đổi địa chỉ email của tài khoản Zumaro của bạn và đăng xuất khỏi mọi thiết bị. Nếu bạn không yêu cầu, hãy trả lời email này để chúng tôi giúp bạn.`,
+  ],
+} as const;
+
+const RESTORED = {
+  en: (name: string) => ['Your account is back', `Hi ${name},\n\nYour account is back. Log in as before.`],
+  vi: (name: string) => [
+    'Tài khoản của bạn đã được khôi phục',
+    `Chào ${name},\n\nTài khoản của bạn đã được khôi phục. Bạn đăng nhập như trước nhé.`,
   ],
 } as const;
 
@@ -133,6 +141,10 @@ export function changeStatus(user: User, status: UserStatus): void {
   if (status !== UserStatus.Active) endSessions(user.id);
   updateLinks(changed);
   statusChanged.emit(changed);
+  if (status === UserStatus.Active) {
+    const [title, body] = RESTORED[languageOf(user)](user.name);
+    sendMail(user, title!, body!);
+  }
   if (status === UserStatus.Deleting) erasure.book(user.id, clock.now() + RESTORABLE);
   if (status === UserStatus.Deleted) eraseAccount(changed);
   publish('load_user', {}, { users: [user.id] });

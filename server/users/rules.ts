@@ -4,11 +4,13 @@ import {
   UserNotificationKey,
   UserStatus,
 } from '../../contract/index.ts';
+import { isPlaceholder } from '../core/data/users.ts';
 import { invalid } from '../core/http/errors.ts';
 
 export function checkedEmail(text: string | null | undefined): string {
   const email = (text ?? '').trim().toLowerCase();
-  if (email.length > 254 || !/^[^\s@,]+@[^\s@,]+\.[^\s@,]+$/.test(email)) throw invalid();
+  if (email.length > 254 || !/^[^\s@,]+@[^\s@,]+\.[^\s@,]+$/.test(email) || isPlaceholder(email))
+    throw invalid();
   return email;
 }
 

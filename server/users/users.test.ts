@@ -258,6 +258,8 @@ test('a deleted account is signed out, shows nothing and can be restored', async
   expect(await seen()).toMatchObject({ name: 'Cy', bio: null, status: UserStatus.Deleting });
   await staff.put(`/users/${cy.id}/status`, { status: UserStatus.Active });
   expect(await seen()).toMatchObject({ bio: 'Hello', status: UserStatus.Active });
+  const { to, title } = outbox.first({ kind: 'mail' }, '-id')!;
+  expect([to, title]).toEqual([users.get(cy.id)!.email, 'Your account is back']);
 });
 
 test("a handle never passes for the app's own", async () => {

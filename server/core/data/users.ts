@@ -69,3 +69,9 @@ export const languageOf = ({ locale }: Pick<User, 'locale'>): Language =>
 
 /** False for a blocked or deleted account, and for one marked for deletion. */
 export const isActive = (userId: number): boolean => users.get(userId)?.status === UserStatus.Active;
+
+const UNREACHABLE = '@no-email.invalid';
+
+/** For an account whose owner has not told an address. The app asks for one that has "fb+" in its address. */
+export const placeholderEmail = (externalId: string): string => `fb+${externalId}${UNREACHABLE}`;
+export const isPlaceholder = (email: string): boolean => email.endsWith(UNREACHABLE);

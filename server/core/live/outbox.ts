@@ -1,6 +1,6 @@
 import { clock } from '../clock.ts';
 import { collection } from '../data/db.ts';
-import type { User } from '../data/users.ts';
+import { isPlaceholder, type User } from '../data/users.ts';
 import { deliverMail } from '../delivery/index.ts';
 
 interface Sent {
@@ -36,6 +36,7 @@ type Addressee = Pick<User, 'id' | 'email'>;
 
 /** After `until` it is not sent any more. */
 export function sendMail({ id, email: to }: Addressee, title: string, body: string, until?: number): void {
+  if (isPlaceholder(to)) return;
   send('mail', to, title, body, { user_id: id });
   deliverMail({ to, title, body }, until);
 }

@@ -2,7 +2,6 @@ import { observable } from 'mobx';
 import { type ComponentRef, createRef } from 'react';
 import { StyleSheet, type TextInput as PlatformInput } from 'react-native';
 import { Colors } from '~/common/colors';
-import type { APIResponse } from '~/common/http';
 import i18n from '~/common/i18n';
 import { scale } from '~/common/scaling';
 import { TransitionConfig, TransitionTypes } from '~/common/transitions';
@@ -30,17 +29,9 @@ export default class AuthOverlays extends BaseOverlay {
     this.isLoggingOn = true;
     const response = await this.stores.services.auth.loginWithEmail(this.email, this.password);
     this.isLoggingOn = false;
-    if (!response.isSuccess) this.explain(response);
+    if (!response.isSuccess)
+      this.stores.services.auth.explainLogin(response, () => this.passwordField.current?.focus());
   };
-
-  private explain(response: APIResponse) {
-    const { status, errorCode } = response;
-    if (status === 400 && ['failed_validation', 'invalid_credentials'].includes(errorCode ?? ''))
-      systemAlert('', i18n.s('AuthOverlays:invalidInput'), [
-        { text: i18n.s('common:ok'), onPress: () => this.passwordField.current?.focus() },
-      ]);
-    else void this.stores.services.auth.explainRefusal(response);
-  }
 
   override template() {
     return (

@@ -41,11 +41,20 @@ export default class BasicInfoOverlay extends BaseOverlay {
     if (!this.userName) return systemAlert('', i18n.s('common:valid_name'));
     this.saving = true;
     const { isSuccess, errorCode } = await this.save();
-    const isTaken = errorCode === 'email_already_exists';
     if (isSuccess) await enterApp();
-    else systemAlert('', i18n.s(isTaken ? 'common:email_taken' : 'common:error_occurs'));
+    else if (errorCode === 'email_already_exists') this.explainTaken();
+    else systemAlert('', i18n.s('common:error_occurs'));
     this.saving = false;
   };
+
+  /** The address may be that of their older account, which they can log in to instead. */
+  private explainTaken(): void {
+    const logOut = () => void this.stores.services.auth.logout();
+    systemAlert('', i18n.s('common:email_taken'), [
+      { text: i18n.s('common:logout'), onPress: logOut },
+      { text: i18n.s('common:ok') },
+    ]);
+  }
 
   private async save(): Promise<APIResponse> {
     const { user } = this.stores.services;

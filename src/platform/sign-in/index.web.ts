@@ -7,18 +7,20 @@ export type { AppleCredential, FacebookProfile } from './SignIn';
 interface Identity {
   external_id: string;
   name: string;
-  email: string;
+  email: string | null;
   identityToken: string;
 }
 
 /**
  * Stands in for the providers' login pages in development: prompts for an email, and the local back end signs
- * a token for it as the provider would. A production back end has no such endpoint.
+ * a token for it as the provider would. A name without "@" is somebody who has told them no address. A production back
+ * end has no such endpoint.
  */
 async function chooseIdentity(provider: UserProvider, title: string): Promise<Identity | null> {
-  const email = window.prompt(title, `kim@${title.toLowerCase()}.example`)?.trim();
-  if (!email) return null;
-  const person = { external_id: `${title.toLowerCase()}-${email}`, name: email.split('@')[0]!, email };
+  const login = window.prompt(title, `kim@${title.toLowerCase()}.example`)?.trim();
+  if (!login) return null;
+  const email = login.includes('@') ? login : null;
+  const person = { external_id: `${title.toLowerCase()}-${login}`, name: login.split('@')[0]!, email };
   const reply = await fetch(`${Configuration.settings.API_BASE_URL}/dev/identity-token`, {
     method: 'POST',
     headers: { 'Content-Type': 'application/json' },

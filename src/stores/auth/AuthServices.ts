@@ -3,7 +3,10 @@ import { runInAction } from 'mobx';
 import type { APIResponse } from '~/common/http';
 import i18n from '~/common/i18n';
 import { asyncTime } from '~/common/timings';
+import { systemAlert } from '~/platform/system-alert';
 import { ProviderSignInServices } from './ProviderSignInServices';
+
+const REJECTED: unknown[] = [ErrorCode.FailedValidation, ErrorCode.InvalidCredentials];
 
 /** Sign-up, sign-in and sign-out. The pages show the errors themselves. */
 export class AuthServices extends ProviderSignInServices {
@@ -28,6 +31,15 @@ export class AuthServices extends ProviderSignInServices {
     if (response.isSuccess)
       await this.onSuccessfulAuthentication(response.body.auth_token, response.body.user_id);
     return response;
+  }
+
+  /** Shows why a log-in by password failed. `onRetry` runs when the user closes an alert about what they typed. */
+  explainLogin(response: APIResponse, onRetry?: () => void): void {
+    const { status, errorCode } = response;
+    if (status !== 400 || !REJECTED.includes(errorCode)) return void this.explainRefusal(response);
+    const { has_password = true } = response.errorBody<{ has_password: boolean }>();
+    const words = has_password ? 'AuthOverlays:invalidInput' : 'AuthOverlays:no_password';
+    systemAlert('', i18n.s(words), [{ text: i18n.s('common:ok'), onPress: onRetry }]);
   }
 
   @asyncTime()

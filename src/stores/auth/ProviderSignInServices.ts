@@ -72,6 +72,8 @@ export class ProviderSignInServices extends SessionServices {
       this.states.auth.provider = isApple ? null : person.provider;
     });
     void this.onSuccessfulAuthentication(response.body.auth_token, response.body.user_id);
+    const provider = isApple ? 'Apple' : 'Facebook';
+    if (response.body.lost_password) systemAlert('', i18n.s('AuthOverlays:lost_password', { provider }));
     return response;
   }
 
@@ -111,13 +113,14 @@ export class ProviderSignInServices extends SessionServices {
       return this.services.navigation.post('/overlays/help/popups/account-marked-deletion', {
         body: JSON.stringify(body),
       });
-    const isBlocked = status === 403 && body.status === ACCOUNT_BLOCKED;
-    const words = isBlocked
-      ? 'AuthOverlays:blockAccount'
-      : status === 429
-        ? 'AuthOverlays:tooMany'
-        : 'common:error_occurs';
-    systemAlert('', i18n.s(words));
+    if (status === 403 && body.status === ACCOUNT_BLOCKED) {
+      const ask = () => void this.services.feedback.requestReactivation(JSON.stringify(body));
+      return systemAlert('', i18n.s('AuthOverlays:blockAccount'), [
+        { text: i18n.s('AuthOverlays:ask_support'), onPress: ask },
+        { text: i18n.s('common:ok') },
+      ]);
+    }
+    systemAlert('', i18n.s(status === 429 ? 'AuthOverlays:tooMany' : 'common:error_occurs'));
   }
 
   private showSplash(): Promise<void> {

@@ -1,5 +1,6 @@
 import { FeedbackCategory } from 'contract';
 import type { APIResponse } from '~/common/http';
+import i18n from '~/common/i18n';
 import { asyncTime } from '~/common/timings';
 import { BaseAPI, BaseService } from '../base';
 
@@ -30,6 +31,15 @@ export class FeedbackServices extends BaseService {
   ): Promise<APIResponse> {
     const feedback = { category, body, data };
     return this.states.auth.isLoggedIn ? this.api.send(feedback) : this.api.sendSignedOut(feedback);
+  }
+
+  /** `refusal` is the response to the sign-in, which names the closed account. Returns whether it was sent. */
+  async requestReactivation(refusal: string): Promise<boolean> {
+    const { ui } = this.services.app;
+    const { isSuccess } = await this.sendUserFeedback(FeedbackCategory.AccountReactivation, refusal, null);
+    if (isSuccess) ui.indicate(i18n.s('AccountMarkedDeletionOverlay:your_activation_sent'));
+    else ui.indicateError();
+    return isSuccess;
   }
 
   @asyncTime()

@@ -1,4 +1,3 @@
-import { FeedbackCategory } from 'contract';
 import i18n from '~/common/i18n';
 import { Text } from '~/components/ui';
 import { PopupCard } from '~/components/pages/PopupCard';
@@ -7,12 +6,7 @@ import { BasePopup } from './BasePopup';
 /** Shown at sign-in to an account that is marked for deletion. Offers to request its reactivation. */
 export default class AccountMarkedDeletionOverlay extends BasePopup<{ body: string }> {
   private readonly onActivate = async () => {
-    const { app, feedback } = this.stores.services;
-    const { AccountReactivation } = FeedbackCategory;
-    const { isSuccess } = await feedback.sendUserFeedback(AccountReactivation, this.route.data.body, null);
-    if (!isSuccess) return app.ui.indicateError();
-    await this.close();
-    app.ui.indicate(i18n.s('AccountMarkedDeletionOverlay:your_activation_sent'));
+    if (await this.stores.services.feedback.requestReactivation(this.route.data.body)) await this.close();
   };
 
   override template() {
