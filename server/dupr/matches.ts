@@ -17,6 +17,7 @@ import {
   meetMatches,
   meets,
   publishMeet,
+  teamMembersOf,
   type Match,
   type Meet,
 } from '../meets/index.ts';
@@ -47,12 +48,14 @@ export const ratedMatchOfCompetition = hook<[id: Uuid], RatedMatch | null>(() =>
 
 function sideOf(meet: Meet, { context_id, members }: Match['team_1']): Player[] {
   const ids = members.map(({ meet_participant_id }) => meet_participant_id);
-  return meet.participants
-    .filter(({ id, team_id }) => (context_id == null ? ids.includes(id) : team_id === context_id))
-    .map(({ id, reference_type, reference_id }) => ({
-      participant_id: id,
-      user_id: reference_type === MeetParticipantType.PlusOne ? null : reference_id,
-    }));
+  const players =
+    context_id == null
+      ? meet.participants.filter(({ id }) => ids.includes(id))
+      : teamMembersOf(meet, context_id);
+  return players.map(({ id, reference_type, reference_id }) => ({
+    participant_id: id,
+    user_id: reference_type === MeetParticipantType.PlusOne ? null : reference_id,
+  }));
 }
 
 function ofMeet(match: Match): RatedMatch | null {

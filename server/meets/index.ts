@@ -23,6 +23,7 @@ export {
   maySeeMeet,
   payeeOf,
   peopleOf,
+  teamMembersOf,
 } from './people.ts';
 export { leaveMeets } from './leaving.ts';
 export { changePeople, withoutPerson } from './participants/changePeople.ts';

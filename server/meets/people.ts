@@ -36,6 +36,10 @@ export const guestNameOf = ({ external_reference }: Pick<Entry, 'external_refere
 export const hasPlayed = ({ status, tags }: Pick<Entry, 'status' | 'tags'>): boolean =>
   status === Approved && !wasAbsent(tags);
 
+/** Those who play for a preset team. Others keep its colour when they cancel or don't come. */
+export const teamMembersOf = ({ participants }: Pick<Meet, 'participants'>, team: string): Entry[] =>
+  participants.filter((entry) => entry.team_id === team && hasPlayed(entry));
+
 /** Whether the entry belongs to a user, who is not somebody's guest. */
 export const isPerson = ({ reference_id, reference_type }: Pick<Entry, 'reference_id' | 'reference_type'>) =>
   reference_id != null && reference_type !== PlusOne;

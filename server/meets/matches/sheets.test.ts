@@ -4,6 +4,10 @@ import {
   CompetitionDrawFormatType,
   CompetitionPrivacy,
   CompetitionStatus,
+  CompetitionTeamContextType,
+  MeetParticipantStatus,
+  MeetParticipantTag,
+  MeetParticipantTeam,
   MeetPrivacy,
   SportsCatalogue,
 } from '../../../contract/index.ts';
@@ -41,6 +45,28 @@ test('anyone with the code can print the score sheets', async () => {
     expect(html).toContain(part);
 
   expect((await sheets('BBBBBB')).status).toBe(404);
+});
+
+test('a preset team is printed without those who canceled or did not come', async () => {
+  const host = server.newPerson('Hanh');
+  const { id, reference_code } = await newMeet(host);
+  const [, leaver, absent] = await Promise.all(
+    ['Ana', 'Leaver', 'Absent'].map(async (name) => {
+      const player = server.newPerson(name);
+      const entry = await answer(player, id, MeetParticipantStatus.Approved);
+      const path = `/meets/${id}/participants/${entry.id}`;
+      await host.put(path, { team_id: MeetParticipantTeam.RedTeam });
+      return { player, path };
+    }),
+  );
+  await leaver!.player.put(leaver!.path, { status: MeetParticipantStatus.Declined });
+  await host.put(absent!.path, { tags: [MeetParticipantTag.NoShow] });
+  const team_1 = {
+    context_type: CompetitionTeamContextType.MeetTeam,
+    context_id: MeetParticipantTeam.RedTeam,
+  };
+  await host.put(`/meets/${id}/matches/generate`, { matches: [{ team_1 }] });
+  expect((await sheets(reference_code)).html).toMatch(/<\/i>Ana</);
 });
 
 test('the sheets call rounds and places what the app calls them', async () => {

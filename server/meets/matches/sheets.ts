@@ -19,6 +19,7 @@ import type { Routes } from '../../core/http/routes.ts';
 import { siteFrame } from '../../core/siteFrame.ts';
 import { timeText } from '../../core/dates.ts';
 import { locationRecord } from '../../core/locations.ts';
+import { teamMembersOf } from '../people.ts';
 import type { Meet } from '../stored.ts';
 import { namesOf } from './sides.ts';
 import { matchesOf, type Match } from './stored.ts';
@@ -96,9 +97,9 @@ function sideOf(match: Match, meet: Meet, isOpen: boolean, side: 1 | 2): SheetSi
   const picked = new Set(members.map((member) => member.meet_participant_id));
   const areNamed =
     isOpen && (!context_id || !areTeamsBlind(meet.start_datetime, meet.blind_teams, clock.now()));
-  const players = meet.participants.filter((entry) =>
-    context_id ? entry.team_id === context_id : picked.has(entry.id),
-  );
+  const players = context_id
+    ? teamMembersOf(meet, context_id)
+    : meet.participants.filter(({ id }) => picked.has(id));
   return {
     name: areNamed ? (shortText(namesOf(players.slice(0, MOST_NAMED_PLAYERS)), LONGEST_SIDE) ?? '') : '',
     colour: context_id && TEAM_COLORS[context_id],

@@ -13,6 +13,7 @@ import { languageOf, type User } from '../../core/data/users.ts';
 import { renderWithText, type Words } from '../../media/index.ts';
 import { dayText } from '../../core/dates.ts';
 import { locationRecord } from '../../core/locations.ts';
+import { teamMembersOf } from '../people.ts';
 import type { Meet } from '../stored.ts';
 import { namesOf } from './sides.ts';
 import { matchesOf } from './stored.ts';
@@ -22,8 +23,10 @@ const MOST_ROWS = 30;
 const { YELLOW, BLUE } = Colors;
 const [INK, GREY] = ['#16130A', '#5D5947'];
 const HEADINGS = { en: ['WINS', 'POINTS +/-'], vi: ['THẮNG', 'ĐIỂM +/-'] } as const;
-const standingNames = ({ type, id }: MeetStanding, { participants }: Meet) =>
-  namesOf(participants.filter((entry) => (type === 'team' ? entry.team_id === id : entry.id === id)));
+const standingNames = ({ type, id }: MeetStanding, meet: Meet) =>
+  namesOf(
+    type === 'team' ? teamMembersOf(meet, String(id)) : meet.participants.filter((entry) => entry.id === id),
+  );
 
 const signed = (difference: number) => (difference > 0 ? `+${difference}` : String(difference));
 const shirt = (colour: string, x: number, y: number) =>
