@@ -16,6 +16,7 @@ export {
   ownTeam,
   participantOf,
   tookPart,
+  wasThere,
 } from './people.ts';
 export { scoreAudienceOf } from './live.ts';
 export { decisionIn, faceOf, isPoolPlay, lineUp, nameOfPlayer, playersOf, sideOf } from './matches/sides.ts';

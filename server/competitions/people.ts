@@ -158,6 +158,13 @@ export const isOver = ({ status }: Pick<Competition, 'status'>) =>
 /** Whether the team was in the draw, even if it forfeited later. */
 export const tookPart = ({ status }: Pick<Team, 'status'>) =>
   status === CompetitionTeamStatus.Confirmed || status === CompetitionTeamStatus.Forfeit;
+
+/** Whoever's team has withdrawn wasn't there, unless they ran the competition. */
+export function wasThere(competition: Competition, userId: Id): boolean {
+  const own = ownTeam(competition.id, userId);
+  return !own || tookPart(own.team) || isAdminOf(competition, { id: userId });
+}
+
 export const isConfirmed = ({ status }: Pick<Team, 'status'>) => status === CompetitionTeamStatus.Confirmed;
 
 export const isOut = ({ status }: Pick<Team, 'status'>) =>

@@ -115,6 +115,7 @@ export function competitionFacts(id: Uuid, played?: PlayedSides): Facts | null {
     activity: `competition.${competition.id}`,
     definitions: [definitionOf(match, 1), definitionOf(match, 2)],
     isFinished: isFinished(record) && !match.is_removed,
+    absent: new Set(),
     isSeenBy: (viewer) => maySeeSides(viewer, competition),
   };
 }

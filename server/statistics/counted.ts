@@ -1,4 +1,11 @@
-import { CompetitionMatchStatus, hasCounted, type Id, type Uuid } from '../../contract/index.ts';
+import {
+  CompetitionMatchStatus,
+  hasCounted,
+  RACQUET_SPORTS,
+  sportsById,
+  type Id,
+  type Uuid,
+} from '../../contract/index.ts';
 import { competitionMatches, competitions, maySeeCompetition } from '../competitions/index.ts';
 import { clock } from '../core/clock.ts';
 import { collection } from '../core/data/db.ts';
@@ -6,7 +13,7 @@ import type { User } from '../core/data/users.ts';
 import { maySeeMeet, meetMatches, meets } from '../meets/index.ts';
 import { competitionFacts } from './competitionFacts.ts';
 import { entriesOfMatch, type Entry } from './entries.ts';
-import type { Facts } from './facts.ts';
+import { winnerOf, type Facts } from './facts.ts';
 import { postEntries, reverseEntries, teamOf, type Stamp } from './ledger.ts';
 import { meetFacts } from './meetFacts.ts';
 import { playedMatches } from './played.ts';
@@ -42,9 +49,34 @@ export function factsOf(id: Uuid): Facts | null {
   return meetFacts(id, played) ?? competitionFacts(id, played);
 }
 
-type Team = Facts['record']['team1'];
+type Players = Facts['record']['team1']['players'];
 
-function sideOf({ players }: Team): { users: Id[]; team: Id | null } {
+interface PartialResult {
+  winner: 0 | 1 | 2;
+  sides: readonly [Players, Players];
+}
+
+/**
+ * What counts as a match of its own. In racquet sports the sets of a team match may have different players, and each wins
+ * or loses only what they played.
+ */
+function resultsOf({ record }: Facts): PartialResult[] {
+  const { scores, sport_id, team1, team2 } = record;
+  const winner = record.winner ?? 0;
+  if (!RACQUET_SPORTS.includes(sportsById.get(sport_id)!.key))
+    return [{ winner, sides: [team1.players, team2.players] }];
+  const idsOf = (players: Players) => players.map(({ context_id }) => context_id).toSorted();
+  const groups = Map.groupBy(scores.filter(hasCounted), ({ team1_players, team2_players }) =>
+    JSON.stringify([idsOf(team1_players), idsOf(team2_players)]),
+  );
+  return [...groups.values()].map((sets) => ({
+    winner: groups.size === 1 ? winner : (winnerOf(sets) ?? 0),
+    sides: [sets[0]!.team1_players, sets[0]!.team2_players],
+  }));
+}
+
+function sideOf(all: Players, absent: Facts['absent']): { users: Id[]; team: Id | null } {
+  const players = all.filter(({ context_id }) => !absent.has(context_id));
   const users = [...new Set(players.flatMap(({ user_id }) => user_id ?? []))];
   return { users, team: users.length === players.length ? teamOf(users) : null };
 }
@@ -82,16 +114,18 @@ function countingOf(id: Uuid): Omit<CountedMatch, 'id' | 'counted_at'> | null {
   recordPlayers(id, facts);
   if (!facts) return null;
   const { activity, record } = facts;
-  const { sport_id, community_id, datetime: time, context_datetime: start, team1, team2 } = record;
-  const sides = [sideOf(team1), sideOf(team2)] as const;
-  const lines = entriesOfMatch({ match_id: id, activity, winner: record.winner ?? 0, sides });
+  const { sport_id, community_id, datetime: time, context_datetime: start } = record;
+  const entries = resultsOf(facts).flatMap(({ winner, sides: [one, two] }) => {
+    const sides = [sideOf(one, facts.absent), sideOf(two, facts.absent)] as const;
+    return entriesOfMatch({ match_id: id, activity, winner, sides });
+  });
   return {
     activity,
     sport_id,
     community_id,
     time,
     start,
-    entries: lines,
+    entries,
   };
 }
 

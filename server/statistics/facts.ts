@@ -18,6 +18,11 @@ export interface Facts {
   /** What makes a side another one. Its players may change without that. */
   definitions: [string, string];
   isFinished: boolean;
+  /**
+   * Members of preset teams who didn't come. They stay in the record, because a host may take that back, but the result
+   * isn't theirs.
+   */
+  absent: ReadonlySet<MatchSummaryPlayerRecord['context_id']>;
   isSeenBy(viewer: User): boolean;
 }
 

@@ -10,20 +10,18 @@ import {
   COMPETITION,
   competitions,
   competitionsOfClub,
-  isAdminOf,
-  ownTeam,
   participantOf,
   participantsOf,
   statLineOf as statLineInCompetition,
   statLineOfTeam,
-  tookPart,
+  wasThere,
 } from '../competitions/index.ts';
 import { clock } from '../core/clock.ts';
 import { sql } from '../core/data/db.ts';
 import type { Joinable } from '../core/data/linkKinds.ts';
 import { links } from '../core/data/links.ts';
 import { clubs, statsOfClub } from '../groups/index.ts';
-import { entryOf, MEET, meets, meetsOfClub, peopleOf, statLineOf } from '../meets/index.ts';
+import { entryOf, hasPlayed, MEET, meets, meetsOfClub, peopleOf, statLineOf } from '../meets/index.ts';
 import { playedOf } from '../players/index.ts';
 import { newStats } from '../users/index.ts';
 import { recordedPeople } from './counted.ts';
@@ -54,14 +52,12 @@ playedOf.implement((userId, sportId) => {
     links.of<T>(userId, kind, { status, max: now }).map(({ object_id }) => object_id);
   const inMeets = meets
     .all(past<Id>(MEET, MeetParticipantStatus.Approved))
-    .filter(({ sport_id, status }) => sport_id === sportId && status !== MeetStatus.Cancelled);
+    .filter(({ sport_id, status }) => sport_id === sportId && status !== MeetStatus.Cancelled)
+    .filter((meet) => hasPlayed(entryOf(meet, userId)!));
   const inCompetitions = competitions
     .all(past<Uuid>(COMPETITION, CompetitionParticipantStatus.Approved))
     .filter(({ sport_id, status }) => sport_id === sportId && status === CompetitionStatus.Ended)
-    .filter((competition) => {
-      const own = ownTeam(competition.id, userId);
-      return !own || tookPart(own.team) || isAdminOf(competition, { id: userId });
-    });
+    .filter((competition) => wasThere(competition, userId));
   return {
     num_matches: linesOf('activity', userId)
       .filter(({ sport_id }) => sport_id === sportId)

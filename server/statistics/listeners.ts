@@ -1,3 +1,4 @@
+import { wasAbsent } from '../../contract/index.ts';
 import {
   competitionMatches,
   competitionSaved,
@@ -42,7 +43,7 @@ const hasMoved = (now: Activity, before: Activity) =>
 
 const peopleIn = (meet: Meet) =>
   meet.participants
-    .map((entry) => `${entry.id} ${entry.reference_type} ${entry.reference_id} ${isIn(entry)}`)
+    .map((entry) => [entry.id, entry.reference_type, entry.reference_id, isIn(entry), wasAbsent(entry.tags)])
     .join();
 
 meetSaved.on((meet, before) => {

@@ -4,6 +4,7 @@ import {
   CompetitionTeamContextType,
   MeetParticipantStatus,
   MeetParticipantType,
+  wasAbsent,
   type MatchSummaryPlayerRecord,
   type MatchSummaryTeamRecord,
   type Uuid,
@@ -36,6 +37,14 @@ function entriesOn({ context_type, context_id, members }: Side, { participants }
   const ids = new Set(members.map((member) => member.meet_participant_id));
   return participants.filter(({ id }) => ids.has(id));
 }
+
+/** Whoever was picked for a match by name has played it. */
+const absentFrom = ({ context_type, context_id }: Side, { participants }: Meet) =>
+  context_type === CompetitionTeamContextType.MeetTeam
+    ? participants
+        .filter((entry) => entry.team_id === context_id && wasAbsent(entry.tags))
+        .map(({ id }) => id)
+    : [];
 
 const definitionOf = ({ context_type, context_id, members }: Side) =>
   [context_type, context_id, ...members.map((member) => member.meet_participant_id)].join();
@@ -99,6 +108,7 @@ export function meetFacts(id: Uuid, played?: PlayedSides): Facts | null {
     activity: `meet.${meet.id}`,
     definitions: [definitionOf(match.team_1), definitionOf(match.team_2)],
     isFinished: isFinished(record) && start_datetime <= clock.now() + EARLIEST,
+    absent: new Set([...absentFrom(match.team_1, meet), ...absentFrom(match.team_2, meet)]),
     isSeenBy: (viewer) => maySeeSides(viewer, match, meet),
   };
 }

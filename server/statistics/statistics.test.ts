@@ -1,5 +1,6 @@
 import { randomUUID } from 'node:crypto';
 import {
+  CalculatedRankingCriteria,
   CompetitionDrawFormatType,
   CompetitionMatchParticipantStatus,
   CompetitionMatchStatus,
@@ -8,9 +9,12 @@ import {
   CompetitionTeamContextType,
   CompetitionTeamStatus,
   IndexPlayerActivityContextType,
+  meetStandings,
   MeetParticipantStatus,
+  MeetParticipantTag,
   MeetParticipantTeam,
   MeetParticipantType,
+  PairingType,
   sportsById,
   UserRelationsType,
   UserStatus,
@@ -279,6 +283,127 @@ async function volleyball() {
   const [match] = (await host.post(`/meets/${id}/matches/generate`, generate)).body.matches;
   return { id, entries, match };
 }
+
+/** Matches and wins in the user's history, and the opponents they met. */
+async function totalsOf(player: Client, activity: string | number) {
+  const { body } = await player.get('/statistics/activity-history');
+  const own = body.find(({ contextId }: { contextId: unknown }) => contextId === activity);
+  const { body: met } = await player.get(`/statistics/pairing/${player.id}?type=${PairingType.Opponents}`);
+  return own
+    ? [own.numMatches, own.matchesWon, met.map((pair: { user_id: number }) => pair.user_id)]
+    : 'nothing';
+}
+
+describe('standings and statistics agree', () => {
+  const finish = (path: string) => host.put(path, { status: CompetitionMatchStatus.Completed });
+  const standings = async (id: number) => {
+    const { body: matches } = await host.get(`/meets/${id}/matches`);
+    const ids = (await host.get(`/meets/${id}`)).body.participants.map((entry: { id: number }) => entry.id);
+    return meetStandings(matches, ids, CalculatedRankingCriteria.Wins);
+  };
+
+  test('on a level result', async () => {
+    const [one, two] = people;
+    const { id } = await newMeet(host, { num_players: 2 });
+    const sides = [];
+    for (const player of [one, two]) {
+      const entry = await answer(player, id, MeetParticipantStatus.Approved);
+      sides.push({ context_type: MeetCustom, members: [{ meet_participant_id: entry.id }] });
+    }
+    const scores = [
+      { team1_score: 21, team2_score: 15 },
+      { team1_score: 18, team2_score: 21 },
+    ];
+    const match = { team_1: sides[0], team_2: sides[1], scores, status: CompetitionMatchStatus.Completed };
+    const { matches } = (await host.put(`/meets/${id}/matches/generate`, { matches: [match] })).body;
+    expect(await standings(id)).toMatchObject([1, 2].map(() => ({ matches: 1, wins: 0, draws: 1 })));
+    expect([await totalsOf(one, id), await totalsOf(two, id)]).toEqual([
+      [1, 0, [two.id]],
+      [1, 0, [one.id]],
+    ]);
+    await host.put(`/meets/${id}/matches/${matches[0].id}/reset`);
+  });
+
+  test('on who of a preset team did not come, also once that is taken back', async () => {
+    const { id, entries, match } = await volleyball();
+    const [player, other, absent, opponent] = people;
+    const mark = (tags: MeetParticipantTag[]) =>
+      host.put(`/meets/${id}/participants/${entries[2]}`, { tags });
+    await host.put(`/competitions/scores/${match.scores[0].id}`, { team1_score: 25, team2_score: 20 });
+    await finish(`/meets/${id}/matches/${match.id}`);
+    await mark([MeetParticipantTag.NoShow]);
+    const rows = await standings(id);
+    expect(rows).toMatchObject([{ matches: 1 }, { matches: 1 }]);
+    const { wins } = rows.find((row) => row.id === White)!;
+    expect([await totalsOf(player, id), await totalsOf(absent, id)]).toEqual([
+      [1, wins, [other.id, opponent.id]],
+      'nothing',
+    ]);
+    const teams = async (size: number) =>
+      (
+        await host.get(
+          `/statistics/stats-team-rankings?community_id=1&sport_id=${VOLLEYBALL}&num_users=${size}`,
+        )
+      ).body.length;
+    expect([await teams(1), await teams(2)]).toEqual([1, 1]);
+    isInOrder();
+    await mark([]);
+    expect(await totalsOf(absent, id)).toEqual([1, wins, [other.id, opponent.id]]);
+    expect([await teams(1), await teams(2)]).toEqual([0, 2]);
+    await host.put(`/meets/${id}/matches/${match.id}/reset`);
+  });
+
+  test('on sets of a team match that others played', async () => {
+    const format = { draw_format: CompetitionDrawFormatType.SingleRoundRobin };
+    const { id } = await newCompetition(host, format);
+    const path = `/competitions/${id}`;
+    const [ann, bea, cleo, dana] = people;
+    for (const [captain, mate] of [
+      [ann, bea],
+      [cleo, dana],
+    ] as const) {
+      const team = (await captain.post(`${path}/teams`, { name: 'Team', members: [] })).body;
+      await host.put(`${path}/teams/${team.id}`, { status: CompetitionTeamStatus.Confirmed });
+      const invited = { player_id: mate.id, status: MeetParticipantStatus.Invited };
+      await captain.post(`${path}/teams/${team.id}/members`, { members: [invited] });
+      const { id: entry } = (await load(host, id)).participants.find(
+        (each) => each.reference_id === mate.id,
+      )!;
+      await mate.put(`${path}/teams/${team.id}/members/${entry}`, { status: MeetParticipantStatus.Approved });
+    }
+    await host.put(`${path}/status`, { status: CompetitionStatus.Started });
+    const { matches, participants, team_members } = await load(host, id);
+    const [match] = matches;
+    const lineUpEntry = (player: Client) => {
+      const entry = participants.find((each) => each.reference_id === player.id)!.id;
+      const { team_id } = team_members.find((each) => each.competition_participant_id === entry)!;
+      return { competition_participant_id: entry, team_number: team_id === match!.team1_id ? 1 : 2 };
+    };
+    const isAnnFirst = lineUpEntry(ann).team_number === 1;
+    // Ann wins both her sets, so her team wins. Bea loses hers.
+    for (const [one, two, isWon] of [
+      [ann, cleo, true],
+      [bea, dana, false],
+      [ann, cleo, true],
+    ] as const) {
+      const { body: set } = await host.post('/competitions/scores', { match_id: match!.id });
+      await host.put(`/competitions/scores/${set.id}/participants`, {
+        participants: [one, two].map(lineUpEntry),
+      });
+      const [team1_score, team2_score] = isWon === isAnnFirst ? [6, 3] : [3, 6];
+      await host.put(`/competitions/scores/${set.id}`, { team1_score, team2_score });
+    }
+    await host.put(`${path}/matches/${match!.id}/finalization`, { is_finalized: true });
+    expect(await Promise.all(people.map((player) => totalsOf(player, id)))).toEqual([
+      [1, 1, [cleo.id]],
+      [1, 0, [dana.id]],
+      [1, 0, [ann.id]],
+      [1, 1, [bea.id]],
+    ]);
+    isInOrder();
+    await host.del(path);
+  });
+});
 
 test('set stats are summed by match and activity, and never go below zero', async () => {
   const { id, entries, match } = await volleyball();

@@ -132,7 +132,7 @@ export function teamHeadToHead(call: Call) {
     team1: { id: one, user_ids: people[0] },
     team2: { id: two, user_ids: people[1] },
     matches: headToHeadSummaries(ids, [call.viewer.id, ...people[0]]).map((match) => {
-      const isFirst = match.team1.players.every(({ user_id }) => user_id != null && first.has(user_id));
+      const isFirst = match.team1.players.some(({ user_id }) => user_id != null && first.has(user_id));
       const [stats_team1_id, stats_team2_id] = isFirst ? [one, two] : [two, one];
       return { ...match, stats_team1_id, stats_team2_id };
     }),
