@@ -38,15 +38,16 @@ test('a match is won by sets, not by points', () => {
 });
 
 test('opponents are grouped by how often the player beats them', () => {
-  const [player, beaten, equal, stronger] = [1, 2, 3, 4];
-  for (const [opponent, losses] of [
-    [beaten, 0],
-    [equal, 2],
-    [stronger, 4],
+  const [player, beaten, equal, stronger, level] = [1, 2, 3, 4, 5];
+  for (const [opponent, losses, draws] of [
+    [beaten, 0, 0],
+    [equal, 2, 0],
+    [stronger, 4, 0],
+    [level, 0, 4],
   ] as const)
     for (let match = 0; match < 4; match++) {
       const result = { match_id: `${opponent} ${match}`, activity: 'meet.1' };
-      const winner = match < losses ? 2 : 1;
+      const winner = match < draws ? 0 : match < losses ? 2 : 1;
       postEntries(entriesOfMatch({ ...result, winner, sides: [side(player), side(opponent)] }), stamp);
     }
   const found = (type: PairingType) =>
@@ -54,7 +55,7 @@ test('opponents are grouped by how often the player beats them', () => {
       ({ user_id }) => user_id,
     );
   const { Challengers, Easy, Rivals } = PairingType;
-  expect([Easy, Rivals, Challengers].map(found)).toEqual([[beaten], [equal], [stronger]]);
+  expect([Easy, Rivals, Challengers].map(found)).toEqual([[beaten], [equal, level], [stronger]]);
 });
 
 test('reverting thousands of matches leaves the ledger empty', () => {

@@ -91,6 +91,14 @@ export interface Line {
   points: number;
 }
 
+/** One owner's rows about one subject, by sport and community. */
+export const linesBetween = (book: TotalKind, owner: Id, about: Id): Line[] =>
+  sql('SELECT * FROM ledger WHERE book = ? AND owner = ? AND about = ?').all(
+    book,
+    owner,
+    about,
+  ) as unknown as Line[];
+
 /** One owner's rows, latest first. */
 export const linesOf = (book: TotalKind, owner: Id): Line[] =>
   sql('SELECT * FROM ledger WHERE book = ? AND owner = ? ORDER BY time DESC, about').all(
