@@ -6,6 +6,7 @@ import {
   type Language,
   type Sport,
   type SportFormat,
+  type SportStat,
 } from '../../contract/index.ts';
 import sportTexts from '../../contract/texts/sports.json' with { type: 'json' };
 import { invalid } from './http/errors.ts';
@@ -38,6 +39,9 @@ export function dimensionName(id: Id, language: Language): string {
 
 export const formatName = (sport: Sport, { key }: Pick<SportFormat, 'key'>, language: Language): string =>
   sportText(sport, `formats.${key}`, language);
+
+export const statName = (sport: Sport, { key }: Pick<SportStat, 'key'>, language: Language): string =>
+  sportText(sport, `stats.${key}`, language);
 
 /** The organiser's name for the court, else "Court 3" or "Group C", as in the app. */
 export function courtText(

@@ -2,11 +2,13 @@ import {
   Colors,
   communitiesById,
   sportsById,
+  SportStatType,
   SportStatUnit,
   type Id,
   type StatsSummaryRecord,
   type Uuid,
 } from '../../contract/index.ts';
+import { statName } from '../core/catalogue.ts';
 import { competitionParticipants, nameOfPlayer } from '../competitions/index.ts';
 import { languageOf, users, type User } from '../core/data/users.ts';
 import { renderWithText, type Words } from '../media/index.ts';
@@ -35,21 +37,19 @@ function nameIn({ id }: About, participant: Id | Uuid): string {
   return entry?.external_reference?.name ?? users.get(entry?.reference_id ?? 0)?.name ?? '–';
 }
 
-const titled = (key: string) => {
-  const words = key.replaceAll('_', ' ').replace('pct', '%');
-  return words.charAt(0).toUpperCase() + words.slice(1);
-};
-
-/** A shareable image of the leaders in each stat. */
+/** A shareable image of the leaders in each stat. Who makes the most errors is nobody's business. */
 export function statsPicture(
   summary: readonly StatsSummaryRecord[],
   about: About,
   viewer: User,
 ): () => Promise<Buffer> {
   const { timezone } = communitiesById.get(about.community_id)!;
-  const day = dayText(about.start_datetime, timezone, languageOf(viewer));
-  const { stats } = sportsById.get(about.sport_id)!;
-  const rows = summary.slice(0, BEST);
+  const language = languageOf(viewer);
+  const day = dayText(about.start_datetime, timezone, language);
+  const sport = sportsById.get(about.sport_id)!;
+  const statOf = ({ sport_stat_id }: StatsSummaryRecord) =>
+    sport.stats.find(({ id }) => id === sport_stat_id)!;
+  const rows = summary.filter((row) => statOf(row).type !== SportStatType.Negative).slice(0, BEST);
   const height = HEAD + rows.length * ROW + FOOT;
   const words: Words[] = [
     { text: 'zumaro', x: EDGE, top: 44, size: 52, weight: 800, colour: BLUE },
@@ -65,12 +65,19 @@ export function statsPicture(
       width: WIDTH - 2 * EDGE,
     },
   ];
-  const shapes = rows.map(({ sport_stat_id, participants: [best] }, index) => {
+  const shapes = rows.map((row, index) => {
     const top = HEAD + index * ROW;
-    const stat = stats.find(({ id }) => id === sport_stat_id)!;
+    const [stat, [best]] = [statOf(row), row.participants];
     const value = stat.unit === SportStatUnit.Pct ? `${Math.round(best!.value * 100)}%` : String(best!.value);
     words.push(
-      { text: titled(stat.key), x: EDGE + 36, top: top + 20, size: 30, colour: GREY, width: 330 },
+      {
+        text: statName(sport, stat, language),
+        x: EDGE + 36,
+        top: top + 20,
+        size: 30,
+        colour: GREY,
+        width: 330,
+      },
       {
         text: nameIn(about, best!.reference_id),
         x: EDGE + 390,
