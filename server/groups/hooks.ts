@@ -3,6 +3,7 @@ import type {
   ClubAttendanceRecord,
   ClubRankingEntry,
   MeetType,
+  Uuid,
 } from '../../contract/index.ts';
 import { hook } from '../core/events.ts';
 import type { User } from '../core/data/users.ts';
@@ -66,6 +67,9 @@ export interface ClubPlay {
 const NOTHING: ClubPlay = { activities: 0, spots: 0, taken: 0, players: [] };
 export const playOfClub = hook<[clubId: number, period: Period], ClubPlay>(() => NOTHING);
 export const competitionPlayOfClub = hook<[clubId: number, period: Period], ClubPlay>(() => NOTHING);
+
+/** The competitions of the club that ended within the period. */
+export const competitionsPlayedInClub = hook<[clubId: number, period: Period], Uuid[]>(() => []);
 
 /** The number of kudos of this dimension that each user received in the club. */
 export const kudosOfClub = hook<[clubId: number, period: Period, dimensionId: number], ClubRankingEntry[]>(

@@ -4,6 +4,7 @@ import {
   GroupStatisticsTimeframe,
   instantAt,
   sportsById,
+  SportStatType,
   wallTimeAt,
   type ClubRankingEntry,
   type ClubStatisticRecord,
@@ -93,7 +94,10 @@ export function summary(club: Club, timeframe: GroupStatisticsTimeframe): ClubSt
     ...sport.kudo_dimensions.map(({ id }) =>
       one(Dimension.KudoRankings, best(kudosOfClub(club.id, period, id)), id),
     ),
-    ...sport.stats.map(({ id }) => one(Dimension.StatRankings, best(statsOfClub(club.id, period, id)), id)),
+    // Nobody wants to lead the list of errors.
+    ...sport.stats
+      .filter(({ type }) => type !== SportStatType.Negative)
+      .map(({ id }) => one(Dimension.StatRankings, best(statsOfClub(club.id, period, id)), id)),
   ];
 }
 

@@ -3,7 +3,7 @@ import { sportOfDimension } from '../core/catalogue.ts';
 import { clock } from '../core/clock.ts';
 import { sql } from '../core/data/db.ts';
 import { blockedFor } from '../core/auth/permissions.ts';
-import { kudosOfClub } from '../groups/index.ts';
+import { competitionsPlayedInClub, kudosOfClub } from '../groups/index.ts';
 import { kudosOf, kudosReceivedIn, meetsOfClub } from '../meets/index.ts';
 import { profileRebuilt, skillsOf, trophiesOf } from '../players/index.ts';
 import { playedMeet, type Activity } from './activities.ts';
@@ -37,13 +37,21 @@ export const kudosReceived = (reference_type: KudoReferenceType, reference_id: I
 
 kudosReceivedIn.implement((meetId, userId) => kudosReceived(KudoReferenceType.Meet, meetId, userId));
 
-kudosOfClub.implement((clubId, { from, to }, dimensionId) => {
-  const played = meetsOfClub(clubId, { min: from, max: to - 1 }).map(({ id }) => id);
+kudosOfClub.implement((clubId, period, dimensionId) => {
+  const played = meetsOfClub(clubId, { min: period.from, max: period.to - 1 }).map(({ id }) => id);
   const rows = sql(
     `SELECT target_user_id AS user_id, count(*) AS value FROM kudos
-     WHERE reference_type = ? AND reference_id IN (SELECT value FROM json_each(?)) AND kudo_dimension_id = ?
+     WHERE kudo_dimension_id = ?
+       AND ((reference_type = ? AND reference_id IN (SELECT value FROM json_each(?)))
+         OR (reference_type = ? AND reference_id IN (SELECT value FROM json_each(?))))
      GROUP BY target_user_id`,
-  ).all(KudoReferenceType.Meet, JSON.stringify(played), dimensionId);
+  ).all(
+    dimensionId,
+    KudoReferenceType.Meet,
+    JSON.stringify(played),
+    KudoReferenceType.Competition,
+    JSON.stringify(competitionsPlayedInClub(clubId, period)),
+  );
   return rows as { user_id: Id; value: number }[];
 });
 

@@ -99,6 +99,13 @@ test.each([
   },
 );
 
+test('the summary praises nobody for errors', async () => {
+  const { body } = await host.get(`/groups/${clubId}/statistics/summary?timeframe=${Timeframe.AllTime}`);
+  const stats = body.filter((each: ClubStatisticRecord) => each.dimension === StatRankings);
+  expect(stats).toContainEqual(expect.objectContaining({ reference_id: statId('kills') }));
+  expect(stats).not.toContainEqual(expect.objectContaining({ reference_id: statId('errors') }));
+});
+
 test('members keep their stats in the report when they are taken off the list of a past meet', async () => {
   const id = await play('2027-04-12', { Ana: { kills: 2 }, Cy: { kills: 50 } });
   const { matches, participants } = (await host.get(`/meets/${id}`)).body;

@@ -1,14 +1,17 @@
 import {
+  AttendanceStatus,
   CompetitionDrawFormatType,
   CompetitionStatus,
   CompetitionTeamStatus,
   GroupStatisticsDimensions as Dimension,
   GroupStatisticsTimeframe,
+  KudoReferenceType,
+  sportsById,
   type ClubStatisticRecord,
 } from '../../../contract/index.ts';
 import { clock } from '../../core/clock.ts';
 import { newMeet } from '../../meets/testing.ts';
-import { startServer } from '../../testing.ts';
+import { startServer, type Client } from '../../testing.ts';
 import { newCompetition } from '../testing.ts';
 
 let server: Awaited<ReturnType<typeof startServer>>;
@@ -17,23 +20,31 @@ beforeAll(async () => {
 });
 afterAll(() => server.close());
 
-test("a club's report counts its competitions and who played in them", async () => {
+test("a club's report counts its competitions, who played in them and whom they praised", async () => {
   const admin = server.newPerson('Hanh');
-  const captains = [server.newPerson('Ana'), server.newPerson('Bo'), server.newPerson('Stranger')];
+  const captains = ['Ana', 'Bo', 'Stranger'].map((name) => server.newPerson(name));
+  const [ana, bo] = captains as [Client, Client, Client];
   const club = (await admin.post('/groups', { name: 'Sao Mai', community_id: 1, sport_id: 2, type: 1 })).body;
-  for (const captain of captains.slice(0, 2))
+  const leaver = server.newPerson('Leaver');
+  for (const captain of [ana, bo, leaver])
     await captain.put(`/groups/${club.id}/users/${captain.id}`, { status: 2 });
   const { id } = await newCompetition(
     admin,
     { draw_format: CompetitionDrawFormatType.SingleRoundRobin },
     { participant_max_count: 4, references: [{ reference_id: club.id, sub_reference: '' }] },
   );
-  for (const captain of captains) {
+  const { Confirmed, Withdrawn } = CompetitionTeamStatus;
+  for (const captain of [...captains, leaver]) {
     const team = (await captain.post(`/competitions/${id}/teams`, { name: 'x', members: [] })).body;
-    await admin.put(`/competitions/${id}/teams/${team.id}`, { status: CompetitionTeamStatus.Confirmed });
+    const status = captain === leaver ? Withdrawn : Confirmed;
+    await admin.put(`/competitions/${id}/teams/${team.id}`, { status });
   }
   for (const status of [CompetitionStatus.Started, CompetitionStatus.Ended])
     await admin.put(`/competitions/${id}/status`, { status });
+
+  const kudo_dimension_id = sportsById.get(2)!.kudo_dimensions[0]!.id;
+  const kudos = [{ user_id: bo.id, kudo_dimension_id }];
+  await ana.post('/kudos', { reference_type: KudoReferenceType.Competition, reference_id: id, kudos });
 
   const timeframe = GroupStatisticsTimeframe.AllTime;
   clock.set((clock.now() + 60) * 1000);
@@ -44,6 +55,15 @@ test("a club's report counts its competitions and who played in them", async () 
   expect(valueOf(Dimension.MostActiveRankings)).toEqual(
     captains.slice(0, 2).map((captain) => ({ user_id: captain.id, value: 1 })),
   );
+  const praised = body.find((each) => each.reference_id === kudo_dimension_id)!;
+  expect(praised.value).toEqual([{ user_id: bo.id, value: 1 }]);
+
+  const attendance = async (who: Client) =>
+    (await admin.get(`/groups/${club.id}/users/${who.id}/attendance`)).body[0].status;
+  expect([await attendance(ana), await attendance(leaver)]).toEqual([
+    AttendanceStatus.Joined,
+    AttendanceStatus.CantGo,
+  ]);
 });
 
 test("a club's number of activities is that of the list, with canceled ones", async () => {

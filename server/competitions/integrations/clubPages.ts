@@ -15,10 +15,20 @@ import {
   competitionCountsOfClub,
   competitionPlayOfClub,
   competitionsOfClub as askedCompetitions,
+  competitionsPlayedInClub,
   nextCompetitionOfClub,
+  type Period,
 } from '../../groups/index.ts';
 import { locationRecord } from '../../core/locations.ts';
-import { isAdminOf, isApproved, maySeeCompetition, ownTeam, participantOf, tookPart } from '../people.ts';
+import {
+  isAdminOf,
+  isApproved,
+  maySeeCompetition,
+  ownTeam,
+  participantOf,
+  tookPart,
+  wasThere,
+} from '../people.ts';
 import { ownEntryRecord } from '../records.ts';
 import { playersOf, userIdsOf } from '../matches/sides.ts';
 import { competitions, competitionsOfClub, indexClubsOf, teamsOf, type Competition } from '../stored.ts';
@@ -71,10 +81,15 @@ competitionCountsOfClub.implement((clubId, viewer) => {
   return { active: visible.length - past, past };
 });
 
-competitionPlayOfClub.implement((clubId, { from, to }) => {
-  const over = competitionsOfClub(clubId).filter(
+const playedIn = (clubId: Id, { from, to }: Period) =>
+  competitionsOfClub(clubId).filter(
     ({ status, end_datetime }) => status === Ended && end_datetime >= from && end_datetime < to,
   );
+
+competitionsPlayedInClub.implement((clubId, period) => playedIn(clubId, period).map(({ id }) => id));
+
+competitionPlayOfClub.implement((clubId, period) => {
+  const over = playedIn(clubId, period);
   const players = new Map<Id, number>();
   let taken = 0;
   for (const { id } of over)
@@ -114,7 +129,8 @@ competitionAttendance.implement((clubId, userId) =>
   competitionsOfClub(clubId).flatMap((competition) => {
     const own = participantOf(competition.id, userId);
     if (!own || own.role === CompetitionParticipantRole.Spectator) return [];
-    const hasPlayed = hasPassed(competition) && isApproved(own);
+    const wasExpected = hasPassed(competition) && isApproved(own);
+    const attended = wasThere(competition, userId) ? AttendanceStatus.Joined : AttendanceStatus.CantGo;
     const { id: competition_id, name, start_datetime, status } = competition;
     return [
       {
@@ -122,7 +138,7 @@ competitionAttendance.implement((clubId, userId) =>
         name,
         context: ActivityContext.Competition,
         competition_id,
-        status: hasPlayed ? AttendanceStatus.Joined : WORDS[own.status],
+        status: wasExpected ? attended : WORDS[own.status],
         is_cancelled: status === Cancelled,
       },
     ];
