@@ -13,7 +13,6 @@ export {
   isForSingles,
   maySeeCompetition,
   mayManageMatch,
-  ownTeam,
   participantOf,
   tookPart,
   wasThere,
