@@ -1,17 +1,7 @@
-import {
-  CompetitionMatchSourceType,
-  CompetitionMatchStatus,
-  CompetitionStage,
-  CompetitionStatus,
-} from 'contract';
+import { CompetitionMatchStatus, CompetitionStatus } from 'contract';
 import { Colors } from '~/common/colors';
 import i18n from '~/common/i18n';
-import {
-  type Competition,
-  CompetitionDrawFormat,
-  type CompetitionMatch,
-  CompetitionUIStatus,
-} from '~/stores/competitions';
+import { type Competition, CompetitionUIStatus } from '~/stores/competitions';
 
 /**
  * The number of unplayed matches: those of the user's team, or all for organisers and spectators. Forfeited
@@ -26,14 +16,7 @@ export function matchesToGo(competition: Competition): number {
   );
   if (!team || userParticipant?.isAdmin) return open.length;
   const own = open.filter(({ team1Id, team2Id }) => team1Id === team.id || team2Id === team.id);
-  // The main bracket of an elimination has the stage of pool matches.
-  const isInPools =
-    competition.hasUnfinishedPoolMatches &&
-    competition.drawFormatData.value === CompetitionDrawFormat.PoolPlay;
-  // An added match can be played at once, whatever its stage.
-  const isSure = ({ sourceType, stage }: CompetitionMatch) =>
-    stage === CompetitionStage.Regular || sourceType === CompetitionMatchSourceType.User;
-  return isInPools ? own.filter(isSure).length : own.length;
+  return own.filter((match) => !match.awaitsPools).length;
 }
 
 /** How many matches are left, to play or to run. A team may still get others, as long as there are some. */

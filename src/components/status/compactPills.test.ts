@@ -1,9 +1,7 @@
 import {
-  CompetitionMatchSourceType,
   CompetitionMatchStatus,
   CompetitionParticipantRole,
   CompetitionParticipantStatus,
-  CompetitionStage,
   CompetitionStatus,
   CompetitionTeamMemberStatus,
   CompetitionTeamStatus,
@@ -13,7 +11,7 @@ import {
 } from 'contract';
 import i18n from '~/common/i18n';
 import { getCurrentTimestamp } from '~/common/time';
-import { type Competition, CompetitionDrawFormat, CompetitionUIStatus } from '~/stores/competitions';
+import { type Competition, CompetitionUIStatus } from '~/stores/competitions';
 import { type Meet, MeetUserStatus } from '~/stores/meets';
 import { matchesToGo, remainingText } from '../competitions/status';
 import { answersTo } from '../content/MeetAnswers';
@@ -103,26 +101,6 @@ test('players count the matches of their team, organisers all of them', () => {
   const toGo = (isAdmin: boolean) =>
     matchesToGo({ matches, userTeam: { id: 'own' }, userParticipant: { isAdmin } } as unknown as Competition);
   expect([toGo(false), toGo(true)]).toEqual([2, 3]);
-});
-
-test('a place in a bracket counts at once, unless the pools that lead to it are unfinished', () => {
-  const { Pending } = CompetitionMatchStatus;
-  const { Generated, User } = CompetitionMatchSourceType;
-  const { Elimination, PoolPlay } = CompetitionDrawFormat;
-  const matches = [
-    { stage: CompetitionStage.Regular, sourceType: Generated },
-    { stage: CompetitionStage.Playoff, sourceType: Generated },
-    // An added match doesn't depend on the pools.
-    { stage: CompetitionStage.Playoff, sourceType: User },
-  ].map((match) => ({ ...match, status: Pending, team1Id: 'own' }));
-  const toGo = (value: CompetitionDrawFormat, hasUnfinishedPoolMatches: boolean) =>
-    matchesToGo({
-      matches,
-      userTeam: { id: 'own' },
-      drawFormatData: { value },
-      hasUnfinishedPoolMatches,
-    } as unknown as Competition);
-  expect([toGo(PoolPlay, true), toGo(PoolPlay, false), toGo(Elimination, true)]).toEqual([2, 3, 3]);
 });
 
 test.each([

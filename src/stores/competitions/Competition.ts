@@ -7,6 +7,7 @@ import {
   CompetitionStage,
   CompetitionStatus,
   ContentChannelType,
+  familyOf,
   hasBracketBegun,
   RACQUET_SPORTS,
   type RefusedCompetitionRecord,
@@ -144,8 +145,22 @@ export class Competition extends model<
     return this.status === CompetitionStatus.Ended || this.status === CompetitionStatus.Cancelled;
   }
 
+  /** Players see the draw at the latest when the competition starts. */
+  get isDrawOpen(): boolean {
+    return this.revealDraw || this.hasStarted;
+  }
+
+  /** Once it has started, when the first match is: rain may have moved them all. */
+  @computed get firstStart(): number {
+    const matches = this.hasStarted ? this.matches : [];
+    const toPlay = matches.filter(({ isRemoved, team1Id, team2Id }) => !isRemoved && team1Id && team2Id);
+    return toPlay.length ? Math.min(...toPlay.map(({ startsAt }) => startsAt)) : this.startDateTime;
+  }
+
   /** Playoff and consolation matches are locked meanwhile. A forfeited match counts as finished. */
   @computed get hasUnfinishedPoolMatches(): boolean {
+    // The main bracket of an elimination has the stage of pool matches.
+    if (familyOf({ draw_format: this.drawFormat }) !== 'pool play') return false;
     return this.matches.some(
       (match) =>
         match.stage === CompetitionStage.Regular &&

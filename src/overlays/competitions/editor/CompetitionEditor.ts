@@ -1,4 +1,11 @@
-import { CompetitionReferenceType, sameWallTime, type Sport } from 'contract';
+import {
+  CompetitionParticipantType,
+  CompetitionPrivacy,
+  CompetitionReferenceType,
+  GroupVisibility,
+  sameWallTime,
+  type Sport,
+} from 'contract';
 import { action, actionBound, observable } from 'mobx';
 import i18n from '~/common/i18n';
 import { getMoment } from '~/common/time';
@@ -10,6 +17,16 @@ import type { StoresStates } from '~/stores/StoresStates';
 import { PaneValues } from './panes/PaneValues';
 import { DatetimePickerType } from './times';
 
+/** Squads have room for substitutes, and where one plays for themselves, there are no teams. */
+function usualEntries(sport: Sport | undefined) {
+  const side = sport?.default_team_size ?? 2;
+  return {
+    participantType: side === 1 ? CompetitionParticipantType.SinglePlayer : CompetitionParticipantType.Team,
+    participantMinSize: 2,
+    participantMaxSize: Math.max(2 * side, 5),
+  };
+}
+
 /** Completes a generated draft with its hosting club, and starts its registration today in its community's zone. */
 export function fillNewDraft(states: StoresStates, draft: Competition, club?: Group | null): Competition {
   if (club) {
@@ -17,7 +34,9 @@ export function fillNewDraft(states: StoresStates, draft: Competition, club?: Gr
     draft.references = [new CompetitionReference(states, reference)];
     draft.communityId = club.communityId || draft.communityId;
     draft.sportId = club.sportId || draft.sportId;
+    if (club.visibility === GroupVisibility.Private) draft.privacy = CompetitionPrivacy.Private;
   }
+  Object.assign(draft, usualEntries(draft.sport));
   draft.communityId ||= states.user.communityIds[0] ?? 0;
   draft.registrationStart = getMoment(draft.community?.timezone).startOf('day').unix();
   return draft;
@@ -68,6 +87,17 @@ export class CompetitionEditor {
     const { communityId, startDateTime, duration, registrationStart, registrationDeadline } = this.draft;
     const required = [communityId, startDateTime, duration, registrationStart, registrationDeadline];
     return required.every(Boolean) && this.isPlaceChosen && !this.isNameMissing;
+  }
+
+  /** It also decides who takes part, until somebody changes that. */
+  @actionBound selectSport(id: number): void {
+    const { draft } = this;
+    const usual = usualEntries(draft.sport);
+    const isUntouched = Object.entries(usual).every(
+      ([key, value]) => draft[key as keyof typeof usual] === value,
+    );
+    draft.sportId = id;
+    if (isUntouched) Object.assign(draft, usualEntries(draft.sport));
   }
 
   /** The competition keeps its dates and times of day, in the new community's time zone. */

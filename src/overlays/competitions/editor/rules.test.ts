@@ -2,12 +2,15 @@ import {
   CompetitionDrawFormatType,
   CompetitionFeeType,
   CompetitionParticipantType,
+  CompetitionPrivacy,
+  GroupVisibility,
   PICKLEBALL_SPORT_ID,
   SportsCatalogue,
 } from 'contract';
 import { Competition } from '~/stores/competitions';
+import { Group } from '~/stores/groups';
 import { openApp } from '../../../../test/openApp';
-import { CompetitionEditor } from './CompetitionEditor';
+import { CompetitionEditor, fillNewDraft } from './CompetitionEditor';
 import { PaneValues, UpsertCompetitionModalType as Pane } from './panes/PaneValues';
 import { DatetimePickerType as Time, pickerRange, setTime } from './times';
 
@@ -27,6 +30,41 @@ test('a new competition is in the first sport of the user that has competitions'
   states.user.sportsLevelsIds = [levelOf('cycling'), levelOf('pickleball')];
   expect(states.user.sports[0]!.key).toBe('cycling');
   expect(services.competitions.generateNewCompetition().sportId).toBe(PICKLEBALL_SPORT_ID);
+});
+
+test('the sport decides who takes part until somebody changes that', () => {
+  const { states, services } = openApp();
+  const [football, tennis, chess, volleyball] = ['football', 'tennis', 'chess', 'volleyball'].map(
+    (name) => SportsCatalogue.sports.find(({ key }) => key === name)!.id,
+  ) as [number, number, number, number];
+  const draft = services.competitions.generateNewCompetition();
+  draft.sportId = football;
+  const editor = new CompetitionEditor(states, fillNewDraft(states, draft));
+  const entries = () =>
+    draft.isSinglePlayer ? 'players' : `${draft.participantMinSize}-${draft.participantMaxSize}`;
+  const offered = [entries()];
+  for (const sport of [tennis, chess, volleyball]) {
+    editor.selectSport(sport);
+    offered.push(entries());
+  }
+  expect(offered).toEqual(['2-22', '2-5', 'players', '2-12']);
+  editor.panes.open(Pane.ParticipantType);
+  editor.panes.maxPlayerSize = 8;
+  editor.panes.confirm();
+  editor.selectSport(chess);
+  expect(entries()).toBe('2-8');
+});
+
+test("a private club's new competition is private", () => {
+  const { states, services } = openApp();
+  const privacyIn = (visibility: GroupVisibility) => {
+    const club = new Group(states, { id: 5, visibility });
+    return fillNewDraft(states, services.competitions.generateNewCompetition(), club).privacy;
+  };
+  expect([privacyIn(GroupVisibility.Private), privacyIn(GroupVisibility.Public)]).toEqual([
+    CompetitionPrivacy.Private,
+    CompetitionPrivacy.Public,
+  ]);
 });
 
 describe('times', () => {

@@ -28,9 +28,9 @@ test.each<[Partial<FormatSummaryRequest>, number, object[]]>([
   ],
   [
     { ...pools, draw_format: Draw.DoublePoolPlay, participant_max_count: 10, num_groups: 3, num_continue: 2 },
-    44,
+    32,
     [
-      { total_matches: 36, matches_per_team: 6 },
+      { total_matches: 24, matches_per_team: 6 },
       { num_teams: 6, total_matches: 5 },
       { num_teams: 4, rounds: 2 },
     ],

@@ -81,7 +81,6 @@ function calculateEliminationStages(request: FormatSummaryRequest): FormatStage[
   return [{ type: FormatStageType.Main, ...mainBracket(teams, third_place_match) }];
 }
 
-/** Every pool is counted as full. */
 function calculatePoolPlayStages(request: FormatSummaryRequest): FormatStage[] {
   const { participant_max_count: teams, num_groups, num_continue, third_place_match } = request;
   const poolSize = Math.ceil(teams / num_groups);
@@ -90,7 +89,7 @@ function calculatePoolPlayStages(request: FormatSummaryRequest): FormatStage[] {
   const stages: FormatStage[] = [
     {
       type: FormatStageType.Pool,
-      total_matches: pairings(poolSize) * num_groups * timesOf(request),
+      total_matches: countRegularMatches(request, teams),
       matches_per_team: (poolSize - 1) * timesOf(request),
       winners_per_pool: num_continue,
       num_pools: num_groups,

@@ -32,5 +32,4 @@ export const isOpenOrStarted = ({ status }: Competition) =>
   status === CompetitionStatus.Open || status === CompetitionStatus.Started;
 
 /** Before the start, only organisers see the draw unless they reveal it. */
-export const maySeeDraw = (competition: Competition) =>
-  competition.isUserAdmin || competition.revealDraw || competition.hasStarted;
+export const maySeeDraw = (competition: Competition) => competition.isUserAdmin || competition.isDrawOpen;

@@ -2,7 +2,6 @@ import {
   CompetitionMatchParticipantStatus,
   CompetitionMatchStatus,
   CompetitionParticipantStatus,
-  CompetitionStage,
   CompetitionStatus,
   GroupUserStatus,
   MeetParticipantStatus,
@@ -39,7 +38,7 @@ export function isCompetitionListed(competition: Competition, tab: ScheduleTab):
   return !isDeclined(competition) && (tab === 'rsvp' || own !== undefined);
 }
 
-/** The matches that the user plays or referees. Bracket matches are hidden until pool play has finished. */
+/** The matches that the user plays or referees, except those whose teams may still change. */
 export function ownMatches(competition: Competition): CompetitionMatch[] {
   const participantId = competition.userParticipant?.id;
   if (competition.status === CompetitionStatus.Cancelled || participantId === undefined) return [];
@@ -50,27 +49,18 @@ export function ownMatches(competition: Competition): CompetitionMatch[] {
     (record) =>
       record.team1_id === teamId || record.team2_id === teamId || record.participants?.some(isOwnEntry),
   );
-  const own = candidates.filter((match) => {
+  return candidates.filter((match) => {
     const { team1Id, team2Id } = match;
-    if (!team1Id || !team2Id) return false;
-    return (team1Id === teamId || team2Id === teamId || match.userParticipant?.isReferee) && !match.isRemoved;
+    if (!team1Id || !team2Id || match.isRemoved || match.awaitsPools) return false;
+    return team1Id === teamId || team2Id === teamId || match.userParticipant?.isReferee;
   });
-  if (own.every(isRegular)) return own;
-  return competition.hasUnfinishedPoolMatches ? own.filter(isRegular) : own;
 }
 
-const isRegular = ({ stage }: CompetitionMatch) => stage === CompetitionStage.Regular;
-
-/** A match's start time, falling back to the competition's. */
-export const startOf = (match: CompetitionMatch) =>
-  match.startDateTime ?? match.reference?.startDateTime ?? 0;
-
 export function isMatchListed(match: CompetitionMatch, tab: ScheduleTab): boolean {
-  const { reference: competition } = match;
-  if (!competition?.revealDraw) return false;
-  const start = startOf(match);
+  const { reference: competition, startsAt } = match;
+  if (!competition?.isDrawOpen) return false;
   const today = () => getMoment(competition.community?.timezone).startOf('day').unix();
-  if (start && clock.follow(() => start <= today())) return false;
+  if (startsAt && clock.follow(() => startsAt <= today())) return false;
   if (tab !== 'active') return isDeclined(competition) === (tab === 'hidden');
   const { Available, Maybe: Perhaps } = CompetitionMatchParticipantStatus;
   const answer = match.userParticipant?.status;

@@ -1,4 +1,4 @@
-import { MeetParticipantStatus, MeetStatus } from 'contract';
+import { CompetitionDrawFormatType, CompetitionStatus, MeetParticipantStatus, MeetStatus } from 'contract';
 import { Competition } from '~/stores/competitions';
 import { Meet } from '~/stores/meets';
 import { meet, participant } from '../../../../test/records/meets';
@@ -93,7 +93,7 @@ test('bracket matches are hidden during pool play, and matches without a time co
     new Competition(states, {
       id: 'cup',
       status: 3,
-      reveal_draw: true,
+      draw_format: CompetitionDrawFormatType.SinglePoolPlay,
       community_id: 1,
       start_datetime: NOW / 1000 + 24 * HOUR,
       participants: [{ id: 'me', reference_type: 1, reference_id: ME, status: 1 }],
@@ -109,6 +109,9 @@ test('bracket matches are hidden during pool play, and matches without a time co
   expect(idsOf(cup(match('walkover', { team2_status: -2 }), semifinal))).toEqual(['walkover', 'semifinal']);
 
   const [open] = ownMatches(cup(match('open')));
+  // The draw stayed hidden while it was arranged.
   expect(isMatchListed(open!, 'rsvp')).toBe(true);
+  const [hidden] = ownMatches(cup(match('open')).parseJson({ status: CompetitionStatus.Open }));
+  expect(isMatchListed(hidden!, 'rsvp')).toBe(false);
   expect(sortIntoDays([open!], [one(1)]).map(({ label }) => label)).toEqual(['Not scheduled', 'Today']);
 });

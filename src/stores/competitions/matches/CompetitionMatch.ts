@@ -94,6 +94,11 @@ export class CompetitionMatch extends model<CompetitionMatchRecord, 'meet_id' | 
     return this.reference ? this.reference.getTeam(this.team2Id) : (this.ownTeam2 ?? undefined);
   }
 
+  /** Its own start time, or the competition's. */
+  get startsAt(): number {
+    return this.startDateTime ?? this.reference?.startDateTime ?? 0;
+  }
+
   /** What the rules that the server shares read. */
   get facts() {
     return {
@@ -125,6 +130,13 @@ export class CompetitionMatch extends model<CompetitionMatchRecord, 'meet_id' | 
 
   get hasForfeit(): boolean {
     return this.forfeits.includes(true);
+  }
+
+  /** Who plays this bracket match may still change with the pools. An added match can be played at once. */
+  get awaitsPools(): boolean {
+    const isDrawn = this.sourceType === CompetitionMatchSourceType.Generated;
+    const isPoolMatch = this.stage === CompetitionStage.Regular;
+    return isDrawn && !isPoolMatch && (this.reference?.hasUnfinishedPoolMatches ?? false);
   }
 
   get isInProgress(): boolean {

@@ -23,7 +23,7 @@ import type { Competition } from '~/stores/competitions';
 import { editLocation } from './editLocation';
 import { Fees } from './Fees';
 import { ImportantDates } from './ImportantDates';
-import { durationText, entriesText, levelsText, restrictionsText, teamSizeText } from './information';
+import { durationText, levelsText, mostEntriesText, restrictionsText, teamSizeText } from './information';
 
 interface Props {
   competition: Competition;
@@ -43,7 +43,7 @@ export const CompetitionDetailsInformationComponent = observer(({ competition, o
     isOver,
   } = competition;
   const { navigation } = stores.services;
-  const start = getMoment(competition.startDateTime * 1000, competition.community?.timezone);
+  const start = getMoment(competition.firstStart * 1000, competition.community?.timezone);
   const isOff = status === CompetitionStatus.Cancelled;
   const canUpdate = isUserAdmin && (status === CompetitionStatus.Draft || status === CompetitionStatus.Open);
   const setUpMatches = isUserAdmin
@@ -54,7 +54,7 @@ export const CompetitionDetailsInformationComponent = observer(({ competition, o
       <View style={styles.grid}>
         <InformationSquareBox
           icon="ico-bibs"
-          value={entriesText(competition)}
+          value={mostEntriesText(competition)}
           subValue={teamSizeText(competition)}
         />
         <InformationSquareBox

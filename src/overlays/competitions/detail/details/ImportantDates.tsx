@@ -23,7 +23,7 @@ export const ImportantDates = observer(({ competition }: { competition: Competit
     { title: 'UpsertCompetitionOverlay:registration_deadline', time: isClosedEarly ? 0 : closes },
     {
       title: 'UpsertCompetitionOverlay:competition_starting_date_time.description',
-      time: competition.startDateTime,
+      time: competition.firstStart,
     },
   ].filter(({ time }) => time > 0);
   const next = steps.find(({ time }) => time > now);

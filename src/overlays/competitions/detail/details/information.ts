@@ -7,8 +7,9 @@ import type { Competition } from '~/stores/competitions';
 const HOUR = 3600;
 const DAY = 24 * HOUR;
 
-export function entriesText({ isSinglePlayer, participantMaxCount: num }: Competition): string {
-  return i18n.s(isSinglePlayer ? 'common:num_players' : 'common:num_teams', { num });
+export function mostEntriesText({ isSinglePlayer, participantMaxCount: num }: Competition): string {
+  const entries = i18n.s(isSinglePlayer ? 'common:num_players' : 'common:num_teams', { num });
+  return `${i18n.s('common:max')} ${entries}`;
 }
 
 export function teamSizeText({

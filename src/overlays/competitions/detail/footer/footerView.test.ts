@@ -157,6 +157,17 @@ test.each<[string, Situation, string]>([
   ['club member without the tag, public', ofClub('lacked'), 'cantGo < joinAsSpectator'],
 ])('%s', (_, situation, expected) => expect(footerOf(situation)).toBe(expected));
 
+const freeAgent = { own: { role: Role.FreeAgent } };
+const spectator = { own: { role: Role.Spectator } };
+test.each<[string, Situation, string | undefined]>([
+  ['free agent, open', freeAgent, "You're a free agent. Teams can now invite you."],
+  ['free agent, started', { ...freeAgent, status: Started }, undefined],
+  ['spectator, started', { ...spectator, status: Started }, 'See you in the crowd!'],
+  ['referee', { own: { role: Role.Spectator, is_referee: true } }, "You're refereeing"],
+])('%s reads what holds for them', (_, situation, text) =>
+  expect(footerView(competitionWith(situation), { now: NOW })?.top?.text).toBe(text),
+);
+
 test('whoever came to a private competition by its link may join', () => {
   expect(footerOf(isPrivate, { isInvited: true })).toBe('join');
 });

@@ -171,12 +171,18 @@ function forVisitor(competition: Competition, { now, isInvited }: Context): Foot
 }
 
 /** The status of a user without a team. */
-function roleLine({ userParticipant: own }: Competition): FooterView['top'] {
+function roleLine({ status, userParticipant: own }: Competition): FooterView['top'] {
   if (own?.status === Status.Declined) return line('MeetDetailFooterComponent:youre_declined');
   if (own && !own.isEligible)
     return line('CompetitionDetailParticipantsComponent:ineligible_user_note_before');
-  if (own?.role === Role.FreeAgent) return line('CompetitionDetailFooterComponent:joined_free_agent');
-  return own?.role === Role.Spectator ? line('CompetitionDetailFooterComponent:joined_spectator') : undefined;
+  if (own?.role === Role.FreeAgent && status === CompetitionStatus.Open)
+    return line('CompetitionDetailFooterComponent:joined_free_agent');
+  if (own?.role !== Role.Spectator) return undefined;
+  return line(
+    own.isReferee
+      ? 'MeetDetailFooterComponent:youre_referee'
+      : 'CompetitionDetailFooterComponent:joined_spectator',
+  );
 }
 
 const entryLine = ({ isConfirmed }: CompetitionTeam): FooterView['top'] =>

@@ -41,15 +41,15 @@ export const isSubtabOf = <Tab extends CompetitionTab>(
   key: string | undefined,
 ): key is Subtab<Tab> => (SUBTABS[tab] as readonly unknown[]).includes(key);
 
-const { Open, Started, Ended } = CompetitionStatus;
+const { Open, Started } = CompetitionStatus;
 const { Requested } = CompetitionParticipantStatus;
 
 export function tabsOf(competition: Competition | undefined): CompetitionTab[] {
   const tabs: CompetitionTab[] = ['details', 'participants'];
   if (competition) {
-    const { drawFormat, isUserAdmin, revealDraw, status } = competition;
+    const { drawFormat, isDrawOpen, isUserAdmin } = competition;
     if (drawFormat) tabs.push('matches');
-    if (isUserAdmin || revealDraw || status === Started || status === Ended) tabs.push('results');
+    if (isUserAdmin || isDrawOpen) tabs.push('results');
   }
   return [...tabs, 'discussion'];
 }

@@ -5,7 +5,7 @@ import { currencyFormat } from '~/common/utilities';
 import { Band } from '~/components/details/Band';
 import { SPORT_ICON_MAP } from '~/components/ui';
 import type { Competition } from '~/stores/competitions';
-import { entriesText, levelsText, teamSizeText } from '../../detail/details/information';
+import { levelsText, mostEntriesText, teamSizeText } from '../../detail/details/information';
 import type { CompetitionEditor } from '../CompetitionEditor';
 import { UpsertCompetitionModalType as Pane } from '../panes/PaneValues';
 import { UpsertCompetitionFormOption as Row } from './UpsertCompetitionFormOption';
@@ -53,7 +53,7 @@ export const UpsertCompetitionRestrictionsOption = observer(
         <Row
           icon="ico-bibs"
           title={i18n.s('UpsertCompetitionOverlay:participant_type')}
-          value={`${i18n.s('common:max')} ${entriesText(draft)}`}
+          value={mostEntriesText(draft)}
           subValue={teamSizeText(draft)}
           action={() => panes.open(Pane.ParticipantType)}
         />

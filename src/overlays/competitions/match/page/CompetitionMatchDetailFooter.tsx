@@ -12,7 +12,7 @@ import { type FooterAction, footerAction, lastPlayedAfter } from './controls';
 import { finalize, restore, unfinalize } from './matchActions';
 
 const ACTIONS: Record<
-  Exclude<FooterAction, 'seeLater'>,
+  Exclude<FooterAction, 'seeLater' | 'needsWinner'>,
   { text: string; run: (props: MatchProps) => unknown }
 > = {
   start: {
@@ -30,6 +30,14 @@ export const CompetitionMatchDetailFooter = observer((props: MatchProps) => {
   const action = footerAction(props, props.competition.states.app.now);
   if (!action) return null;
   if (action === 'seeLater') return <LaterMatch {...props} />;
+  if (action === 'needsWinner')
+    return (
+      <Footer style={styles.centered}>
+        <Text type="note" role="status" align="center">
+          {i18n.s('matches:error.no_winner')}
+        </Text>
+      </Footer>
+    );
   const label = i18n.s(ACTIONS[action].text);
   const button = update.button(() => ACTIONS[action].run(props));
   if (action !== 'unfinalize')

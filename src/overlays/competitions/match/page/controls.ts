@@ -1,7 +1,6 @@
 import {
   CompetitionMatchStatus,
   CompetitionMatchTeamStatus,
-  CompetitionStage,
   CompetitionStatus,
   CompetitionTeamStatus,
   isForfeited,
@@ -9,23 +8,19 @@ import {
 } from 'contract';
 import { matchRoles, type SideNumber } from '~/components/competitions/matchRoles';
 import { duprSubmissionOf } from '~/components/matches/duprSubmission';
-import { CompetitionDrawFormat, type CompetitionMatch } from '~/stores/competitions';
+import type { CompetitionMatch } from '~/stores/competitions';
 import { followingMatches, playedAfter } from '~/stores/competitions/matches/followingMatches';
 import { haveScores } from '../../matches/laterScores';
 import { type MatchProps, sideOf } from '../../matches/card/sides';
 import { hasBye, isUserMade } from '../../matches/extraMatches';
 import { evaluate } from './evaluate';
 
-export type FooterAction = 'start' | 'restore' | 'unfinalize' | 'seeLater' | 'finalize';
+export type FooterAction = 'start' | 'restore' | 'unfinalize' | 'seeLater' | 'finalize' | 'needsWinner';
 export type MatchMenuEntry = 'share' | 'sets' | 'clearScores' | 'clearLineUps' | 'edit' | 'remove';
 export type TeamMenuEntry = 'availability' | 'forfeit' | 'unforfeit';
 
 const isFinal = ({ status }: CompetitionMatch) => status === CompetitionMatchStatus.Completed;
 const isStarted = ({ competition }: MatchProps) => competition.status === CompetitionStatus.Started;
-
-const isPoolMatch = ({ competition, match }: MatchProps) =>
-  competition.drawFormatData.value === CompetitionDrawFormat.PoolPlay &&
-  match.stage === CompetitionStage.Regular;
 
 /** Reverting this result would empty a later match that is being played. */
 export const hasLaterScores = ({ competition, match }: MatchProps) =>
@@ -46,12 +41,12 @@ export const sideGone = ({ match }: MatchProps): SideNumber | undefined =>
     ? undefined
     : ([1, 2] as const).find((side) => sideOf(match, side).team?.status === CompetitionTeamStatus.Forfeit);
 
-function hasResult(props: MatchProps): boolean {
-  const { competition, match } = props;
+/** Somebody has to go on from a bracket match. */
+const advances = ({ competition, match }: MatchProps) =>
+  !isUserMade(match) && isInBracket(match, { draw_format: competition.drawFormat });
+
+function hasResult({ competition, match }: MatchProps): boolean {
   if (!match.team1Id || !match.team2Id) return false;
-  // Somebody has to advance from a bracket match.
-  const advances = !isUserMade(match) && isInBracket(match, { draw_format: competition.drawFormat });
-  if (advances && match.outcome.winner === 0) return false;
   return evaluate(match.scores, competition.pointCalculationType);
 }
 
@@ -69,7 +64,8 @@ export function footerAction(props: MatchProps, now: number): FooterAction | nul
     if (hasBye(match) || duprSubmissionOf(match)) return null;
     return isSettled(props) ? 'seeLater' : 'unfinalize';
   }
-  return hasResult(props) && !isTeamOut(match) ? 'finalize' : null;
+  if (!hasResult(props) || isTeamOut(match)) return null;
+  return advances(props) && match.outcome.winner === 0 ? 'needsWinner' : 'finalize';
 }
 
 const offered = <Entry extends string>(entries: Record<Entry, boolean>) =>
@@ -86,7 +82,8 @@ export function matchMenuEntries(props: MatchProps): MatchMenuEntry[] {
     clearScores: mayClear && isStarted(props) && !isFinal(match) && !match.isCancelled && match.isInProgress,
     clearLineUps: mayClear && match.scores.some((set) => set.participants.length > 0),
     edit: mayChange && isUserMade(match) && !isFinal(match),
-    remove: mayChange && (isUserMade(match) || match.stage === CompetitionStage.Regular) && !isSettled(props),
+    // Without its match, both sides would be out.
+    remove: mayChange && !advances(props) && !isSettled(props),
   });
 }
 
@@ -108,8 +105,4 @@ export function teamMenuEntries(props: MatchProps, side: SideNumber): TeamMenuEn
 }
 
 /** The brackets of pool play take no scores before the pools are finished. */
-export function canUpdateScore(props: MatchProps): boolean {
-  const { competition, match } = props;
-  const isPoolPlay = competition.drawFormatData.value === CompetitionDrawFormat.PoolPlay;
-  return !isPoolPlay || isPoolMatch(props) || isUserMade(match) || !competition.hasUnfinishedPoolMatches;
-}
+export const canUpdateScore = ({ match }: MatchProps): boolean => !match.awaitsPools;

@@ -19,7 +19,7 @@ export const CompetitionResultsBracket = observer((props: MatchesPaneProps & { i
   const { competition, isConsolation, ...refresh } = props;
   const stage = isConsolation ? CompetitionStage.Consolation : CompetitionStage.Playoff;
   const isPoolPlay = competition.drawFormatData.value === CompetitionDrawFormat.PoolPlay;
-  const disabled = isPoolPlay && competition.hasUnfinishedPoolMatches;
+  const disabled = competition.hasUnfinishedPoolMatches;
   const { columns, extras } = bracketLayout(competition, stage);
   const review = {
     label: i18n.s('competitions:review_teams'),

@@ -43,7 +43,7 @@ export const FormatOptions = observer(({ competition }: { competition: Competiti
           <Check value />
         </Row>
       )}
-      {calculation && (
+      {format !== CompetitionDrawFormat.Elimination && calculation && (
         <Row title={i18n.s('UpsertMatchFormatOverlay:standings_calculation')}>
           <Touchable style={styles.explain} onPress={() => systemAlert(calculation.name, calculation.note)}>
             <Text size={13} weight={700} color={Colors.BLUE}>

@@ -2,6 +2,7 @@ import { observer } from 'mobx-react-lite';
 import { StyleSheet, View } from 'react-native';
 import i18n from '~/common/i18n';
 import { formatDateFromUnix } from '~/common/time';
+import { isUpcoming } from '~/components/competitions/matchAvailability';
 import { openCompetition } from '~/components/competitions/openCompetition';
 import { Fact } from '~/components/details/Fact';
 import { Colors, scale, SvgIcon } from '~/components/ui';
@@ -13,9 +14,7 @@ export const TeamMatchesLink = observer(({ competition, team }: Omit<TeamProps, 
     ({ isRemoved, team1Id, team2Id }) => !isRemoved && (team1Id === team.id || team2Id === team.id),
   );
   if (!matches.length) return null;
-  const starts = matches.flatMap(
-    (match) => (!match.isCompleted && !match.isCancelled && match.startDateTime) || [],
-  );
+  const starts = matches.filter(isUpcoming).flatMap((match) => match.startDateTime || []);
   const next =
     starts.length > 0 &&
     formatDateFromUnix(
