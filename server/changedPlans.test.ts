@@ -139,7 +139,9 @@ test('golfers are told their own tee time, and to choose another when it is remo
     await change(meet, { fee_type: MeetFeeType.Free })();
     await host.put(`/meets/${meet.id}/cancellation`);
   };
-  expect(await told(cancel, ana)).toEqual([['Golf was canceled: It was planned for Sun, 7 Mar, 8:40 AM.']]);
+  expect(await told(cancel, ana)).toEqual([
+    ['Golf was canceled: Canceled: it was planned for Sun, 7 Mar, 8:40 AM.'],
+  ]);
 });
 
 const entry = ({ id }: Client, more: object = {}) => ({
@@ -394,7 +396,7 @@ describe('a competition', () => {
       for (const each of [match.id, id]) await put(`/matches/${each}`, { start_datetime: at + HOUR })();
     };
     expect(await told(replan, ana, cy)).toEqual([
-      ['Your matches have new times: Spring cup. See when and where you play.'],
+      ['Your matches have new times: Spring cup. See when and where.'],
       ['You referee Aces vs Bears and 1 more match: Fri, 12 Mar, 2:00 PM. Spring cup'],
     ]);
   });

@@ -21,7 +21,7 @@ async function scrollTo(page: Page, name: string): Promise<void> {
 test('linh finds her week, an invitation and kudos to give', async ({ page }) => {
   await openSignedIn(page, LINH);
   await expect(page.getByText("You're invited to")).toBeAttached();
-  await expect(page.getByText('Thanks for playing!')).toBeAttached();
+  await expect(page.getByText('Thanks for being there!')).toBeAttached();
   await expect(page.getByRole('button', { name: 'Give kudos' })).toBeAttached();
   await expect(page.getByRole('button', { name: 'Cầu lông Sao Mai' }).first()).toBeVisible();
 

@@ -60,7 +60,7 @@ const ofMember = (
 
 export const notInClubNotice = ofMember(
   (club) => ['No spot this time', `${club} didn't accept your request.`],
-  (club) => ['Lần này chưa có chỗ', `${club} chưa duyệt yêu cầu của bạn.`],
+  (club) => ['Lần này chưa có chỗ', `${club} không duyệt yêu cầu của bạn.`],
 );
 
 export const removedFromClubNotice = ofMember(

@@ -97,7 +97,7 @@ test('only hosts are praised for hosting, and who did not play only for soft ski
     notices.where({ user_id }).flatMap(({ title, body }) => (title === 'Bo gave you kudos' ? [body] : []));
   expect([reasonsFor(ana), reasonsFor(cy)]).toEqual([
     [expect.stringMatching(/^For hosting /)],
-    [expect.stringMatching(/^For how you played in /)],
+    [expect.stringMatching(/^For your part in /)],
   ]);
 });
 

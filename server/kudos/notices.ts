@@ -18,11 +18,11 @@ export const gotKudosNotice = notice<{ by: string; activity: Activity; isForHost
   key: UserNotificationKey.Kudos,
   en: ({ by, activity: { name }, isForHosting }) => [
     `${by} gave you kudos`,
-    isForHosting ? `For hosting ${name}.` : `For how you played in ${name}.`,
+    isForHosting ? `For hosting ${name}.` : `For your part in ${name}.`,
   ],
   vi: ({ by, activity: { name }, isForHosting }) => [
     `${by} khen bạn`,
-    isForHosting ? `Vì bạn đã tổ chức ${name}.` : `Vì cách bạn chơi ở ${name}.`,
+    isForHosting ? `Vì bạn đã tổ chức ${name}.` : `Vì những đóng góp của bạn ở ${name}.`,
   ],
   about: ({ activity: { type, id } }) =>
     type === KudoReferenceType.Meet

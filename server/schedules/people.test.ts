@@ -267,7 +267,7 @@ test('a change of the coming weeks is announced once, or not at all', async () =
   };
   const later = 'Tuesdays has a new time: New time: Tue, 16 Mar, 7:00 PM and every week after.';
   expect(await told(holiday, ana, bo)).toEqual([
-    [later, 'Tuesdays was canceled: It was planned for Tue, 9 Mar, 7:00 PM.'],
+    [later, 'Tuesdays was canceled: Canceled: it was planned for Tue, 9 Mar, 7:00 PM.'],
     [later],
   ]);
 });

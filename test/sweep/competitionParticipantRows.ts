@@ -22,7 +22,7 @@ const inDemoCup = (subtab: string, user: Row['user'], text: Row['text']): Row =>
 
 /** The lists of a competition's registration tab. */
 export const competitionParticipantRows: Row[] = [
-  inDemoCup('teams_pending', 'marcus', 'Hide team members from other teams'),
+  inDemoCup('teams_pending', 'marcus', 'Hide team members until the start'),
   inDemoCup('participants_free_agents', 'marcus', /^Eligible/),
   inDemoCup('spectators', 'marcus', 'Let spectators in without approval'),
   inDemoCup('participants_staff', 'marcus', /^Admins/),

@@ -88,8 +88,11 @@ export const endedCompetitionNotice = plain<About>(
 
 export const cancelledCompetitionNotice = plain<About & { message: string }>(
   Essential,
-  ({ name, message }, at) => [`${name} was canceled`, message || `It was planned for ${at}.`],
-  ({ name, message }, at) => [`${name} bị hủy`, message || `Giải này dự định vào ${at}.`],
+  ({ name, message }, at) => [
+    `${name} was canceled`,
+    `Canceled: it was planned for ${at}. ${message}`.trim(),
+  ],
+  ({ name, message }, at) => [`${name} bị hủy`, `Đã hủy: giải dự định vào ${at}. ${message}`.trim()],
 );
 
 export const changedCompetitionNotice = plain<About & { news: PlanNews }>(
@@ -101,7 +104,7 @@ export const changedCompetitionNotice = plain<About & { news: PlanNews }>(
 export const restartedCompetitionNotice = plain<About>(
   Essential,
   ({ name }) => [`${name} is starting over`, 'Registration is open again and all matches have been reset.'],
-  ({ name }) => [`${name} bắt đầu lại`, 'Đã mở lại đăng ký, các trận đấu được xếp lại.'],
+  ({ name }) => [`${name} bắt đầu lại`, 'Đã mở lại đăng ký, mọi kết quả đã bị xóa.'],
 );
 
 export const invitedToCompetitionNotice = plain<By>(
@@ -200,8 +203,8 @@ export const lostRefereeNotice = plain<By>(
 
 export const newMatchTimesNotice = plain<About>(
   Essential,
-  ({ name }) => ['Your matches have new times', `${name}. See when and where you play.`],
-  ({ name }) => ['Các trận của bạn có giờ mới', `${name}. Xem giờ và sân của bạn nhé.`],
+  ({ name }) => ['Your matches have new times', `${name}. See when and where.`],
+  ({ name }) => ['Các trận của bạn có giờ mới', `${name}. Xem giờ và sân nhé.`],
   '/matches',
 );
 

@@ -295,8 +295,8 @@ export const lostTeeTimeNotice = plain<AboutMeet>(
 
 export const cancelledMeetNotice = plain<AboutMeet>(
   Essential,
-  ({ meet }, at) => [`${meet} was canceled`, `It was planned for ${at}.`],
-  ({ meet }, at) => [`${meet} bị hủy`, `Buổi chơi này dự định vào ${at}.`],
+  ({ meet }, at) => [`${meet} was canceled`, `Canceled: it was planned for ${at}.`],
+  ({ meet }, at) => [`${meet} bị hủy`, `Đã hủy buổi chơi dự định vào ${at}.`],
 );
 
 /** About the first of several. */
@@ -304,10 +304,10 @@ export const cancelledMeetsNotice = plain<AboutMeet & { others: number }>(
   Essential,
   ({ meet, others }, at) => [
     `${meet} and ${others} more ${others === 1 ? 'meet' : 'meets'} were canceled`,
-    `The first was planned for ${at}.`,
+    `Canceled. The first was planned for ${at}.`,
   ],
   ({ meet, others }, at) => [
     `${meet} và ${others} buổi chơi khác bị hủy`,
-    `Buổi đầu tiên dự định vào ${at}.`,
+    `Đã hủy. Buổi đầu tiên dự định vào ${at}.`,
   ],
 );

@@ -151,7 +151,7 @@ test("a switch saves only itself, so another organiser's change stays", async ()
   const { showGroups } = competition;
   await cast.marcus.send('PUT', path, { name: 'Renamed cup' });
   await act(() => sheets.onOpenModal(Modal.PoolSettings));
-  await fireEvent.press(await screen.findByRole('switch', { name: 'Show the pools to everyone' }));
+  await fireEvent.press(await screen.findByRole('switch', { name: 'Show pools in the participant list' }));
   await waitFor(() => expect(competition.showGroups).toBe(!showGroups));
   expect(await loadCompetition(cast.marcus, id)).toMatchObject({
     name: 'Renamed cup',

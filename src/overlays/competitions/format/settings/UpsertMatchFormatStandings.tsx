@@ -72,6 +72,9 @@ const UpsertFormatPointValues = observer(({ editor: { values, competition } }: P
         onChange={(points) => (values[field] = points)}
       />
     ))}
+    {competition.sport?.sets_term !== 'SCORE' && (
+      <Text type="note">{sportText(competition.sport, 'matches:tiebreaker_note')}</Text>
+    )}
   </View>
 ));
 
