@@ -1,5 +1,7 @@
 import { NotificationReferenceType, ReviewType, UserNotificationKey } from '../../contract/index.ts';
-import { notice } from '../core/live/notify.ts';
+import { users } from '../core/data/users.ts';
+import { notice, notify, withdrawNotice, type Notice } from '../core/live/notify.ts';
+import type { Review } from './stored.ts';
 
 interface About {
   by: { id: number; name: string };
@@ -23,9 +25,10 @@ const ofType = (
     }),
   });
 
-const { Endorsement, Feedback, Warning } = ReviewType;
+const { Endorsement, Feedback } = ReviewType;
 
-export const reviewed = {
+/** Warnings have none: it would tell the player at once who warned others about them. */
+const reviewed: Partial<Record<ReviewType, Notice<About>>> = {
   [Endorsement]: ofType(
     Endorsement,
     (by) => [`${by} endorsed you`, 'They liked playing with you. See what they said.'],
@@ -36,9 +39,19 @@ export const reviewed = {
     (by) => [`${by} has feedback for you`, 'Only you can see it.'],
     (by) => [`${by} có góp ý cho bạn`, 'Chỉ bạn xem được.'],
   ),
-  [Warning]: ofType(
-    Warning,
-    (by) => [`${by} gave you a warning`, 'See what they had to say.'],
-    (by) => [`${by} gửi cảnh báo về bạn`, 'Xem điều gì đã khiến họ không vui.'],
-  ),
 };
+
+const aboutReview = ({ source_user_id, target_user_id }: Review): About => ({
+  by: users.get(source_user_id)!,
+  target: target_user_id,
+});
+
+export function notifyOfReview(review: Review): void {
+  const kind = reviewed[review.review_type];
+  if (kind) notify([review.target_user_id], kind, aboutReview(review), review.source_user_id);
+}
+
+export function withdrawReviewNotice(review: Review): void {
+  const kind = reviewed[review.review_type];
+  if (kind) withdrawNotice(review.target_user_id, kind, aboutReview(review));
+}

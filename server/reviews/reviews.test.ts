@@ -113,12 +113,15 @@ test('others may warn of a no-show, who may not answer with a review', async () 
   await host.put(`/meets/${meet.id}/participants/${entry.id}`, { tags: [MeetParticipantTag.NoShow] });
   expect((await write(absent, host, Warning)).status).toBe(403);
   expect((await write(host, absent, Warning)).status).toBe(200);
-  const warnings = () =>
-    notices.where({ user_id: absent.id }).filter(({ title }) => title.includes('warning')).length;
-  expect(warnings()).toBe(1);
-  // A withdrawn warning must not stay in the list of notifications.
+  const told = () =>
+    notices.where({ user_id: absent.id }).filter(({ uri }) => uri.includes('player-review')).length;
+  // Otherwise the player would know at once who warns others about them.
+  expect(told()).toBe(0);
+  await write(host, absent, Feedback);
+  expect(told()).toBe(1);
+  // Withdrawn feedback must not stay in the list of notifications.
   await host.del(`/reviews/${absent.id}`);
-  expect(warnings()).toBe(0);
+  expect(told()).toBe(0);
   clock.set(before);
 });
 

@@ -8,11 +8,10 @@ import {
 import { clock } from '../core/clock.ts';
 import { invalid, notFound } from '../core/http/errors.ts';
 import { atMost, oneOf, shortText, type Input } from '../core/http/input.ts';
-import { notify, withdrawNotice } from '../core/live/notify.ts';
 import type { User } from '../core/data/users.ts';
 import { isSelf, need } from '../core/auth/permissions.ts';
 import type { Routes } from '../core/http/routes.ts';
-import { reviewed } from './notices.ts';
+import { notifyOfReview, withdrawReviewNotice } from './notices.ts';
 import { reviewRecord, statsOf } from './records.ts';
 import { idOf, reviewOf, reviews } from './stored.ts';
 import { mayReview } from './eligibility.ts';
@@ -57,8 +56,8 @@ function write(viewer: User, target: number, input: Input) {
     is_archived: false,
   });
   if (before?.review_type !== review_type) {
-    if (before) withdrawNotice(target, reviewed[before.review_type], { by: viewer, target });
-    notify([target], reviewed[review_type], { by: viewer, target }, viewer.id);
+    if (before) withdrawReviewNotice(before);
+    notifyOfReview(review);
   }
   return reviewRecord(review, viewer, WHOLE);
 }
@@ -89,6 +88,6 @@ export function reviewsRoutes(on: Routes): void {
     const review = reviewOf(viewer.id, target);
     if (!review) return;
     reviews.remove(review.id);
-    withdrawNotice(target, reviewed[review.review_type], { by: viewer, target });
+    withdrawReviewNotice(review);
   });
 }

@@ -165,7 +165,6 @@ export const praise: NotificationRow[] = [
     },
   },
   review('Feedback', /has feedback/),
-  review('Warning', /warning/),
   review('Endorsement', /endorsed you/),
 ];
 
