@@ -11,7 +11,8 @@ import {
   UserRelationsType,
 } from '../../contract/index.ts';
 import { newCompetition } from '../competitions/testing.ts';
-import { startServer, type Client } from '../testing.ts';
+import { people } from '../permissionTable.ts';
+import { newClub, startServer, type Client } from '../testing.ts';
 
 const TENNIS = 2;
 const HO_CHI_MINH_CITY = 1;
@@ -93,6 +94,25 @@ test('members post, moderators announce, and muted members only read', async () 
   expect((await bo.del(`/content/${news.content_id}`)).status).toBe(403);
   await ana.del(`/content/${news.content_id}`);
   expect(await notices(bo)).toEqual([]);
+});
+
+test('a block hides the comments under a post from everybody, except those of an admin', async () => {
+  const [admin, author, pest, reader] = people(server, 'Admin', 'Author', 'Pest', 'Reader');
+  const { id: group_id } = await newClub(admin, [author, pest, reader]);
+  const source_channel = { type: ContentChannelType.Group, group_id };
+  const { content_id } = (await post(author, { source_channel })).body;
+  for (const writer of [pest, admin])
+    await writer.post('/content', { parent_content_id: content_id, body: 'Really?' });
+  const writers = async () => {
+    const { children, stats } = (await reader.get(`/content/${content_id}`)).body;
+    const ids = children.map(({ created_by }: { created_by: number }) => created_by);
+    expect(stats).toEqual({ num_children: ids.length, children_user_ids: ids });
+    return ids;
+  };
+  expect(await writers()).toEqual([pest.id, admin.id]);
+  for (const { id } of [pest, admin])
+    await author.post(`/users/${author.id}/relations`, { type: UserRelationsType.Block, target_user_id: id });
+  expect(await writers()).toEqual([admin.id]);
 });
 
 test('privacy levels and blocks restrict who reads a post', async () => {

@@ -1,7 +1,12 @@
-import { ContentPrivacyLevel, UserPermissions, type ContentRecord } from '../../contract/index.ts';
+import {
+  ContentChannelParticipantRole,
+  ContentPrivacyLevel,
+  UserPermissions,
+  type ContentRecord,
+} from '../../contract/index.ts';
 import { sql } from '../core/data/db.ts';
 import { forbidden, notFound } from '../core/http/errors.ts';
-import type { User } from '../core/data/users.ts';
+import { users, type User } from '../core/data/users.ts';
 import { areBlocked, blockedFor, may } from '../core/auth/permissions.ts';
 import { feedAccess, type FeedAccess } from './access.ts';
 import { commentsOf, feeds, posts, type Post, type PostDocument } from './stored.ts';
@@ -83,9 +88,24 @@ function record(post: Post, comments: readonly Post[]): ContentRecord {
   };
 }
 
+function moderates(userId: number, { source_channel_id }: Post): boolean {
+  const role = feedAccess(feeds.get(source_channel_id)!, users.get(userId)!)?.role;
+  return role != null && role <= ContentChannelParticipantRole.Moderator;
+}
+
+/**
+ * Without those that a block hides from the viewer. Under a post, nobody reads the comments of people whom its author
+ * has blocked, or who have blocked its author, unless they are in charge of the feed: the author could neither see them
+ * nor answer.
+ */
 function commentsFor(viewer: User, post: Post): Post[] {
-  const blocked = blockedFor(viewer.id);
-  return commentsOf(post).filter(({ created_by }) => !blocked.has(created_by));
+  const comments = commentsOf(post);
+  if (!comments.length) return comments;
+  const [blocked, blockedByAuthor] = [blockedFor(viewer.id), blockedFor(post.created_by)];
+  return comments.filter(
+    ({ created_by }) =>
+      !blocked.has(created_by) && (!blockedByAuthor.has(created_by) || moderates(created_by, post)),
+  );
 }
 
 export const postRecord = (post: Post, viewer: User): ContentRecord =>

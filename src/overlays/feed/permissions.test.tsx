@@ -40,32 +40,34 @@ async function createClub({ viewer: name, membership }: Situation): Promise<numb
   return id;
 }
 
-/** With a poll and a comment. */
+/** With a poll, a comment of the club's admin and, if that is somebody else, one of the author. */
 async function createPost(author: ApiUser, clubId: number) {
   const { content_id } = await author.send('POST', '/content', {
     title: 'Who brings balls?',
     poll: { options: [{ answer: 'Me' }] },
     source_channel: { type: ContentChannelType.Group, group_id: clubId },
   });
-  await author.send('POST', '/content', { parent_content_id: content_id, body: 'Anybody?' });
+  const admin = await as('hanh');
+  for (const { send } of admin.id === author.id ? [admin] : [admin, author])
+    await send('POST', '/content', { parent_content_id: content_id, body: 'Anybody?' });
   const { model: post } = await stores.services.content.getContent(content_id);
   await when(() => post!.sourceChannel !== undefined);
   return post!;
 }
 
 // prettier-ignore
-const SITUATIONS: [who: string, situation: Situation, options: string, canComment: boolean][] = [
-  ['its author', { viewer: 'linh', membership: { status: Member }, isAuthor: true }, 'share,edit,delete', true],
-  ['an admin of the club', { viewer: 'linh', membership: { status: Admin } }, 'share,report,delete', true],
-  ['a member', { viewer: 'linh', membership: { status: Member } }, 'share,report', true],
-  ['a muted member', { viewer: 'linh', membership: { status: Member, is_mute: true } }, 'share,report', false],
-  ['a visitor', { viewer: 'linh' }, 'share,report', false],
-  ['staff', { viewer: 'sofia' }, 'share,report,delete', false],
+const SITUATIONS: [who: string, situation: Situation, options: string, onComment: string, canComment: boolean][] = [
+  ['its author', { viewer: 'linh', membership: { status: Member }, isAuthor: true }, 'share,edit,delete', 'report', true],
+  ['an admin of the club', { viewer: 'linh', membership: { status: Admin } }, 'share,report,delete', 'report,delete', true],
+  ['a member', { viewer: 'linh', membership: { status: Member } }, 'share,report', 'report', true],
+  ['a muted member', { viewer: 'linh', membership: { status: Member, is_mute: true } }, 'share,report', 'report', false],
+  ['a visitor', { viewer: 'linh' }, 'share,report', 'report', false],
+  ['staff', { viewer: 'sofia' }, 'share,report,delete', 'report,delete', false],
 ];
 
 test.each(SITUATIONS)(
   'the server carries out all that a post offers to %s',
-  async (_, situation, options, canComment) => {
+  async (_, situation, options, onComment, canComment) => {
     await signIn(situation.viewer);
     const clubId = await createClub(situation);
     const author = await as(situation.isAuthor ? situation.viewer : 'hanh');
@@ -78,12 +80,17 @@ test.each(SITUATIONS)(
         <>
           <ContentPost data={post} shouldShowReaction />
           <ChannelMetaDataPanel data={post} />
-          <CommentContent data={post.children[0]!} onDidDeleteComment={() => {}} />
+          {post.children.map((comment) => (
+            <CommentContent key={comment.contentId} data={comment} onDidDeleteComment={() => {}} />
+          ))}
           <CommentInput draft={draft} onPosted={() => {}} />
         </>,
       );
     });
     expect(refused).toEqual([]);
     expect([post!.options.join(), offered.includes('Send')]).toEqual([options, canComment]);
+    // What is offered on one's own comment begins with one's name.
+    const onOthersComment = offered.flatMap((path) => /^(?!Linh).* > (\w+) comment$/.exec(path)?.[1] ?? []);
+    expect(onOthersComment.join().toLowerCase()).toBe(onComment);
   },
 );

@@ -13,7 +13,8 @@ import { PlayerAvatar } from '~/components/players/PlayerAvatar';
 import { Colors, scale, Text, Touchable } from '~/components/ui';
 import { copyText } from '~/platform/clipboard';
 import stores from '~/stores';
-import type { Content } from '~/stores/content';
+import { type Content, ContentOptions } from '~/stores/content';
+import { POST_ACTIONS } from './postActions';
 
 interface Props {
   data: Content;
@@ -22,7 +23,7 @@ interface Props {
 
 const BODY_LINES = 8;
 
-/** One comment. A long press, or a press on the name line, offers to copy or delete it. */
+/** One comment. A long press, or a press on the name line, offers to copy, report or delete it. */
 export const CommentContent = observer(({ data, onDidDeleteComment }: Props) => {
   const { app, content } = stores.services;
   const [isDeleting, setDeleting] = useState(false);
@@ -42,11 +43,23 @@ export const CommentContent = observer(({ data, onDidDeleteComment }: Props) => 
   const showMenu = () => {
     if (isDeleting) return;
     const isOwn = data.createdBy === stores.states.user.userId;
+    const mayDo = (option: ContentOptions) => data.options.includes(option);
     app.ui.showActionSheet({
       title: i18n.s(isOwn ? 'common:yours_comment' : 'common:more'),
       options: [
         { text: i18n.s('common:copy'), action: copy },
-        ...(isOwn ? [{ text: i18n.s('common:delete_comment'), textColor: Colors.RED, action: remove }] : []),
+        ...(mayDo(ContentOptions.Report)
+          ? [
+              {
+                text: i18n.s('common:report_comment'),
+                textColor: Colors.RED,
+                action: () => POST_ACTIONS[ContentOptions.Report](data),
+              },
+            ]
+          : []),
+        ...(mayDo(ContentOptions.Delete)
+          ? [{ text: i18n.s('common:delete_comment'), textColor: Colors.RED, action: remove }]
+          : []),
       ],
     });
   };
