@@ -159,9 +159,7 @@ export class MeetServices extends MeetChangeServices {
     const meet = this.states.meets.getByMeetId(meetId);
     if (!meet) return;
     const hosts = meet.participants.filter(({ isHost }) => isHost).map(({ referenceId }) => referenceId);
-    const people = new Set([this.states.user.userId, ...hosts].filter((id) => id !== null));
-    if (people.size < 2) return;
-    await this.services.navigation.post(`/overlays/chats/by-participants/${[...people].join()}`, {
+    await this.services.players.ui.onChatOrganizers(hosts, 'MeetDetailOverlay:cant_message_host', {
       reference_type: meet.context,
       reference_id: meetId,
     });

@@ -1,6 +1,8 @@
+import { UserRelationsType } from 'contract';
 import { LocalsStorageKeys, Storage } from '~/common/storage';
 import { host, meet, participant } from '../../../test/records/meets';
 import { type App, ME, openApp, type Sent } from '../../../test/openApp';
+import { UserRelation } from '../user';
 import { MeetParticipant } from '.';
 
 const FAILED = 'Something went wrong. Please try again.';
@@ -266,13 +268,19 @@ describe('one meet', () => {
     expect(app.states.meets.meets).toEqual([]);
   });
 
-  test('the chat with the hosts includes each once, and users cannot chat with themselves', async () => {
+  test('the chat with the hosts includes each once, without those with a block or oneself', async () => {
     const bo = participant({ id: 103, reference_id: 9, is_host: true });
     const nobody = { ...spot, is_host: true };
-    hold({ participants: [host, participant({ id: 104, reference_id: ME, is_host: true }), bo, nobody] });
+    const pest = participant({ id: 105, reference_id: 12, is_host: true });
+    const relation = { user_id: ME, type: UserRelationsType.Block, target_user_id: 12 };
+    app.states.user.relations = [new UserRelation(app.states, relation)];
+    hold({
+      participants: [host, participant({ id: 104, reference_id: ME, is_host: true }), pest, bo, nobody],
+    });
     await one().onChatHosts(5);
-    hold({ id: 6, participants: [participant({ reference_id: ME, is_host: true })] });
+    hold({ id: 6, participants: [pest] });
     await one().onChatHosts(6);
+    expect(app.shownMessages).toHaveLength(1);
     expect(app.pages.map(({ uri, data }) => [uri, data])).toEqual([
       ['/overlays/chats/by-participants/7,3,9', { reference_type: 'meet', reference_id: 5 }],
     ]);

@@ -37,6 +37,26 @@ export class PlayerUIServices extends BaseService {
     await this.services.navigation.post(uri, null, undefined, NavigationPushTypes.REPLACE);
   }
 
+  /**
+   * Opens a chat with those in charge of a meet, club or competition. It leaves out whoever has a block with the user,
+   * because the server would refuse the whole chat. If nobody remains, it shows the text `refusal`.
+   */
+  async onChatOrganizers(
+    organizers: readonly (number | null)[],
+    refusal: string,
+    data?: object,
+  ): Promise<void> {
+    const { blockedByUserIds, blockedUserIds, userId } = this.states.user;
+    const excluded = new Set([null, userId, ...blockedByUserIds, ...blockedUserIds]);
+    const others = [...new Set(organizers)].filter((id) => !excluded.has(id));
+    if (others.length)
+      await this.services.navigation.post(
+        `/overlays/chats/by-participants/${[userId, ...others].join()}`,
+        data,
+      );
+    else this.services.app.ui.prompt({ title: i18n.s(refusal) });
+  }
+
   onInvite(userId: number): void {
     this.services.app.ui.showActionSheet({
       title: i18n.s('common:invite'),

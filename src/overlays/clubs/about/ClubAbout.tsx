@@ -54,13 +54,12 @@ const ClubHomeClaimClub = ({ group }: { group: Group }) => (
 
 const ClubHomeAdmins = observer(({ group }: { group: Group }) => {
   const admins = clubAdmins(group);
-  const message = () => {
-    const userIds = [stores.states.user.userId, ...admins.map(({ userId }) => userId)];
-    post(`/overlays/chats/by-participants/${userIds.join()}`, {
-      reference_type: 'group',
-      reference_id: group.id,
-    });
-  };
+  const message = () =>
+    void stores.services.players.ui.onChatOrganizers(
+      admins.map(({ userId }) => userId),
+      'groups:cant_message_admins',
+      { reference_type: 'group', reference_id: group.id },
+    );
   if (!admins.length) return null;
   return (
     <View>

@@ -50,14 +50,10 @@ export function emptyView(competition: Competition, list: ListKey, now: number):
   return view && left >= 3600 ? { ...view, text: opensInText(left) } : view;
 }
 
-/** Opens a chat with the organisers, leaving out blocks in either direction. */
 export function contactAdmins({ admins }: Competition): void {
-  const { blockedByUserIds, blockedUserIds, userId } = stores.states.user;
-  const excluded = new Set([null, userId, ...blockedByUserIds, ...blockedUserIds]);
-  const ids = admins
-    .filter((admin) => admin.isUser && !excluded.has(admin.referenceId))
-    .map((admin) => admin.referenceId);
-  if (ids.length)
-    void stores.services.navigation.post(`/overlays/chats/by-participants/${[userId, ...ids].join(',')}`);
-  else stores.services.app.ui.prompt({ title: text('cant_chat_to_admin') });
+  const ids = admins.filter(({ isUser }) => isUser).map(({ referenceId }) => referenceId);
+  void stores.services.players.ui.onChatOrganizers(
+    ids,
+    'CompetitionDetailParticipantsComponent:cant_chat_to_admin',
+  );
 }
