@@ -58,6 +58,20 @@ test("a removed club member can't open the club's private activities by link, un
   expect((await opens(bo))[0]).toBe(200);
 });
 
+test("a removed club member has to ask for a spot in the club's next public meet, unless invited", async () => {
+  const club = await newClub(ana, [bo, cy]);
+  await ana.del(`/groups/${club.id}/users/${bo.id}`);
+  await cy.del(`/groups/${club.id}/users/${cy.id}`);
+  const [next, later] = [
+    await newMeet(ana, { groups: [{ groupId: club.id }] }),
+    await newMeet(ana, { groups: [{ groupId: club.id }] }),
+  ];
+  const joins = async (who: Client, { id }: { id: number }) => (await answer(who, id, Approved)).status;
+  expect([await joins(bo, next), await joins(cy, next)]).toEqual([Requested, Approved]);
+  await ana.post(`/meets/${later.id}/participants`, { ref_id: bo.id });
+  expect(await joins(bo, later)).toBe(Approved);
+});
+
 test('a removed club member leaves its chat, gets no more notifications, and has to ask to return', async () => {
   const club = await newClub(ana, [bo]);
   const source_channel = { type: ContentChannelType.Group, group_id: club.id };
