@@ -1,8 +1,10 @@
+import { randomUUID } from 'node:crypto';
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { ChannelType } from 'contract';
 import i18n from '~/common/i18n';
 import stores from '~/stores';
 import { ChannelMessageStatus } from '~/stores/channels';
-import { as, openPage } from '../../../test/pages';
+import { as, dev, openPage } from '../../../test/pages';
 import { chatNamed } from '../../../test/sweep/find';
 import { PlayerSelection } from './create/PlayerSelection';
 
@@ -47,6 +49,23 @@ test('a chat of two says that the other person has left', async () => {
   await marcus.send('DELETE', `/users/${marcus.id}`);
   await act(() => services.players.getPlayersByUserId(marcus.id));
   await screen.findByText('This player has left Zumaro.');
+});
+
+test('a report from a chat of two names the other person to the staff', async () => {
+  const marcus = await as('marcus');
+  const chat = { id: randomUUID(), type: ChannelType.None, users: [{ user_id: marcus.id }] };
+  const { id } = await (await as('linh')).send('POST', '/channels', chat);
+  await openPage(`/overlays/chats/settings/${id}`);
+  await screen.findAllByText('Marcus Bell');
+  await fireEvent.press(await screen.findByLabelText(i18n.s('common:more')));
+  await fireEvent.press(await screen.findByText(i18n.s('feedback:report_objectionable')));
+  const field = await screen.findByLabelText(i18n.s('FeedbackFormOverlay:report_objectionable_paragraph'));
+  await fireEvent.changeText(field, 'He insults me');
+  await fireEvent.press(screen.getByText(i18n.s('FeedbackFormOverlay:report_button')));
+  await waitFor(async () => {
+    const [report] = await dev('GET', 'outbox?kind=feedback');
+    expect(report.body).toMatch(/^He insults me.*Marcus Bell/s);
+  });
 });
 
 test('the search for a new chat finds others, but neither the user nor who is chosen', async () => {

@@ -1,14 +1,8 @@
-import {
-  FeedbackAttachmentType,
-  UserPermissions,
-  UserRole,
-  UserStatus,
-  PICKLEBALL_SPORT_ID,
-  UserRelationsType,
-} from 'contract';
+import { UserPermissions, UserRole, UserStatus, PICKLEBALL_SPORT_ID, UserRelationsType } from 'contract';
 import { Colors } from '~/common/colors';
 import i18n from '~/common/i18n';
 import { BaseComponentModel } from '~/components/base';
+import { reportPlayer } from '~/components/players/reportPlayer';
 import type { ActionSheetOption } from '~/stores/app';
 import type { Player } from '~/stores/players';
 import { askForPassword } from './askForPassword';
@@ -126,14 +120,11 @@ export class PlayerMenu extends BaseComponentModel {
   }
 
   private report(): ActionSheetOption {
-    const { userId, username, name } = this.player;
-    // A block hides the user name, too.
-    const attachments = [{ type: FeedbackAttachmentType.Player, referenceId: username ?? userId, name }];
     return {
       key: 'report_player',
       icon: 'ico-flag',
       text: i18n.s('common:report_player'),
-      action: () => this.post('/overlays/help/send-feedback/report_objectionable', { attachments }),
+      action: () => reportPlayer(this.player),
     };
   }
 

@@ -9,6 +9,7 @@ import { observable } from 'mobx';
 import { Colors } from '~/common/colors';
 import i18n from '~/common/i18n';
 import { BaseComponentModel } from '~/components/base';
+import { reportPlayer } from '~/components/players/reportPlayer';
 import type { ActionSheetOption } from '~/stores/app';
 import type { Channel, ChannelUser } from '~/stores/channels';
 
@@ -61,6 +62,14 @@ export class ChatSettingsModel extends BaseComponentModel {
   readonly loadUsers = () => this.userService.loadChannelUsers(this.channel.id);
 
   readonly toggleOptions = (optionsVisible: boolean) => (this.optionsVisible = optionsVisible);
+
+  readonly onReport = () => {
+    const { services, states } = this.stores;
+    const others = this.isDirect ? this.channel.directIds.filter((id) => id !== states.user.userId) : [];
+    const player = others.length === 1 ? states.players.getByUserId(others[0]) : null;
+    if (player) reportPlayer(player);
+    else void services.navigation.post('/overlays/help/send-feedback/report_objectionable');
+  };
 
   readonly onToggleNotifications = async () => {
     const wanted = this.channel.user?.notifications === All ? None : All;

@@ -24,7 +24,6 @@ export const ChatSettingsOptions = observer(({ model }: { model: ChatSettingsMod
     close();
     void action();
   };
-  const open = (address: string) => then(() => stores.services.navigation.post(address));
   const { channel, mayDelete, optionsVisible } = model;
   return (
     <Modal
@@ -36,7 +35,10 @@ export const ChatSettingsOptions = observer(({ model }: { model: ChatSettingsMod
       style={styles.place}
     >
       <View style={styles.card}>
-        <Touchable onPress={open('/overlays/help/community-standards')} style={styles.row}>
+        <Touchable
+          onPress={then(() => stores.services.navigation.post('/overlays/help/community-standards'))}
+          style={styles.row}
+        >
           <Text size={15} style={styles.words}>
             {i18n.s('help:community_standards')}
           </Text>
@@ -58,10 +60,7 @@ export const ChatSettingsOptions = observer(({ model }: { model: ChatSettingsMod
             />
           )}
         </View>
-        <Touchable
-          onPress={open('/overlays/help/send-feedback/report_objectionable')}
-          style={[styles.row, styles.report]}
-        >
+        <Touchable onPress={then(model.onReport)} style={[styles.row, styles.report]}>
           <Text size={15} align="center" style={styles.words}>
             {i18n.s('feedback:report_objectionable')}
           </Text>
