@@ -55,11 +55,11 @@ async function load(id: string): Promise<Channel> {
 // prettier-ignore
 const SITUATIONS: [who: string, open: () => Promise<Channel>, own: string, theirs: string, person: string, exits: string][] = [
   ['the admin of a group', () => direct(Admin, true), 'Copy, Reply, Delete', 'Copy, Reply, Delete', 'View profile, Make admin, Make read-only, Remove from chat, Block player > Block', 'Delete > Delete'],
-  ['a member of a group', () => direct(Regular, true), 'Copy, Reply, Delete', 'Copy, Reply', 'View profile, Block player > Block', 'Leave'],
-  ['a reader of a group', () => direct(Subscriber, true), 'Copy, Reply, Delete', 'Copy, Reply', 'View profile, Block player > Block', 'Leave'],
+  ['a member of a group', () => direct(Regular, true), 'Copy, Reply, Delete', 'Copy, Reply', 'View profile, Block player > Block', 'Leave > Leave chat'],
+  ['a reader of a group', () => direct(Subscriber, true), 'Copy, Reply, Delete', 'Copy, Reply', 'View profile, Block player > Block', 'Leave > Leave chat'],
   ['whoever began a chat of two', () => direct(Admin, false), 'Copy, Reply, Delete', 'Copy, Reply', 'View profile, Make admin, Make read-only, Remove from chat > Remove and delete, Block player > Block', 'Leave > Delete, Delete > Delete'],
-  ['the other in a chat of two', () => direct(Regular, false), 'Copy, Reply, Delete', 'Copy, Reply', 'View profile, Block player > Block', 'Leave'],
-  ['a club admin in the chat with the staff', clubSupport, 'Copy, Reply, Delete', 'Copy, Reply, Delete', 'View profile, Make admin, Make read-only, Remove from chat, Block player > Block', 'Leave'],
+  ['the other in a chat of two', () => direct(Regular, false), 'Copy, Reply, Delete', 'Copy, Reply', 'View profile, Block player > Block', 'Leave > Leave chat'],
+  ['a club admin in the chat with the staff', clubSupport, 'Copy, Reply, Delete', 'Copy, Reply, Delete', 'View profile, Make admin, Make read-only, Remove from chat, Block player > Block', 'Leave > Leave chat'],
 ];
 
 test.each(SITUATIONS)('the server carries out all that %s is offered', async (_, open, ...expected) => {

@@ -18,7 +18,7 @@ export function deleteChat({ id }: Channel): void {
   ]);
 }
 
-/** A chat must keep an admin: the only admin of a group must name another first, and an admin of two deletes the chat. */
+/** Asks, and leaves the chat. A chat must keep an admin: the only admin of a group must name another first, and an admin of two deletes the chat. */
 export async function leaveChat(channel: Channel): Promise<void> {
   const { user } = stores.services.channels;
   if (!channel.users.length) await user.loadChannelUsers(channel.id);
@@ -28,5 +28,9 @@ export async function leaveChat(channel: Channel): Promise<void> {
   if (isAdmin(own) && users.length <= 2 && channel.type === ChannelType.None) return deleteChat(channel);
   if (isAdmin(own) && users.length > 2 && users.filter(isAdmin).length === 1)
     return systemAlert('', i18n.s('channels:chat_settings.make_admin_before_leave'));
-  await user.deleteChannelUser(channel.id, own.userId);
+  stores.services.app.ui.confirm({
+    title: i18n.s('channels:chat_settings.leave_chat.prompt'),
+    yes: i18n.s('channels:chat_settings.leave_chat'),
+    onConfirm: () => user.deleteChannelUser(channel.id, own.userId),
+  });
 }
