@@ -6,6 +6,7 @@ import { safeBottomSpace } from '~/common/scaling';
 import { formatDateFromUnix } from '~/common/time';
 import { capitalize } from '~/common/utilities';
 import { FormRow, SwitchRow, useAsyncAction } from '~/components/forms';
+import { giveUpRole } from '~/components/players/giveUpRole';
 import { BaseStyles, ChoicePill, Colors, LinkButton, scale, SectionTitle, Text } from '~/components/ui';
 import stores from '~/stores';
 import type { Group, GroupTag, GroupUser } from '~/stores/groups';
@@ -69,6 +70,11 @@ export const GroupUserOverlayBasicInfo = observer(({ group, groupUser }: MemberP
   const role = groupUser.isAdmin ? ROLES.admin : ROLES.member;
   const members = stores.services.groups.groupUser;
   const change = useAsyncAction();
+  const choose = (chosen: GroupUserStatus) => {
+    const save = () => change.run(() => members.changeGroupUserStatus(group.id, userId, chosen));
+    if (chosen === Member && groupUser.isAdmin) giveUpRole(userId, save);
+    else void save();
+  };
   const offerRoles = () =>
     stores.services.app.ui.showActionSheet({
       title: i18n.s('GroupUserProfileOverlay:ManageRoleSheet:title'),
@@ -76,7 +82,7 @@ export const GroupUserOverlayBasicInfo = observer(({ group, groupUser }: MemberP
         text: i18n.s(option.label),
         icon: option.icon,
         selected: option === role,
-        action: () => change.run(() => members.changeGroupUserStatus(group.id, userId, option.status)),
+        action: () => choose(option.status),
       })),
     });
   return (

@@ -5,6 +5,7 @@ import {
 } from 'contract';
 import type { APIResponse } from '~/common/http';
 import i18n from '~/common/i18n';
+import { giveUpRole } from '~/components/players/giveUpRole';
 import stores from '~/stores';
 import { editableCopy } from '~/stores/base';
 import type { Competition } from '~/stores/competitions';
@@ -70,6 +71,13 @@ async function acceptTeam(host: FooterHost): Promise<void> {
 async function decline({ competition }: FooterHost): Promise<void> {
   const { isSuccess } = await saveOwnParticipant(competition, Status.Declined, Role.Player);
   if (isSuccess) await services().competition.loadCompetitionById(competition.id);
+}
+
+/** A referee can't take the role again. */
+function cantGo(host: FooterHost) {
+  const own = host.competition.userParticipant;
+  if (!own?.isReferee || own.isAdmin) return decline(host);
+  return giveUpRole(own.referenceId, () => decline(host));
 }
 
 /** Staff stay in the competition. */
@@ -165,7 +173,7 @@ const actions = {
     run: cancelSpectatorRequest,
   },
   decline: { label: 'common:decline', run: decline },
-  cantGo: { label: 'common:cant_go', run: decline },
+  cantGo: { label: 'common:cant_go', run: cantGo },
   leave: {
     label: 'competitions:leave_competition',
     isDestructive: true,

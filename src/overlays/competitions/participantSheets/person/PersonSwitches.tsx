@@ -2,6 +2,7 @@ import { CompetitionParticipantStatus as Status } from 'contract';
 import { observer } from 'mobx-react-lite';
 import i18n from '~/common/i18n';
 import { RadioGroup } from '~/components/forms';
+import { giveUpRole } from '~/components/players/giveUpRole';
 import { positionName } from '~/components/sports/sportNames';
 import type { IconName } from '~/components/ui';
 import { OptionBlock, SwitchOption } from '../OptionRow';
@@ -38,6 +39,12 @@ export const PersonSwitches = observer(({ sheets, competition, person, offered }
   const choosePosition = (id: number) =>
     sheets.submit(() => actions.updateMember(member!, { positionId: member!.positionId === id ? null : id }));
 
+  const press = (action: PersonAction, toggle: () => Promise<boolean>) => {
+    const submit = () => sheets.submit(toggle);
+    if (action === 'admin' && isAdmin) giveUpRole(participant.referenceId, submit);
+    else void submit();
+  };
+
   const switches: Switch[] = [
     ['admin', 'ico-admin', i18n.s('common:admin'), isAdmin, toggleStaff('isAdmin')],
     ['referee', 'ico-ref', i18n.s('common:referee'), isReferee, toggleStaff('isReferee')],
@@ -55,7 +62,7 @@ export const PersonSwitches = observer(({ sheets, competition, person, offered }
             icon={icon}
             text={label}
             isOn={isOn}
-            action={() => sheets.submit(toggle)}
+            action={() => press(action, toggle)}
           />
         ))}
       {offered.includes('position') && sport && (

@@ -2,6 +2,7 @@ import { MeetParticipantStatus } from 'contract';
 import { action, observable, observableRef, runInAction } from 'mobx';
 import { BaseComponentModel } from '~/components/base';
 import { paymentModelOf } from '~/components/payments';
+import { giveUpRole } from '~/components/players/giveUpRole';
 import { failureText } from '~/stores/base/failureText';
 import type { MeetParticipant } from '~/stores/meets';
 import type { ParticipantValues } from '~/stores/meets/participants/participantRequest';
@@ -89,10 +90,12 @@ export class ParticipantSheet extends BaseComponentModel {
   }
 
   /** Assigning a role resolves a join request: the user becomes a spectator. */
-  onToggleRole(participant: MeetParticipant, role: Role): Promise<void> {
+  onToggleRole(participant: MeetParticipant, role: Role): void {
     const { Requested, Spectator } = MeetParticipantStatus;
     const status = participant.status === Requested ? Spectator : undefined;
-    return this.decide(participant, role, { [role]: !participant[role], status });
+    const toggle = () => this.decide(participant, role, { [role]: !participant[role], status });
+    if (role === 'isHost' && participant.isHost) giveUpRole(participant.referenceId, toggle);
+    else void toggle();
   }
 
   private decide(participant: MeetParticipant, button: string, values: ParticipantValues): Promise<void> {

@@ -16,7 +16,7 @@ export const RolesRoles = observer(({ sheet, participant }: ContentProps) => {
       color={Colors.BLUE}
       isOn={participant[role]}
       isBusy={sheet.tab.actions.isBusy(participant, role)}
-      onPress={() => void sheet.onToggleRole(participant, role)}
+      onPress={() => sheet.onToggleRole(participant, role)}
     />
   );
   return (
