@@ -44,6 +44,18 @@ export default class SettingsOverlay extends BaseOverlay {
     ];
   }
 
+  /** Logging out deletes what waits for a connection. */
+  private readonly onLogout = (): void => {
+    const { services, states } = this.stores;
+    const logout = () => services.auth.logout();
+    if (states.unsent.isEmpty && !states.channels.withUnsent.length) return void logout();
+    services.app.ui.confirm({
+      title: i18n.s('settings:logout_unsent'),
+      yes: i18n.s('common:logout'),
+      onConfirm: logout,
+    });
+  };
+
   private get listSettings(): Entry[] {
     const { permissions, userId } = this.stores.states.user;
     const developer: Entry = {
@@ -122,7 +134,7 @@ export default class SettingsOverlay extends BaseOverlay {
             label={i18n.s('common:logout')}
             color={Colors.RED}
             hideArrow
-            onPress={() => this.stores.services.auth.logout()}
+            onPress={this.onLogout}
           />
           <View style={styles.version}>
             <Text type="note">

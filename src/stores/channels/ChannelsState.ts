@@ -55,6 +55,11 @@ export class ChannelsState extends BaseState {
     return channel;
   }
 
+  /** The chats with messages that the server has not confirmed. */
+  get withUnsent(): Channel[] {
+    return [...this.channels.values()].filter(({ state, unsent }) => state !== DELETED && unsent.length > 0);
+  }
+
   /** Sets the unread chats and updates the badge to match. */
   setUnread(ids: readonly string[]): void {
     runInAction(() => {
@@ -148,8 +153,7 @@ export class ChannelsState extends BaseState {
       const kept = new Set([...this.persistChannelIds, ...this.unread]);
       const listed = [...kept].map((id) => this.channels.get(id)).filter((channel) => channel !== undefined);
       const stored = new Set(listed.filter((channel) => STORED.includes(channel.state)));
-      for (const channel of this.channels.values())
-        if (channel.state !== DELETED && channel.unsent.length) stored.add(channel);
+      for (const channel of this.withUnsent) stored.add(channel);
       const channels = withFittingPhotos([...stored].map((channel) => channel.toJSON()));
       return { channels, unread: [...this.unread] };
     });
