@@ -1,4 +1,5 @@
 import {
+  CompetitionDrawFormatType,
   CompetitionParticipantRole as Role,
   CompetitionParticipantStatus as Status,
   CompetitionTeamIsPaid,
@@ -184,6 +185,7 @@ const STAFF = 'profile admin referee';
 const MOVE = 'moveToFreeAgent moveToSpectator';
 const started = { state: 'started' } as const;
 const singles = { isSingles: true };
+const knockout = { format: { draw_format: CompetitionDrawFormatType.SingleElimination } };
 
 // prettier-ignore
 const PEOPLE: [viewer: keyof Cast, subject: Subject, options: RosterOptions, offered: string][] = [
@@ -198,6 +200,8 @@ const PEOPLE: [viewer: keyof Cast, subject: Subject, options: RosterOptions, off
   ['marcus', 'ida', singles, `${STAFF} eligible teamStatus teamPaid moveToSpectator removeFromCompetition`],
   ['marcus', 'ida', { ...singles, teamStatus: Withdrawn }, `${STAFF} eligible teamPaid reactivate moveToSpectator removeFromCompetition`],
   ['marcus', 'spot', { ...singles, ...started }, 'eligible teamPaid forfeit editSpot removeSpot'],
+  ['marcus', 'ida', { ...singles, ...started }, `${STAFF} eligible teamPaid forfeit moveToSpectator`],
+  ['marcus', 'ida', { ...singles, ...started, ...knockout }, `${STAFF} eligible teamPaid forfeit`],
   ['marcus', 'omar', { admins: ['omar'] }, `${STAFF} eligible position captaincy ${MOVE} removeFromTeam`],
   ['marcus', 'omar', { ...singles, admins: ['omar'] }, `${STAFF} eligible teamStatus teamPaid moveToSpectator removeFromPlayers`],
   ['marcus', '#sofia', { admins: ['sofia'] }, `${STAFF} moveToFreeAgent inviteToTeam assignToTeam removeFromSpectators`],

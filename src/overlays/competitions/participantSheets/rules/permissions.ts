@@ -17,8 +17,10 @@ const mayChangeCaptaincy = (f: PersonFacts) => isPlayingInTeam(f) && f.isUser &&
 const mayBeApproved = (f: PersonFacts) => f.hasAskedTeam && !f.playsElsewhere;
 const hasRequestedToWatch = (f: PersonFacts) =>
   !f.hasMembership && f.isSpectator && f.participant.status === Status.Requested;
-// A final result cannot be removed, so a single player who has one can only forfeit.
-const mayLeaveDraw = (f: PersonFacts) => !f.hasFinalResult;
+// A final result cannot be removed, so a single player who has one can only forfeit. Nor is there a way back into pools
+// and brackets that have begun, while a forfeit can be undone.
+const mayLeaveDraw = (f: PersonFacts) =>
+  !f.hasFinalResult && !(f.isSingles && f.isStarted && f.isConfirmed && !f.isRoundRobin);
 const isMovable = (f: PersonFacts) => f.isUser && !f.isInvited && mayLeaveDraw(f);
 const mayBePlaced = (f: PersonFacts) => !f.isSingles && isAssignable(f.participant);
 const isSpot = (f: PersonFacts) => !f.isUser;
