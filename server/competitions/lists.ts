@@ -85,7 +85,7 @@ function found(input: Input, { viewer }: Call): Competition[] {
 }
 
 /** Nobody ended it, or has started it in time. */
-const isAbandoned = ({ status, end_datetime }: Competition) =>
+export const isAbandoned = ({ status, end_datetime }: Competition) =>
   (status === Open && end_datetime < clock.now()) ||
   (status === Started && end_datetime < clock.now() - DAYS_OF_GRACE * DAY);
 

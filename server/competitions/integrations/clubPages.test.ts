@@ -66,6 +66,32 @@ test("a club's report counts its competitions, who played in them and whom they 
   ]);
 });
 
+test('a league that runs longer than planned is current in its club until it has ended', async () => {
+  const admin = server.newPerson('Hanh');
+  const club = (await admin.post('/groups', { name: 'Ve Chai', community_id: 1, sport_id: 2, type: 1 })).body;
+  const references = [{ reference_id: club.id, sub_reference: '' }];
+  const format = { draw_format: CompetitionDrawFormatType.SingleRoundRobin };
+  const { id, end_datetime } = await newCompetition(admin, format, { references });
+  for (const name of ['Reds', 'Blues']) {
+    const team = (await server.newPerson(name).post(`/competitions/${id}/teams`, { name, members: [] })).body;
+    await admin.put(`/competitions/${id}/teams/${team.id}`, { status: CompetitionTeamStatus.Confirmed });
+  }
+  await admin.put(`/competitions/${id}/status`, { status: CompetitionStatus.Started });
+  const listed = async () => {
+    const { counts } = (await admin.get(`/groups/${club.id}`)).body;
+    const bounds = ['min', 'max'].map((bound) => `${bound}_start_datetime=${clock.now()}`);
+    const [current, past] = await Promise.all(
+      bounds.map(async (bound) => (await admin.get(`/groups/${club.id}/activities?${bound}`)).body.length),
+    );
+    return { current, past, counted: counts.past_competitions };
+  };
+  clock.set((end_datetime + 86400) * 1000);
+  expect(await listed()).toEqual({ current: 1, past: 0, counted: 0 });
+  await admin.put(`/competitions/${id}/status`, { status: CompetitionStatus.Ended });
+  clock.set(clock.nowMs() + 60_000);
+  expect(await listed()).toEqual({ current: 0, past: 1, counted: 1 });
+});
+
 test("a club's number of activities is that of the list, with canceled ones", async () => {
   const admin = server.newPerson('Hanh');
   const club = (await admin.post('/groups', { name: 'Trang', community_id: 1, sport_id: 2, type: 1 })).body;

@@ -29,14 +29,19 @@ import {
   tookPart,
   wasThere,
 } from '../people.ts';
+import { isAbandoned } from '../lists.ts';
 import { ownEntryRecord } from '../records.ts';
 import { playersOf, userIdsOf } from '../matches/sides.ts';
 import { competitions, competitionsOfClub, indexClubsOf, teamsOf, type Competition } from '../stored.ts';
 
 const { Approved, Declined, Invited, Requested } = CompetitionParticipantStatus;
-const { Cancelled, Draft, Ended } = CompetitionStatus;
+const { Cancelled, Draft, Ended, Started } = CompetitionStatus;
 
-const hasPassed = ({ status, end_datetime }: Competition) => status === Ended || end_datetime < clock.now();
+/** A league that runs longer than planned is current, until nobody can be expected to end it. */
+const hasPassed = (competition: Competition) =>
+  competition.status === Started
+    ? isAbandoned(competition)
+    : competition.status === Ended || competition.end_datetime < clock.now();
 
 const isSeenInClub = (competition: Competition, viewer: User) =>
   competition.status === Draft ? isAdminOf(competition, viewer) : maySeeCompetition(viewer, competition);
@@ -66,7 +71,7 @@ askedCompetitions.implement((clubId, viewer, { isPast, min, max, limit }) =>
     .filter(
       (competition) =>
         hasPassed(competition) === isPast &&
-        competition.end_datetime >= (min ?? 0) &&
+        (competition.status === Started || competition.end_datetime >= (min ?? 0)) &&
         competition.end_datetime <= (max ?? Infinity) &&
         isSeenInClub(competition, viewer),
     )
