@@ -6,7 +6,7 @@ import {
   type TrophyRecord,
 } from '../../contract/index.ts';
 import { links } from '../core/data/links.ts';
-import { users } from '../core/data/users.ts';
+import { users, type User } from '../core/data/users.ts';
 import { pictureAddress } from '../core/pictures.ts';
 import { awardingCompetition } from './hooks.ts';
 import { AWARD, awards, holdersOf, type Award } from './stored.ts';
@@ -22,7 +22,11 @@ function contextOf({ competition_id, community_id }: Award) {
   return { context_type: Community, context_id: community_id!, context_name };
 }
 
-function trophy(award: Award, userId: Id): TrophyRecord {
+/** A private competition's name and teams are for those who may open it. */
+const isNamedFor = ({ competition_id }: Award, viewer?: User) =>
+  !viewer || competition_id == null || awardingCompetition(competition_id)?.maySee(viewer) !== false;
+
+function trophy(award: Award, userId: Id, viewer?: User): TrophyRecord {
   const user = users.get(userId)!;
   const holders = holdersOf(award);
   return {
@@ -39,12 +43,13 @@ function trophy(award: Award, userId: Id): TrophyRecord {
     reference_id: award.reference_id,
     reference2_id: award.reference2_id,
     ...(holders?.stat_line?.length && { stat_line: holders.stat_line }),
+    ...(!isNamedFor(award, viewer) && { context_name: '', recipient_name: '', recipient_image_url: null }),
   };
 }
 
 /** A user's awards, latest first. */
-export const trophies = (userId: Id, sportId?: Id): TrophyRecord[] =>
+export const trophies = (userId: Id, sportId?: Id, viewer?: User): TrophyRecord[] =>
   awards
     .all(links.of<string>(userId, AWARD, { order: '-time' }).map(({ object_id }) => object_id))
     .filter((award) => sportId == null || award.sport_id === sportId)
-    .map((award) => trophy(award, userId));
+    .map((award) => trophy(award, userId, viewer));

@@ -28,8 +28,8 @@ export const coachProfileOf = hook<[userId: number, sportId: number, viewer: Use
 /** Best first. */
 export const skillsOf = hook<[userId: number, sportId: number], PlayerSportProfileRecord['skills']>(() => []);
 
-/** Newest first. */
-export const trophiesOf = hook<[userId: number, sportId?: number], TrophyRecord[]>(() => []);
+/** Newest first. Without names of competitions and teams that the viewer may not see; all without a viewer. */
+export const trophiesOf = hook<[userId: number, sportId?: number, viewer?: User], TrophyRecord[]>(() => []);
 
 export const playedOf = hook<
   [userId: number, sportId: number],

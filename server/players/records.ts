@@ -71,7 +71,7 @@ export const sportProfiles = (user: User, viewer: User): PlayerSportProfileRecor
   [...sportsOf(user)].map((sport) => sportProfile(user, sport, viewer));
 
 export function sportProfile(user: User, sport_id: number, viewer: User): PlayerSportProfileRecord {
-  const trophies = trophiesOf(user.id, sport_id);
+  const trophies = trophiesOf(user.id, sport_id, viewer);
   return {
     sport_id,
     sport_position_ids: user.sport_position_ids.filter((id) => sportOfPosition(id)?.id === sport_id),

@@ -66,7 +66,7 @@ export function playersRoutes(on: Routes): void {
 
   on.get('/players/:id/achievements', (call) => {
     const user = player(call);
-    return isHidden(user, call.viewer) ? [] : trophiesOf(user.id);
+    return isHidden(user, call.viewer) ? [] : trophiesOf(user.id, undefined, call.viewer);
   });
   on.get('/players/:id/sport-profiles', (call) => {
     const user = player(call);

@@ -5,6 +5,7 @@ import {
   CompetitionParticipantRole as Role,
   CompetitionParticipantStatus as Status,
   CompetitionParticipantType,
+  CompetitionPrivacy,
   CompetitionStatus,
   CompetitionTeamStatus as TeamStatus,
   UserPermissions,
@@ -396,6 +397,15 @@ test('a trophy shows on the profile of whoever is approved', async () => {
   expect(await trophies()).toBe(0);
   await enter(player, cup, {});
   expect(await trophies()).toBe(1);
+
+  // Once the competition is private, strangers see the trophy without its name and team.
+  const privacy = CompetitionPrivacy.Private;
+  await admin.put(`/competitions/${cup.id}`, { privacy });
+  const shownTo = async (viewer: Client) => (await viewer.get(`/players/${player.id}/achievements`)).body;
+  expect(await shownTo(server.newPerson('Stranger'))).toMatchObject([
+    { award_name: 'Best serve', context_name: '', recipient_name: '' },
+  ]);
+  expect(await shownTo(admin)).toMatchObject([{ context_name: cup.name, recipient_name: 'Bo' }]);
 });
 
 test('a declined team invitation can be accepted while it stands, even after registration closes', async () => {

@@ -1,5 +1,6 @@
 import { AwardType } from 'contract';
 import { StyleSheet, View } from 'react-native';
+import i18n from '~/common/i18n';
 import { scale } from '~/common/scaling';
 import { Image, Text } from '~/components/ui';
 import { Trophies } from '~/components/ui/artwork';
@@ -13,9 +14,29 @@ export const TROPHY_CUPS: Partial<Record<AwardType, () => ReturnType<typeof Trop
 };
 const SHOWN = 2;
 
-/** The competition; of a monthly award what it was for, such as "Most street cred · Footwork". */
-const trophyName = ({ awardType, contextName, ui }: PlayerSportAward) =>
-  awardType === AwardType.ComnunityMonthlyStreetCred ? `${ui.context} · ${ui.name}` : contextName;
+/** Only the cup shows the place, so screen readers need it in words. */
+export function placeName(type: AwardType): string | undefined {
+  switch (type) {
+    case AwardType.CompetitionFirstPlace:
+      return i18n.s('stats:trophy.1TPHY');
+    case AwardType.CompetitionSecondPlace:
+      return i18n.s('stats:trophy.2TPHY');
+    case AwardType.CompetitionThirdPlace:
+    case AwardType.CompetitionCoThirdPlace:
+      return i18n.s('stats:trophy.3TPHY');
+    default:
+      return undefined;
+  }
+}
+
+/**
+ * The competition, or what was won if that is private. Of a monthly award what it was for, such as "Most street cred ·
+ * Footwork".
+ */
+export const trophyName = ({ awardName, awardType, contextName, ui }: PlayerSportAward): string =>
+  awardType === AwardType.ComnunityMonthlyStreetCred
+    ? `${ui.context} · ${ui.name}`
+    : contextName || (placeName(awardType) ?? awardName);
 
 /** A player's most recent trophies. */
 export const TrophyRow = ({ trophies }: { trophies: readonly PlayerSportAward[] }) =>

@@ -2,34 +2,20 @@ import { AwardType, PlayerAwardContextType } from 'contract';
 import { observer } from 'mobx-react-lite';
 import { StyleSheet, View } from 'react-native';
 import { awardDrawing } from '~/common/awards';
-import i18n from '~/common/i18n';
-import { TROPHY_CUPS } from '~/components/players/TrophyRow';
+import { placeName, TROPHY_CUPS, trophyName } from '~/components/players/TrophyRow';
 import { StatLineList } from '~/components/sports/StatLineList';
 import { cardStyle, Colors, Image, scale, Text, Touchable } from '~/components/ui';
 import stores from '~/stores';
 import { NavigationPushTypes } from '~/stores/navigation';
 import type { PlayerSportAward } from '~/stores/players';
 
-/** Only the cup shows the place, so screen readers need it in words. */
-function placeName(type: AwardType): string | undefined {
-  switch (type) {
-    case AwardType.CompetitionFirstPlace:
-      return i18n.s('stats:trophy.1TPHY');
-    case AwardType.CompetitionSecondPlace:
-      return i18n.s('stats:trophy.2TPHY');
-    case AwardType.CompetitionThirdPlace:
-    case AwardType.CompetitionCoThirdPlace:
-      return i18n.s('stats:trophy.3TPHY');
-    default:
-      return undefined;
-  }
-}
-
 export const TrophyCard = observer(({ trophy }: { trophy: PlayerSportAward }) => {
   const { awardImageKey, awardName, awardType, contextType, contextId, contextName, statLine, ui } = trophy;
   const cup = TROPHY_CUPS[awardType];
   const picture = cup?.() ?? awardDrawing(awardImageKey ?? '');
-  const hasResults = contextType === PlayerAwardContextType.Competition;
+  const isOfCompetition = contextType === PlayerAwardContextType.Competition;
+  // A private competition has no name here.
+  const hasResults = isOfCompetition && contextName !== '';
   const isMonthly = awardType === AwardType.ComnunityMonthlyStreetCred;
   const detail = isMonthly ? `${ui.name} · ${ui.subcontext}` : hasResults && !cup && awardName;
   const openResults = () => {
@@ -55,7 +41,7 @@ export const TrophyCard = observer(({ trophy }: { trophy: PlayerSportAward }) =>
       <View style={styles.names}>
         <Touchable role={hasResults ? 'link' : undefined} onPress={hasResults ? openResults : undefined}>
           <Text size={15} weight={700} align="center" color={hasResults ? Colors.BLUE : Colors.BLACK}>
-            {isMonthly ? ui.context : contextName}
+            {isMonthly ? ui.context : trophyName(trophy)}
           </Text>
         </Touchable>
         {detail ? (
