@@ -11,7 +11,7 @@ import { clock } from '../core/clock.ts';
 import { conflict, forbidden, invalid } from '../core/http/errors.ts';
 import { MARKS } from '../core/data/linkKinds.ts';
 import { links } from '../core/data/links.ts';
-import { notify } from '../core/live/notify.ts';
+import { notify, withdrawNotice } from '../core/live/notify.ts';
 import { isActive, type User } from '../core/data/users.ts';
 import { areBlocked, may, need, restoreLink, revokeLink, wasRemoved } from '../core/auth/permissions.ts';
 import { recentViewers, publish } from '../core/live/publish.ts';
@@ -99,6 +99,8 @@ export function removeMembership(club: Club, userId: number, by: number | null):
     revokeLink(userId, CLUB, club.id, isIn(before));
     if (isIn(before)) notify([userId], removedFromClubNotice, aboutClub(club), by);
     else if (before.status === Request) notify([userId], notInClubNotice, aboutClub(club), by);
+    else if (before.status === Invited)
+      withdrawNotice(userId, invitedToClubNotice, { ...aboutClub(club), by: '' });
   }
   if (before.is_mute) links.set(userId, MARKS.group.muted, club.id, 1, clock.now());
   dropTags(club.id, userId);

@@ -1,4 +1,4 @@
-import { ScheduleStatus, type GroupUserStatus } from '../../contract/index.ts';
+import { GroupVisibility, MeetPrivacy, ScheduleStatus, type GroupUserStatus } from '../../contract/index.ts';
 import { users } from '../core/data/users.ts';
 import { clubDeleted, clubSaved, isIn, membershipChanged, scheduleDaysOfClub } from '../groups/index.ts';
 import { meetDeleted } from '../meets/index.ts';
@@ -26,9 +26,13 @@ meetDeleted.on(({ schedule_id, schedule_week }) => {
 });
 
 clubSaved.on((club, before) => {
-  if (before == null || before.sport_id === club.sport_id) return;
+  if (before == null) return;
+  const becomesPrivate = club.visibility !== before.visibility && club.visibility === GroupVisibility.Private;
+  if (!becomesPrivate && before.sport_id === club.sport_id) return;
   for (const schedule of schedules.where({ context_id: club.id })) {
-    inSportOfClub(schedule);
+    // Otherwise strangers would go on finding its new meets.
+    const privacy = becomesPrivate ? MeetPrivacy.Private : schedule.privacy;
+    inSportOfClub(schedules.patch(schedule.id, { privacy }));
     publishSchedule('load_schedule', schedule);
   }
 });

@@ -11,11 +11,12 @@ import {
   type Participant,
   type Team,
 } from '../stored.ts';
-import { inviteTo } from './invitations.ts';
+import { inviteTo, withdrawInvitations, withdrawTeamInvitation } from './invitations.ts';
 import {
   aboutCompetition,
   askedToJoinTeamNotice,
   confirmedTeamNotice,
+  declinedRequestNotice,
   joinedTeamNotice,
   letIntoCompetitionNotice,
   newStaffNotice,
@@ -38,7 +39,6 @@ export const notifyAdmins = <D>(competition: Competition, kind: Notice<D>, data:
   );
 
 const isStaff = ({ is_admin, is_referee }: Participant) => is_admin || is_referee;
-const takesPart = ({ status }: Participant) => status === Approved || status === Requested;
 
 /** Tells a participant what an admin has decided about them. */
 export function notifyOfDecision(
@@ -50,7 +50,12 @@ export function notifyOfDecision(
   if (!isUser(now)) return;
   const tell = (kind: Notice<ReturnType<typeof aboutCompetition>>) =>
     notify([now.reference_id!], kind, aboutCompetition(competition), by.id);
-  if (now.status === Declined) return void (takesPart(before) && tell(notInCompetitionNotice));
+  if (now.status === Declined) {
+    if (before.status === Invited) withdrawInvitations(competition, now.reference_id!);
+    else if (before.status === Requested) tell(declinedRequestNotice);
+    else if (isApproved(before)) tell(notInCompetitionNotice);
+    return;
+  }
   if (before.is_eligible && !now.is_eligible) return tell(notEligibleNotice);
   if (!isApproved(now)) return;
   if (isStaff(now) !== isStaff(before)) tell(isStaff(now) ? newStaffNotice : noLongerStaffNotice);
@@ -72,7 +77,13 @@ export function notifyOfTeamDecision(
     if (isSingle) notify(people, letIntoCompetitionNotice, about, by.id);
     else notify(people, confirmedTeamNotice, { ...about, team }, by.id);
   else if (isOut(now) && !isOut(before))
-    if (isSingle) notify(people, notInCompetitionNotice, about, by.id);
+    if (isSingle)
+      notify(
+        people,
+        before.status === Pending ? declinedRequestNotice : notInCompetitionNotice,
+        about,
+        by.id,
+      );
     else notify(people, teamOutNotice, { ...about, team }, by.id);
 }
 
@@ -97,8 +108,10 @@ export function notifyOfMembership(
 
 /** Tells whoever was in the team, or asked to be, that a captain or admin has decided otherwise. */
 export function notifyOfRefusal(team: Team, person: Participant, { status }: Member, viewer: User): void {
-  if (!isUser(person) || (status !== Approved && status !== Requested)) return;
+  if (!isUser(person)) return;
   const competition = competitions.get(team.competition_id)!;
+  if (status === Invited && person.reference_id !== viewer.id) withdrawTeamInvitation(competition, person);
+  if (status !== Approved && status !== Requested) return;
   const about = aboutCompetition(competition);
   const people = [person.reference_id!];
   if (isForSingles(competition)) notify(people, notInCompetitionNotice, about, viewer.id);

@@ -1,11 +1,11 @@
 import { CompetitionParticipantStatus, CompetitionStatus, type Id } from '../../../contract/index.ts';
 import type { User } from '../../core/data/users.ts';
-import { notify } from '../../core/live/notify.ts';
+import { notify, withdrawNotice } from '../../core/live/notify.ts';
 import { aboutCompetition, invitedToCompetitionNotice, invitedToTeamNotice } from './notices.ts';
 import { isUser, membershipsOf } from '../people.ts';
 import { participantsOf, teams, type Competition, type Participant, type Team } from '../stored.ts';
 
-const { Invited } = CompetitionParticipantStatus;
+const { Approved, Invited } = CompetitionParticipantStatus;
 
 /** Nobody can answer before the competition is published, so invitations to a draft are sent then. */
 export function inviteTo(competition: Competition, userId: Id, by: User, team: Team | null = null): void {
@@ -13,6 +13,20 @@ export function inviteTo(competition: Competition, userId: Id, by: User, team: T
   const about = { ...aboutCompetition(competition), by: by.name };
   if (team) notify([userId], invitedToTeamNotice, { ...about, team: team.name ?? '' }, by.id);
   else notify([userId], invitedToCompetitionNotice, about, by.id);
+}
+
+/** Deletes what would lead to a page that is closed again. */
+export function withdrawInvitations(competition: Competition, userId: Id): void {
+  const about = { ...aboutCompetition(competition), by: '', team: '' };
+  withdrawNotice(userId, invitedToCompetitionNotice, about);
+  withdrawNotice(userId, invitedToTeamNotice, about);
+}
+
+/** Called while the person is still invited. The notifications of all teams open the same page. */
+export function withdrawTeamInvitation(competition: Competition, { id, reference_id }: Participant): void {
+  const wanted = membershipsOf(id).filter(({ status }) => status === Invited || status === Approved);
+  const about = { ...aboutCompetition(competition), by: '', team: '' };
+  if (wanted.length === 1) withdrawNotice(reference_id!, invitedToTeamNotice, about);
 }
 
 const teamThatInvited = ({ id }: Participant): Team | null => {

@@ -208,17 +208,27 @@ export const newMatchTimesNotice = plain<About>(
   '/matches',
 );
 
-export const notInCompetitionNotice = plain<About>(
-  Essential,
-  ({ name }, at) => ['No spot this time', `${name}, ${at}. The organizers took you off the list.`],
-  ({ name }, at) => ['Lần này chưa có chỗ', `${name}, ${at}: ban tổ chức đã đưa bạn ra khỏi danh sách.`],
-);
+const noSpot = (reason: Record<Language, string>) =>
+  plain<About>(
+    Essential,
+    ({ name }, at) => ['No spot this time', `${name}, ${at}. ${reason.en}`],
+    ({ name }, at) => ['Lần này chưa có chỗ', `${name}, ${at}: ${reason.vi}`],
+  );
 
-export const notEligibleNotice = plain<About>(
-  Essential,
-  ({ name }, at) => ['No spot this time', `${name}, ${at}. You're not eligible for this competition.`],
-  ({ name }, at) => ['Lần này chưa có chỗ', `${name}, ${at}: bạn không đủ điều kiện tham gia giải này.`],
-);
+export const notInCompetitionNotice = noSpot({
+  en: 'The organizers took you off the list.',
+  vi: 'ban tổ chức đã đưa bạn ra khỏi danh sách.',
+});
+
+export const declinedRequestNotice = noSpot({
+  en: "The organizers didn't accept your request.",
+  vi: 'ban tổ chức không duyệt yêu cầu của bạn.',
+});
+
+export const notEligibleNotice = noSpot({
+  en: "You're not eligible for this competition.",
+  vi: 'bạn không đủ điều kiện tham gia giải này.',
+});
 
 export const newStaffNotice = plain<About>(
   Essential,

@@ -224,17 +224,30 @@ export const guestWaitlistedNotice = plain<OfGuest & Waiting>(
   ],
 );
 
-export const guestNotInMeetNotice = plain<OfGuest>(
-  Essential,
-  ({ guest, meet }, at) => [
-    `No spot for ${guest || 'your guest'} this time`,
-    `${meet}, ${at}. The host took your guest off the list.`,
-  ],
-  ({ guest, meet }, at) => [
-    `Lần này chưa có chỗ cho ${guest || 'người đi cùng bạn'}`,
-    `${meet}, ${at}: người tổ chức đã đưa người này ra khỏi danh sách.`,
-  ],
-);
+const DECLINED_REQUEST = {
+  en: "The host didn't accept your request.",
+  vi: 'người tổ chức không duyệt yêu cầu của bạn.',
+};
+
+const noSpotForGuest = (reason: Record<Language, string>) =>
+  plain<OfGuest>(
+    Essential,
+    ({ guest, meet }, at) => [
+      `No spot for ${guest || 'your guest'} this time`,
+      `${meet}, ${at}. ${reason.en}`,
+    ],
+    ({ guest, meet }, at) => [
+      `Lần này chưa có chỗ cho ${guest || 'người đi cùng bạn'}`,
+      `${meet}, ${at}: ${reason.vi}`,
+    ],
+  );
+
+export const guestNotInMeetNotice = noSpotForGuest({
+  en: 'The host took your guest off the list.',
+  vi: 'người tổ chức đã đưa người này ra khỏi danh sách.',
+});
+
+export const declinedGuestNotice = noSpotForGuest(DECLINED_REQUEST);
 
 /** `left` is the name of the last collector, if they can't come. */
 export const newCollectorNotice = plain<AboutMeet & { isInvited: boolean; left: string | null }>(
@@ -261,11 +274,19 @@ export const waitlistedNotice = plain<AboutMeet & Waiting>(
   ],
 );
 
-export const notInMeetNotice = plain<AboutMeet>(
-  Essential,
-  ({ meet }, at) => ['No spot this time', `${meet}, ${at}. The host took you off the list.`],
-  ({ meet }, at) => ['Lần này chưa có chỗ', `${meet}, ${at}: người tổ chức đã đưa bạn ra khỏi danh sách.`],
-);
+const noSpot = (reason: Record<Language, string>) =>
+  plain<AboutMeet>(
+    Essential,
+    ({ meet }, at) => ['No spot this time', `${meet}, ${at}. ${reason.en}`],
+    ({ meet }, at) => ['Lần này chưa có chỗ', `${meet}, ${at}: ${reason.vi}`],
+  );
+
+export const notInMeetNotice = noSpot({
+  en: 'The host took you off the list.',
+  vi: 'người tổ chức đã đưa bạn ra khỏi danh sách.',
+});
+
+export const declinedPlayerNotice = noSpot(DECLINED_REQUEST);
 
 type Fee = Pick<Meet, 'fee_type' | 'fee_amount' | 'fee_currency' | 'community_id'>;
 

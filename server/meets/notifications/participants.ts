@@ -8,7 +8,7 @@ import {
 import { clock } from '../../core/clock.ts';
 import { areBlocked } from '../../core/auth/permissions.ts';
 import { users, type User } from '../../core/data/users.ts';
-import { notify } from '../../core/live/notify.ts';
+import { notify, withdrawNotice } from '../../core/live/notify.ts';
 import { given } from '../../core/objects.ts';
 import { entryOf, guestNameOf, hostsOf, idsOf, isOwnAnswer, payeeOf, peopleOf } from '../people.ts';
 import { hasRole, isCountedOn, isOut, wantsSpot } from '../rules/spots.ts';
@@ -19,10 +19,13 @@ import {
   aboutMeet,
   askedToJoinMeetNotice,
   changedMeetNotice,
+  declinedGuestNotice,
+  declinedPlayerNotice,
   gotSpotNotice,
   guestGotSpotNotice,
   guestNotInMeetNotice,
   guestWaitlistedNotice,
+  invitedToMeetNotice,
   joinedMeetNotice,
   leftMeetNotice,
   lostRoleNotice,
@@ -190,7 +193,11 @@ function notifyOfDecision(meet: Meet, entry: Entry, before: Entry | null, by: Us
   if (status === Invited) invite(meet, [reference_id], by);
   else if (status === Approved) tell(gotSpotNotice, guestGotSpotNotice);
   else if (status === Waitlist || isOnHold) tell(waitlistedNotice, guestWaitlistedNotice);
-  else if (isOut(entry) && wasIn) tell(notInMeetNotice, guestNotInMeetNotice);
+  else if (!isOut(entry)) return;
+  else if (before?.status === Invited)
+    withdrawNotice(reference_id, invitedToMeetNotice, { ...about, by: by.name });
+  else if (before?.status === Requested) tell(declinedPlayerNotice, declinedGuestNotice);
+  else if (wasIn) tell(notInMeetNotice, guestNotInMeetNotice);
 }
 
 /** What decides who collects which fee, in a meet or in what its schedule plans. */
