@@ -95,6 +95,29 @@ describe.each(ways)('when somebody %s', (_, close) => {
     expect((await bo.get(bankDetails)).status).toBe(403);
   });
 
+  test('nobody is offered them, nor can add them to a competition', async () => {
+    const { id } = await newClub(bo, [ana]);
+    const played = await newMeet(bo, { start_datetime: clock.now() + 60, duration: 60 });
+    await answer(ana, played.id, Approved);
+    await bo.post(`/users/${bo.id}/relations`, {
+      type: UserRelationsType.Favorite,
+      target_user_id: ana.id,
+    });
+    const references = [{ reference_id: id, sub_reference: '' }];
+    const cup = await newCompetition(bo, roundRobin, { references });
+    await server.anybody.put('/dev/clock', { by: 3600 });
+    const offered = async () => [
+      (await bo.get(`/users/${bo.id}/relations`)).body.length,
+      (await bo.get('/players/recent-activity')).body[0].players.length,
+    ];
+    expect(await offered()).toEqual([1, 1]);
+    await close(ana);
+    expect(await offered()).toEqual([0, 0]);
+    const entry = { user_id: ana.id, team_member_status: Status.Approved };
+    expect((await bo.put(`/competitions/${cup.id}/participants/resolve`, entry)).status).toBe(400);
+    expect((await load(bo, cup.id)).participants.map(({ reference_id }) => reference_id)).toEqual([bo.id]);
+  });
+
   test('whoever planned to come to several of their meets gets one notification', async () => {
     for (let day = 1; day <= 3; day++) {
       const { id } = await newMeet(ana, { name: `Day ${day}`, start_datetime: clock.now() + day * 86400 });

@@ -1,6 +1,6 @@
 import { UserPermissions, UserRelationsType, UserRole } from '../../contract/index.ts';
 import { links } from '../core/data/links.ts';
-import type { User } from '../core/data/users.ts';
+import { isActive, type User } from '../core/data/users.ts';
 import { pictureAddress } from '../core/pictures.ts';
 import { isSelf, managesUsers, relationKind } from '../core/auth/permissions.ts';
 import { coachProfilesOf, paymentMethodsOf } from './hooks.ts';
@@ -13,7 +13,7 @@ interface Relation {
   target_user_id: number;
 }
 
-/** The user's favorites, and blocks in both directions. */
+/** The user's favorites with an open account, and blocks in both directions. */
 export function relationsOf(userId: number): Relation[] {
   const made = (type: UserRelationsType) =>
     links
@@ -22,7 +22,8 @@ export function relationsOf(userId: number): Relation[] {
   const against = links
     .people(relationKind(UserRelationsType.Block), userId)
     .map((by) => ({ user_id: by, type: UserRelationsType.Block, target_user_id: userId }));
-  return [...made(UserRelationsType.Block), ...against, ...made(UserRelationsType.Favorite)];
+  const favorites = made(UserRelationsType.Favorite).filter((each) => isActive(each.target_user_id));
+  return [...made(UserRelationsType.Block), ...against, ...favorites];
 }
 
 /** The full account, for the user and the staff. */

@@ -6,7 +6,7 @@ import type { Call } from '../../core/http/call.ts';
 import { invalid } from '../../core/http/errors.ts';
 import { oneOf } from '../../core/http/input.ts';
 import { notify } from '../../core/live/notify.ts';
-import { users } from '../../core/data/users.ts';
+import { isActive, users } from '../../core/data/users.ts';
 import { areBlocked, need } from '../../core/auth/permissions.ts';
 import { administeredCompetition } from '../access.ts';
 import { addParticipant, changeParticipant, peopleChanged } from './participantChanges.ts';
@@ -33,7 +33,7 @@ export function resolveParticipant(call: Call): void {
   const competition = administeredCompetition(call);
   const { input, viewer } = call;
   const user = users.get(input.integer('user_id') ?? 0);
-  if (!user || areBlocked(viewer.id, user.id)) throw invalid();
+  if (!user || !isActive(user.id) || areBlocked(viewer.id, user.id)) throw invalid();
   const held = participantOf(competition.id, user.id);
   need(held != null || mayAddDirectly(competition, user.id, viewer));
 

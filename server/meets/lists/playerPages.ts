@@ -2,7 +2,7 @@ import { MeetParticipantTag, MeetStatus, type Id } from '../../../contract/index
 import type { Call } from '../../core/http/call.ts';
 import { clock } from '../../core/clock.ts';
 import { links } from '../../core/data/links.ts';
-import { users, type User } from '../../core/data/users.ts';
+import { isActive, users, type User } from '../../core/data/users.ts';
 import { pictureAddress } from '../../core/pictures.ts';
 import { blockedFor, isSelf, managesUsers, need } from '../../core/auth/permissions.ts';
 import type { Routes } from '../../core/http/routes.ts';
@@ -42,7 +42,8 @@ function recentActivity({ viewer, input }: Call) {
     community_id: meet.community_id,
     players: peopleOf(meet).flatMap((entry) => {
       const user = users.get(entry.reference_id!);
-      if (!user || user.id === viewer.id || blocked.has(user.id) || !isIn(entry)) return [];
+      if (!user || user.id === viewer.id || !isActive(user.id) || blocked.has(user.id) || !isIn(entry))
+        return [];
       const { status, is_host, is_coach, is_referee } = entry;
       return [
         {

@@ -45,9 +45,7 @@ export class ClubCandidates {
   }
 
   @computed private get people() {
-    return (stores.states.groups.getByGroupId(this.groupId)?.users ?? []).filter(
-      ({ status }) => status === Admin || status === Member,
-    );
+    return stores.states.groups.getByGroupId(this.groupId)?.eligibleMembers ?? [];
   }
 
   /** Computed apart from the search text, so that typing doesn't normalise every name again. */

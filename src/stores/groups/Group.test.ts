@@ -5,9 +5,12 @@ import {
   GroupType,
   GroupUserStatus as Status,
   UserPermissions,
+  UserRelationsType,
+  UserStatus,
 } from 'contract';
 import { autorun, runInAction } from 'mobx';
 import { type App, ME, openApp } from '../../../test/openApp';
+import { UserRelation } from '../user/UserRelation';
 import { Group } from './Group';
 
 const { Admin, Member, Invited, Request, Denied } = Status;
@@ -43,6 +46,17 @@ test("the user's own membership and the admins are added to and removed from the
   held.parseJson({ user: member(ME, Admin) });
   held.parseJson({ user: null });
   expect([held.userStatus, ids(held)]).toEqual([null, [3]]);
+});
+
+test('closed accounts and people with a block in between are not offered for picking', () => {
+  const block = (user_id: number, target_user_id: number) =>
+    new UserRelation(app.states, { type: UserRelationsType.Block, user_id, target_user_id });
+  runInAction(() => (app.states.user.relations = [block(ME, 4), block(5, ME)]));
+  app.states.players.merge([{ user_id: 6, name: 'Bo', status: UserStatus.Deleting }] as never);
+  const { eligibleMembers } = club({
+    users: [member(3), member(4), member(5), member(6), member(7, Invited)],
+  });
+  expect(eligibleMembers.map(({ userId }) => userId)).toEqual([3]);
 });
 
 test('fields that a response omits or clears', () => {

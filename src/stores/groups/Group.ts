@@ -12,6 +12,7 @@ import {
   GroupVisibility,
   handlesClubRequests,
   type RefusedClubRecord,
+  UserStatus,
 } from 'contract';
 import { computed, type IComputedValue } from 'mobx';
 import { model, type Wire } from '../base';
@@ -208,6 +209,15 @@ export class Group extends model<ClubRecord | RefusedClubRecord>()(groupFields) 
 
   get members(): GroupUser[] {
     return this.users.filter(({ status }) => status === Admin || status === Member);
+  }
+
+  /** Those whom the user may enter into something: no closed accounts, and nobody with a block between them. */
+  get eligibleMembers(): GroupUser[] {
+    const { blockedByUserIds, blockedUserIds } = this.states.user;
+    const blocked = new Set([...blockedByUserIds, ...blockedUserIds]);
+    return this.members.filter(
+      ({ user, userId }) => !blocked.has(userId) && (!user || user.status === UserStatus.Active),
+    );
   }
 
   /** The join requests that the user can approve. */

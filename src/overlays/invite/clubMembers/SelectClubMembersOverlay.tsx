@@ -76,7 +76,9 @@ export default class SelectClubMembersOverlay extends BaseOverlay<RouteData> {
 
   @computed private get members(): Player[] {
     const { players, user } = this.stores.states;
-    const ids = (this.club?.members ?? []).map(({ userId }) => userId).filter((id) => id !== user.userId);
+    const ids = (this.club?.eligibleMembers ?? [])
+      .map(({ userId }) => userId)
+      .filter((id) => id !== user.userId);
     const all = players.getByUserIds(ids);
     const keyword = this.keyword.trim();
     return keyword

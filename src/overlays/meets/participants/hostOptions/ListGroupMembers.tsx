@@ -30,7 +30,7 @@ export class ListGroupMembers extends BaseComponent<Props> {
   /** Names are prepared for the search once, not with every letter typed. */
   @computed private get members(): { player: Player; name: string }[] {
     const { userId } = this.stores.states.user;
-    return (this.meet.groupRef?.members ?? []).flatMap(({ user: player }) =>
+    return (this.meet.groupRef?.eligibleMembers ?? []).flatMap(({ user: player }) =>
       player?.hasName && player.userId !== userId ? { player, name: searchable(player.name) } : [],
     );
   }
