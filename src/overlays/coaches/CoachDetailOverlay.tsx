@@ -19,6 +19,9 @@ export default class CoachDetailOverlay extends BaseOverlay<{ coachId: string }>
     if (await switchCoachStatus(coach)) await this.close();
   });
 
+  /** The page stays, to show the new status. */
+  private readonly switchInPlace = new AsyncAction(switchCoachStatus);
+
   private readonly deletion = new AsyncAction(async () => {
     const { app, coaches } = this.stores.services;
     if (!(await coaches.coach.deleteCoachProfile(this.coachId)).isSuccess) return;
@@ -72,7 +75,7 @@ export default class CoachDetailOverlay extends BaseOverlay<{ coachId: string }>
                 { icon: 'ico-more', label: i18n.s('common:more'), action: () => this.showMenu(coach) },
               ]}
             />
-            <CoachStatusBar coach={coach} onSwitch={() => void this.switchStatus.run(coach)} />
+            <CoachStatusBar coach={coach} onSwitch={() => void this.switchInPlace.run(coach)} />
             <CoachProfile coach={coach} />
           </View>
         )}
