@@ -143,7 +143,7 @@ test('a club is found by its code, which completes onboarding', async ({ page, b
   await field.fill('..%2F');
   await expect(page.getByText('No club has this code.')).toBeVisible();
   await closeAlert();
-  await field.fill(code.toLowerCase());
+  await field.fill(`Join us on Zumaro! Use the club code ${code.toLowerCase()}.`);
   await page.getByRole('radio', { name: 'Beginner' }).click();
   await press('Ask to join');
 
