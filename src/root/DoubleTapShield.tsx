@@ -2,10 +2,10 @@ import { observer } from 'mobx-react-lite';
 import { useEffect, useState } from 'react';
 import { Dimensions, Platform, StyleSheet, View, type ViewStyle } from 'react-native';
 import { window } from '~/common/scaling';
+import { DOUBLE_TAP_PAUSE } from '~/components/ui/buttons/doubleTap';
 import stores from '~/stores';
 
-/** How far apart the two taps of a double tap are: in milliseconds, and in points each way. */
-const PAUSE = 350;
+/** In points each way. */
 const REACH = 30;
 
 const isWeb = Platform.OS === 'web';
@@ -28,7 +28,7 @@ function Shield() {
   const [place] = useState(() => ({ left: lastPress.left - REACH, top: lastPress.top - REACH }));
   const [isUp, setUp] = useState(true);
   useEffect(() => {
-    const timer = setTimeout(() => setUp(false), PAUSE);
+    const timer = setTimeout(() => setUp(false), DOUBLE_TAP_PAUSE);
     return () => clearTimeout(timer);
   }, []);
   // A view that draws nothing would be flattened away on phones, and let the tap through.

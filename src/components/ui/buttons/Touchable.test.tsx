@@ -1,4 +1,5 @@
 import { fireEvent, render, screen, userEvent } from '@testing-library/react-native';
+import { useState } from 'react';
 import { Text } from 'react-native';
 import { CloseArea } from '../dialogs/CloseArea';
 import { Button } from './Button';
@@ -25,6 +26,50 @@ test('a second press within a second is ignored, unless the view re-rendered', a
   await press('plus');
   expect(onPress).toHaveBeenLastCalledWith(2);
   now.mockRestore();
+});
+
+describe('the second tap of a double tap', () => {
+  const tap = (name: string, pageY: number, timestamp: number) =>
+    fireEvent.press(screen.getByRole('button', { name }), { nativeEvent: { pageX: 300, pageY, timestamp } });
+
+  test('presses no other button, but neighbours and a button that stays can be tapped fast', async () => {
+    const pressed: string[] = [];
+    const names = ['Next', 'Monday', 'Tuesday'];
+    const draw = () => (
+      <>
+        {names.map((name) => (
+          <Touchable key={name} aria-label={name} onPress={() => pressed.push(name)} />
+        ))}
+      </>
+    );
+    const view = await render(draw());
+    await tap('Next', 100, 1000);
+    await tap('Monday', 110, 1200);
+    await tap('Monday', 110, 1400);
+    await tap('Tuesday', 130, 1500);
+    expect(pressed).toEqual(['Next', 'Monday', 'Tuesday']);
+    await view.rerender(draw());
+    await tap('Tuesday', 130, 1600);
+    expect(pressed).toHaveLength(4);
+  });
+
+  test('does not confirm the next row, which has moved up', async () => {
+    const confirmed: string[] = [];
+    function Requests() {
+      const [names, setNames] = useState(['Ana', 'Ben', 'Chi']);
+      const confirm = (name: string) => {
+        confirmed.push(name);
+        setNames((left) => left.filter((other) => other !== name));
+      };
+      return names.map((name) => <Touchable key={name} aria-label={name} onPress={() => confirm(name)} />);
+    }
+    await render(<Requests />);
+    await tap('Ana', 500, 5000);
+    await tap('Ben', 503, 5250);
+    expect(confirmed).toEqual(['Ana']);
+    await tap('Ben', 503, 5400);
+    expect(confirmed).toEqual(['Ana', 'Ben']);
+  });
 });
 
 test.each([

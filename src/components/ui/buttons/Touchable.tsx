@@ -1,4 +1,4 @@
-import { type ComponentProps, memo, type ReactNode, use } from 'react';
+import { type ComponentProps, memo, type ReactNode, use, useId } from 'react';
 import {
   type GestureResponderEvent,
   type Insets,
@@ -6,6 +6,7 @@ import {
   type StyleProp,
   type ViewStyle,
 } from 'react-native';
+import { isDoubleTapOnAnother } from './doubleTap';
 import { LongPressContext } from './LongPressContext';
 import { Tappable } from './Tappable';
 import { menuKeys, type Slop } from './touchArea';
@@ -30,6 +31,7 @@ const PAUSE = 1000;
  * boxes re-render on each press, so they accept the next one at once.
  */
 export const Touchable = memo(function Touchable({ onPress, onLongPress, role, ...rest }: TouchableProps) {
+  const id = useId();
   const onLongPressAround = use(LongPressContext);
   // Without a handler it only blocks presses from reaching the views behind it.
   if (!onPress && !onLongPress && !rest.disabled)
@@ -39,6 +41,7 @@ export const Touchable = memo(function Touchable({ onPress, onLongPress, role, .
 
   let lastPress = -Infinity;
   const press = (event: GestureResponderEvent) => {
+    if (isDoubleTapOnAnother(id, event)) return;
     const now = performance.now();
     if (now - lastPress < PAUSE) return;
     lastPress = now;
