@@ -33,19 +33,22 @@ test('a damaged value reads as missing', () => {
   expect(new LocalStore().peek(Keys.MeetsState)).toBeNull();
 });
 
-test('a version change keeps only the signed-in user and the chats; the same version keeps everything', async () => {
+test('an update keeps what is stored, but forgets choices and hashes', async () => {
   const store = signedIn();
-  store.put(Keys.UserState, { id: 5 });
+  const copy = (hash: string) => ({ meets: [{ hash, notes: '"hash":"x"', location: { hash } }] });
+  store.put(Keys.MeetsState, copy('a1'));
   store.put(Keys.SkipKudos, [1]);
   await store.init('1.0 (7)');
-  expect(keyValue.keys().sort()).toEqual([Keys.AccessToken, Keys.UserState, Keys.Version]);
+  expect(keyValue.keys().sort()).toEqual([Keys.AccessToken, Keys.MeetsState, Keys.Version]);
 
+  store.put(Keys.MeetsState, copy('a1'));
   store.put(Keys.SkipKudos, [1]);
   const restarted = new LocalStore();
   await restarted.init('1.0 (7)');
-  expect(restarted.peek(Keys.SkipKudos)).toEqual([1]);
-  await new LocalStore().init('1.0 (8)');
-  expect(new LocalStore().peek(Keys.SkipKudos)).toBeNull();
+  expect([restarted.peek(Keys.SkipKudos), restarted.peek(Keys.MeetsState)]).toEqual([[1], copy('a1')]);
+  const updated = new LocalStore();
+  await updated.init('1.0 (8)');
+  expect([updated.peek(Keys.SkipKudos), updated.peek(Keys.MeetsState)]).toEqual([null, copy('')]);
 });
 
 test('a tab restarts when another one signs out or in, and does not overwrite the new session', async () => {

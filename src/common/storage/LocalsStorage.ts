@@ -7,29 +7,49 @@ import { LocalsStorageKeys } from './LocalsStorageKeys';
 /** Saves of the same offline copy within this many milliseconds are coalesced. */
 const MOMENT = 1000;
 
+const COPIES = [
+  LocalsStorageKeys.CompetitionsState,
+  LocalsStorageKeys.ContentChannelsState,
+  LocalsStorageKeys.GroupsState,
+  LocalsStorageKeys.MeetsState,
+  LocalsStorageKeys.SchedulesState,
+];
+const CHOICES = [
+  LocalsStorageKeys.CalendarId,
+  LocalsStorageKeys.DevTimings,
+  LocalsStorageKeys.HasGivenAppReview,
+  LocalsStorageKeys.NoShowBannerMeetOverlay,
+  LocalsStorageKeys.SkipBanners,
+  LocalsStorageKeys.SkipKudos,
+];
+
 /** Persistent, synchronous storage of JSON values by key. */
 export class LocalStore {
   private readonly cache = new Map<LocalsStorageKeys, unknown>();
   private version = '';
+  /** Whether another version of the app has written the offline copies. */
+  hasUpdated = false;
   private readonly waiting = new Map<LocalsStorageKeys, () => unknown>();
 
   /**
-   * Takes the app's version with its build number. A version change clears the offline copies, because older ones may
-   * have a different format. The signed-in user stays, and so does what only this device has: unsent changes, and the
-   * chats with their unsent messages.
+   * Takes the app's version with its build number. After an update, the offline copies lose their hashes, so that they
+   * load anew as soon as there is a connection, and the remembered choices are forgotten.
    */
   async init(version: string): Promise<void> {
     this.version = version;
-    if (this.peek(LocalsStorageKeys.Version) !== version) {
-      const { AccessToken, AppleUser, ChannelsState, UnsentState, UserId, UserState } = LocalsStorageKeys;
-      const keys = [AccessToken, AppleUser, ChannelsState, UnsentState, UserId, UserState];
-      const kept = keys.map((key) => [key, this.peek(key)] as const);
-      this.purge();
-      for (const [key, value] of kept) this.put(key, value);
+    this.hasUpdated = this.peek(LocalsStorageKeys.Version) !== version;
+    if (this.hasUpdated) {
+      for (const key of CHOICES) this.remove(key);
+      for (const key of COPIES) this.clearHashes(key);
       this.rememberVersion();
     }
     appState.listen((phase) => phase !== 'active' && this.flush());
     keyValue.onChangeElsewhere(() => this.followSession());
+  }
+
+  private clearHashes(key: LocalsStorageKeys): void {
+    const text = keyValue.read(key);
+    if (text !== undefined) keyValue.write(key, text.replace(/"hash":"[^"]*"/g, '"hash":""'));
   }
 
   /**

@@ -82,7 +82,7 @@ export class AdsState extends BaseState {
   @time('STATES: ads.offlineLoad')
   override offlineLoad(): Promise<void> {
     this.restore<AdsCopy>(LocalsStorageKeys.AdsState, ({ ads = [], third_party: ids = {} }) => {
-      const rebuilt = ads.map((copy) => new AdCampaign(this.states, copy));
+      const rebuilt = this.restored(AdCampaign, ads);
       runInAction(() => {
         this.campaigns = rebuilt;
         this.thirdParty.configuredBannerAdId = ids.banner_ad_id ?? null;

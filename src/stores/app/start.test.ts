@@ -239,13 +239,21 @@ test.each(['{"userId": 5, "pub', '{"publicId":"x","userId":1,"coaches":7}', '[]'
   },
 );
 
-test('an update of the app keeps the user signed in, and the chats with their unsent messages', async () => {
+test('after an update, the app opens offline with what it knew, except for what it can no longer read', async () => {
   await signedInBefore();
+  const stored = kept();
+  const meet = { id: 1, name: 'Doubles', hash: 'a1', participants: [{ id: 2 }] };
+  const ofAnotherFormat = [
+    { ...meet, id: 3, name: { en: 'Doubles' } },
+    { ...meet, id: 4, participants: { 2: {} } },
+    { ...meet, id: 5, participants: [{ id: 2, tags: 1 }] },
+  ];
+  device.set('zumaro:MEETS_STATE', JSON.stringify({ meets: [meet, ...ofAnotherFormat] }));
   network.isOffline = true;
   const app = await open({ version: '1.1 (2)' });
   expect(pageOf(app)).toBe('/screens/home');
-  const keys = ['ACCESS_TOKEN', 'CHANNELS_STATE', 'USER_ID', 'USER_STATE', 'VERSION'];
-  expect(kept()).toEqual(keys.map((key) => `zumaro:${key}`));
+  expect(app.states.meets.meets.map(({ id, hash }) => [id, hash])).toEqual([[1, '']]);
+  expect(kept()).toEqual(expect.arrayContaining(stored));
 });
 
 test.each([

@@ -1,6 +1,7 @@
 import { Logger } from '~/common/logging';
 import { type LocalsStorageKeys, Storage } from '~/common/storage';
 import type { StoresStates } from '../StoresStates';
+import type { BaseModel, ModelClass, Wire } from './model';
 
 /** Base class of a domain's state: its observable cache, with lookups, merges and an offline copy. */
 export class BaseState {
@@ -35,5 +36,15 @@ export class BaseState {
       Logger.warn('STORAGE', `dropped a damaged copy: ${key}`, error);
       Storage.locals.remove(key);
     }
+  }
+
+  /**
+   * The models of a stored copy. Models read their records late, so after an update those that no longer fit are left
+   * out here: they would crash a page.
+   */
+  protected restored<M extends BaseModel>(Model: ModelClass<M>, copies: readonly Wire[]): M[] {
+    if (copies.includes(null!)) throw new TypeError('A record is missing');
+    const models = copies.map((copy) => new Model(this.states, copy));
+    return Storage.locals.hasUpdated ? models.filter((model) => model.isReadable) : models;
   }
 }

@@ -153,6 +153,22 @@ export abstract class BaseModel {
     return this.wire[name];
   }
 
+  /** Reads all fields, also of nested models, to see whether the record has their types. */
+  get isReadable(): boolean {
+    const { fields } = this.constructor as typeof BaseModel;
+    try {
+      return Object.entries(fields).every(([key, { empty }]) => {
+        const value: unknown = (this as Wire)[key];
+        const items = Array.isArray(value) ? value : [value];
+        const isTyped =
+          empty === null || (typeof value === typeof empty && Array.isArray(value) === Array.isArray(empty));
+        return isTyped && items.every((item) => !(item instanceof BaseModel) || item.isReadable);
+      });
+    } catch {
+      return false;
+    }
+  }
+
   /**
    * Narrows a `many` list without building all of it: the models whose records pass the test. Once the list has been
    * built this is the whole list, so the caller still has to test the models.

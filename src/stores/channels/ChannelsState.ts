@@ -164,7 +164,7 @@ export class ChannelsState extends BaseState {
     if (this.offlineLoaded) return;
     this.persistChannelIds = [];
     this.restore<Copy>(LocalsStorageKeys.ChannelsState, ({ channels, unread = [] }) => {
-      const restored = channels.map((copy) => new Channel(this.states, copy));
+      const restored = this.restored(Channel, channels);
       // Closing the app interrupted their sending.
       for (const message of restored.flatMap(({ unsent }) => unsent))
         message.status = ChannelMessageStatus.Failed;

@@ -91,9 +91,7 @@ export class CompetitionsState extends BaseState {
   override offlineLoad(): Promise<void> {
     this.restore<{ competitions?: Wire[] }>(LocalsStorageKeys.CompetitionsState, ({ competitions }) => {
       if (!competitions) return;
-      const byId = new Map(
-        competitions.map((copy) => [copy.id as string, new Competition(this.states, copy)]),
-      );
+      const byId = new Map(this.restored(Competition, competitions).map((each) => [each.id, each]));
       runInAction(() => (this.byId = byId));
     });
     return super.offlineLoad();

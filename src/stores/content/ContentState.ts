@@ -80,7 +80,7 @@ export class ContentState extends BaseState {
 
   override offlineLoad(): Promise<void> {
     this.restore<Wire[]>(LocalsStorageKeys.ContentChannelsState, (copies) => {
-      const rebuilt = copies.map((copy) => new ContentChannel(this.states, copy));
+      const rebuilt = this.restored(ContentChannel, copies);
       runInAction(() => (this.channels = rebuilt));
     });
     return super.offlineLoad();

@@ -106,7 +106,7 @@ export class GroupsState extends BaseState {
   override offlineLoad(): Promise<void> {
     this.restore<{ groups?: Wire[] }>(LocalsStorageKeys.GroupsState, ({ groups }) => {
       if (!groups) return;
-      const rebuilt = groups.map((copy) => new Group(this.states, copy));
+      const rebuilt = this.restored(Group, groups);
       runInAction(() => (this.groups = rebuilt));
     });
     return super.offlineLoad();

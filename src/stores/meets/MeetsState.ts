@@ -130,7 +130,7 @@ export class MeetsState extends BaseState {
   override offlineLoad(): Promise<void> {
     this.restore<{ meets?: Wire[] }>(LocalsStorageKeys.MeetsState, ({ meets }) => {
       if (!meets) return;
-      const byId = new Map(meets.map((copy) => [copy.id as number, new Meet(this.states, copy)]));
+      const byId = new Map(this.restored(Meet, meets).map((meet) => [meet.id, meet]));
       runInAction(() => (this.byId = byId));
     });
     return super.offlineLoad();

@@ -54,7 +54,7 @@ export class SchedulesState extends BaseState {
   override offlineLoad(): Promise<void> {
     this.restore<{ schedules?: Wire[] }>(LocalsStorageKeys.SchedulesState, ({ schedules }) => {
       if (!schedules) return;
-      const rebuilt = schedules.map((copy) => new Schedule(this.states, copy));
+      const rebuilt = this.restored(Schedule, schedules);
       runInAction(() => (this.schedules = rebuilt));
     });
     return super.offlineLoad();
