@@ -23,7 +23,10 @@ export default class HomeScreen extends BaseScreen {
     this.stopWatching = reaction(
       () => app.connectionStatus === ConnectionStatus.Connected,
       (isConnected) => {
-        if (isConnected && this.activitiesRef.current?.schedule.hasFailed) void this.onResume();
+        const schedule = this.activitiesRef.current?.schedule;
+        if (!isConnected || !schedule?.hasFailed) return;
+        this.model.onActive();
+        void schedule.load();
       },
     );
     void this.onActive();
@@ -35,11 +38,6 @@ export default class HomeScreen extends BaseScreen {
 
   override async onActive(): Promise<void> {
     this.model.onActive();
-  }
-
-  override async onResume(): Promise<void> {
-    this.model.onActive();
-    await this.activitiesRef.current?.onResume();
   }
 
   override template() {

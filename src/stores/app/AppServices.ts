@@ -24,6 +24,8 @@ export class AppServices extends AppStartServices {
   override async init(): Promise<void> {
     this.stopListening?.();
     this.stopListening = appState.listen((phase) => void this.onAppStateChange(phase));
+    // Whatever page is on top: home loads nothing when its tab is chosen again.
+    this.whenOnline(() => this.refreshHome());
     // The user may have unlocked the phone while the code was loading.
     runInAction(() => (this.states.app.appState = appState.current()));
     await Promise.all([this.url.init(), i18n.ready]);

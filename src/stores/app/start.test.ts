@@ -292,6 +292,22 @@ test('when launched in the background by a push, the app reports no presence unt
   expect(ping).toHaveBeenCalledTimes(1);
 });
 
+test('home refreshes on a return to the app and after a lost connection, whatever page is on top', async () => {
+  await signedInBefore();
+  const app = await open();
+  await eventually(() => app.states.app.mqttStatus === 'connected');
+  await app.services.navigation.post('/screens/inbox');
+  const refresh = jest.fn();
+  app.states.app.bus.on('home.activities.refresh', refresh);
+  await app.services.app.onAppStateChange('background');
+  expect(refresh).not.toHaveBeenCalled();
+  await app.services.app.onAppStateChange('active');
+  expect(refresh).toHaveBeenCalledTimes(1);
+  app.states.app.mqttStatus = 'connection_lost';
+  app.states.app.mqttStatus = 'connected';
+  expect(refresh).toHaveBeenCalledTimes(2);
+});
+
 test('an optional upgrade is shown once above the tabs, also after a browser reload', async () => {
   await signedInBefore();
   await server.dev('PUT', 'variables', { VERSION: '99.0.0', VERSION_NOTIFY: 'alert' });

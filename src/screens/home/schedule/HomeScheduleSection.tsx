@@ -30,8 +30,6 @@ export class HomeScheduleSection extends BaseComponent<{ model: HomeModel }> {
     this.schedule.close();
   }
 
-  readonly onResume = () => this.schedule.load();
-
   readonly onChangeTab = (tab: HomeTab): void => {
     this.schedule.choose(tab);
     // Returning to the past tab starts again from its first page.
