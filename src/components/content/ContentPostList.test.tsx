@@ -8,6 +8,7 @@ import { ContentPostList } from './ContentPostList';
 
 let status: number;
 let list: ContentPostList;
+let posts: { content_id: string; title: string }[];
 
 const titles = () => screen.getAllByText(/^Post \d+$/).length;
 
@@ -16,7 +17,7 @@ beforeEach(async () => {
   stores.states.user.userId = 7;
   stores.states.content.deletedIds.clear();
   status = 200;
-  const posts = Array.from({ length: 13 }, (_, index) => ({
+  posts = Array.from({ length: 13 }, (_, index) => ({
     content_id: `p${index}`,
     title: `Post ${index}`,
   }));
@@ -43,6 +44,21 @@ test('failed loads keep the posts, and the page that failed can be retried', asy
   await fireEvent.press(await screen.findByText(i18n.s('common:retry')));
   await screen.findByText('Post 12');
   expect([titles(), screen.queryByText('Load more')]).toEqual([13, null]);
+});
+
+test('a return loads new posts, but whoever has loaded further pages keeps their place and the badge', async () => {
+  const { badges } = stores.states.user;
+  const first = posts[0]!;
+  for (const [isFurther, title, badge] of [
+    [false, 'New', 0],
+    [true, 'Newer', 1],
+  ] as const) {
+    if (isFurther) await fireEvent.press(screen.getByText('Load more'));
+    badges.feed = 1;
+    first.title = title;
+    await act(list.loadOnReturn);
+    expect([screen.queryByText(title) !== null, badges.feed]).toEqual([!isFurther, badge]);
+  }
 });
 
 test('a reload keeps the objects that open detail pages use, and a deleted post is removed', async () => {

@@ -58,7 +58,6 @@ export class ContentPostList extends BaseComponent<Props> {
         (items) => this.props.onDataChange?.(items),
       ),
     ];
-    this.stores.states.user.badges.clear('feed');
     if (!this.props.disableAutoLoad) await this.load();
   }
 
@@ -67,7 +66,16 @@ export class ContentPostList extends BaseComponent<Props> {
   }
 
   /** Loads the first page. The posts that are shown stay until it arrives, and when it fails. */
-  readonly load = () => this.posts.pages.refresh();
+  readonly load = async () => {
+    const hasLoaded = await this.posts.pages.refresh();
+    if (hasLoaded) this.stores.states.user.badges.clear('feed');
+    return hasLoaded;
+  };
+
+  /** For a page that is on top again. Whoever has loaded further pages would lose their place, so the badge stays. */
+  readonly loadOnReturn = async () => {
+    if (!this.posts.hasLaterPages) await this.load();
+  };
 
   readonly onRefresh = async () => {
     this.isPulled = true;

@@ -9,11 +9,8 @@ import { Colors, ScreenHeader, Text, Touchable } from '~/components/ui';
 export default class FeedScreen extends BaseScreen {
   private readonly list = createRef<ContentPostList>();
 
-  /** Reloads, unless the user has loaded further pages and would lose their place. */
   override async onActive(): Promise<void> {
-    this.stores.states.user.badges.clear('feed');
-    const list = this.list.current;
-    if (list && !list.posts.hasLaterPages) await list.load();
+    await this.list.current?.loadOnReturn();
   }
 
   private readonly writePost = () =>

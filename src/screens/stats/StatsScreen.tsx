@@ -11,6 +11,7 @@ import { PairingOverlay } from './pairing/PairingOverlay';
 import { PANES, StatsPane } from './panes';
 import { PaneSelector } from './PaneSelector';
 import { StreetCredPane } from './StreetCredPane';
+import { StatsReturns } from './usePaneModel';
 
 const VIEWS = {
   [StatsPane.Matches]: <StatsMatchesPane />,
@@ -21,9 +22,11 @@ const VIEWS = {
   [StatsPane.Charts]: <ChartToppersOverlay />,
 };
 
-/** The stats tab. Only the selected pane is mounted, so each one loads afresh when it is selected. */
+/** The stats tab. Only the selected pane is mounted, so each one loads afresh when it is selected. It also refreshes on each return. */
 export default class StatsScreen extends BaseScreen {
   @observable accessor selectedPane: StatsPane = StatsPane.Matches;
+
+  @observable private accessor returns = 0;
 
   readonly availablePanes = PANES.filter(
     ({ pane }) =>
@@ -31,11 +34,12 @@ export default class StatsScreen extends BaseScreen {
   );
 
   override async init(): Promise<void> {
-    await this.onActive();
+    this.stores.states.user.badges.clear('stats');
   }
 
   override async onActive(): Promise<void> {
     this.stores.states.user.badges.clear('stats');
+    this.returns += 1;
   }
 
   @actionBound onSwitchPane(pane: StatsPane): void {
@@ -55,7 +59,7 @@ export default class StatsScreen extends BaseScreen {
         />
         <PaneSelector panes={this.availablePanes} selected={this.selectedPane} onSelect={this.onSwitchPane} />
         <View key={this.selectedPane} style={styles.page}>
-          {VIEWS[this.selectedPane]}
+          <StatsReturns value={this.returns}>{VIEWS[this.selectedPane]}</StatsReturns>
         </View>
       </View>
     );

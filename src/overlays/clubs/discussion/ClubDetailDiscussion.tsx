@@ -33,7 +33,7 @@ const OPTIONS = [
   },
 ] as const;
 
-export const ClubDetailDiscussion = observer(({ group }: ClubPaneProps) => {
+export const ClubDetailDiscussion = observer(({ page, group }: ClubPaneProps) => {
   const [isChoosing, setChoosing] = useState(false);
   const close = () => setChoosing(false);
   const write = (type: ContentType) => {
@@ -44,7 +44,7 @@ export const ClubDetailDiscussion = observer(({ group }: ClubPaneProps) => {
   return (
     <View style={styles.pane}>
       {/* Somebody who is let in while the pane is open needs the posts loaded, which the list does on mount. */}
-      <ClubDiscussion key={`${group.isUserInGroup} ${group.visibility}`} group={group} />
+      <ClubDiscussion key={`${group.isUserInGroup} ${group.visibility}`} page={page} group={group} />
       {group.isUserInGroup && (
         <FloatingButton
           icon="ico-write"

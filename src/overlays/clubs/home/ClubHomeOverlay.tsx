@@ -99,7 +99,7 @@ export default class ClubHomeOverlay extends BaseOverlay<ClubRouteData> {
 
   private renderContent(group: Group) {
     if (group.isUserInGroup && group.enableForum)
-      return <ClubDiscussion group={group} scrollEnabled={false} />;
+      return <ClubDiscussion page={this.page} group={group} scrollEnabled={false} />;
     // A club that was cached from a list lacks its admins and some counters.
     if (!this.page.hasLoaded)
       return (

@@ -10,6 +10,6 @@ const renderItem = (activity: ActivitySummary) =>
 
 /** The meets and competitions in which the user has played matches. */
 export function StatsMatchesPane() {
-  const { history } = usePaneModel(() => new MatchesPaneModel());
-  return <PagedListView list={history} renderItem={renderItem} empty={<MatchHistoryEmpty />} />;
+  const { list } = usePaneModel(() => new MatchesPaneModel());
+  return <PagedListView list={list} renderItem={renderItem} empty={<MatchHistoryEmpty />} />;
 }
