@@ -28,8 +28,9 @@ test("scores and stats are published in full to the competition's audience only"
     await admin.put(`${path}/teams/${team.id}`, { status: CompetitionTeamStatus.Confirmed });
   }
   await admin.put(`${path}/status`, { status: CompetitionStatus.Started });
-  const { matches, participants } = await load(reader, id);
+  const { matches, participants } = await load(admin, id);
   const [match] = matches;
+  await reader.get(`/competitions/matches/by-id/${match!.id}`);
   const [set] = match!.scores;
   const phones = [
     await server.heardBy(captains[0]!),

@@ -136,7 +136,11 @@ function matchRoutes(on: Routes): void {
     return found;
   };
   on.get('/competitions/:id/matches', (call) => matchRecords(visibleCompetition(call), call.viewer));
-  on.get('/competitions/matches/by-id/:match', (call) => matchRecord(visibleMatch(call), call.viewer));
+  on.get('/competitions/matches/by-id/:match', (call) => {
+    const found = visibleMatch(call);
+    recordViewer(COMPETITION, found.competition_id, call.viewer.id);
+    return matchRecord(found, call.viewer);
+  });
   on.get('/competitions/matches/:match/summary-image', (call) => {
     const found = visibleMatch(call);
     const draw = matchPicture(found, existingCompetition(found.competition_id), call.viewer);

@@ -185,11 +185,11 @@ test('the server stops at once although a connection never signed in', async () 
   expect(performance.now() - before).toBeLessThan(10_000);
 });
 
-test('fetching an object subscribes to its changes for half an hour', () => {
+test('fetching an object subscribes to its changes for three hours', () => {
   recordViewer('meet', 5, ana.id);
-  clock.set(clock.nowMs() + 1000_000);
+  clock.set(clock.nowMs() + 7200_000);
   recordViewer('meet', 5, bo.id);
   expect(recentViewers('meet', 5)).toEqual([ana.id, bo.id]);
-  clock.set(clock.nowMs() + 1000_000);
+  clock.set(clock.nowMs() + 7200_000);
   expect(recentViewers('meet', 5)).toEqual([bo.id]);
 });

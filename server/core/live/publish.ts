@@ -92,7 +92,8 @@ forgetWithDatabase(() => {
   viewings.clear();
 });
 
-const HALF_HOUR = 1800;
+/** In seconds. Whoever watches a final need not load its page again before it ends. */
+const LONGEST_VISIT = 3 * 3600;
 const viewings = new Map<string, Map<number, number>>();
 
 /** Call when an object is fetched by id, to record that the user has its page open. */
@@ -103,13 +104,13 @@ export function recordViewer(kind: string, id: number | string, userId: number):
 }
 
 /**
- * The users who fetched the object within the last half hour. Somebody who no longer may see it must still hear
+ * The users who fetched the object within the last three hours. Somebody who no longer may see it must still hear
  * that it changed, so that their page closes, but must not be sent its content.
  */
 export function recentViewers(kind: string, id: number | string): number[] {
   const viewers = viewings.get(`${kind}.${id}`);
   if (!viewers) return [];
-  for (const [userId, at] of viewers) if (at < clock.now() - HALF_HOUR) viewers.delete(userId);
+  for (const [userId, at] of viewers) if (at < clock.now() - LONGEST_VISIT) viewers.delete(userId);
   if (!viewers.size) viewings.delete(`${kind}.${id}`);
   return [...viewers.keys()];
 }
