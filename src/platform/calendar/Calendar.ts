@@ -23,6 +23,8 @@ export interface Calendar {
   calendars(): Promise<DeviceCalendar[]>;
   eventsBetween(start: Date, end: Date): Promise<StoredEvent[]>;
   event(id: string): Promise<StoredEvent | null>;
+  /** False if the event is gone, or has changed and the platform can't update it. It is then forgotten. */
+  update(event: StoredEvent): Promise<boolean>;
   /** Updates the event with this id, or creates one in the given calendar or else the device's default. */
   save(event: CalendarEvent & { id?: string }, calendarId?: string): Promise<string>;
   remove(id: string): Promise<void>;

@@ -56,12 +56,13 @@ export const calendar: Calendar = {
     const found = await find(id);
     return found && read(found);
   },
+  async update({ id, ...event }) {
+    const held = await find(id);
+    await held?.update(write(event));
+    return held !== null;
+  },
   async save({ id, ...event }, calendarId) {
-    const held = id ? await find(id) : null;
-    if (held) {
-      await held.update(write(event));
-      return held.id;
-    }
+    if (id && (await calendar.update({ id, ...event }))) return id;
     return (await (await chooseCalendar(calendarId)).createEvent(write(event))).id;
   },
   async remove(id) {

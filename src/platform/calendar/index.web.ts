@@ -25,6 +25,9 @@ const remember = (events: StoredEvent[]) => keyValue.write(KEY, JSON.stringify(e
 const offer = (event: StoredEvent) =>
   download(new Blob([calendarFile(event)], { type: 'text/calendar' }), `${event.title}.ics`);
 
+const timeAndPlace = ({ startDate, endDate, location }: StoredEvent) =>
+  JSON.stringify([startDate, endDate, location]);
+
 export const calendar: Calendar = {
   isAllowed: async () => true,
   requestPermission: async () => true,
@@ -32,13 +35,19 @@ export const calendar: Calendar = {
   eventsBetween: async (start, end) =>
     offered().filter((event) => event.startDate < end && event.endDate > start),
   event: async (id) => offered().find((event) => event.id === id) ?? null,
-  async save(event) {
-    const id = event.id ?? event.url;
-    const others = offered().filter((other) => other.id !== id);
-    const isNew = others.length === offered().length;
-    remember([...others, { ...event, id }]);
-    if (isNew) offer({ ...event, id });
-    return id;
+  async update(event) {
+    const held = await calendar.event(event.id);
+    const isCurrent = held !== null && timeAndPlace(held) === timeAndPlace(event);
+    // A new download would be needed, so the app offers to add the event again.
+    if (!isCurrent) await calendar.remove(event.id);
+    return isCurrent;
+  },
+  async save({ id = '', ...event }) {
+    if (await calendar.update({ id, ...event })) return id;
+    const stored = { ...event, id: event.url };
+    remember([...offered().filter((other) => other.id !== stored.id), stored]);
+    offer(stored);
+    return stored.id;
   },
   remove: async (id) => remember(offered().filter((event) => event.id !== id)),
 };

@@ -1,3 +1,4 @@
+import { MeetStatus } from 'contract';
 import { Colors } from '~/common/colors';
 import i18n from '~/common/i18n';
 import { Logger } from '~/common/logging';
@@ -62,23 +63,28 @@ export class AppCalendarServices extends BaseService {
       return null;
     }
     await this.syncMeetCalendarEvent(meet);
-    const { name, address } = meet.location ?? {};
-    const event = {
-      id: meet.calendarEventId ?? undefined,
-      title: meet.name,
-      startDate: dateOf(meet.ownStartDateTime ?? meet.startDateTime),
-      endDate: dateOf(meet.startDateTime + meet.duration),
-      location: [name, address].filter(Boolean).join('\n'),
-      notes: meet.notes ?? '',
-      url: this.linkOf(meet),
-    };
+    const event = { ...this.eventOf(meet), id: meet.calendarEventId ?? undefined };
     meet.calendarEventId = await this.saveEvent(event, calendarId ?? undefined, notify);
     void this.states.meets.offlineSave();
     return meet.calendarEventId;
   }
 
-  async removeMeetCalendarEvent(meet: CalendarMeet): Promise<void> {
-    if (meet.calendarEventId) await this.removeEvent(meet.calendarEventId);
+  /** Keeps the event in step with its meet, and removes that of a canceled one. Shows no message. */
+  async followMeet(meet: CalendarMeet & { status: MeetStatus }): Promise<void> {
+    const id = meet.calendarEventId;
+    if (!id) return;
+    if (meet.status === MeetStatus.Cancelled) return this.removeMeetCalendarEvent(meet, false);
+    try {
+      if (await calendar.update({ ...this.eventOf(meet), id })) return;
+      meet.calendarEventId = null;
+      void this.states.meets.offlineSave();
+    } catch (error) {
+      Logger.warn('CALENDAR', error);
+    }
+  }
+
+  async removeMeetCalendarEvent(meet: CalendarMeet, notify = true): Promise<void> {
+    if (meet.calendarEventId) await this.removeEvent(meet.calendarEventId, notify);
     meet.calendarEventId = null;
     void this.states.meets.offlineSave();
   }
@@ -112,6 +118,18 @@ export class AppCalendarServices extends BaseService {
 
   async getEventById(id: string): Promise<StoredEvent | null> {
     return (await this.checkPermissions(false, false)) ? calendar.event(id) : null;
+  }
+
+  private eventOf(meet: CalendarMeet): CalendarEvent {
+    const { name, address } = meet.location ?? {};
+    return {
+      title: meet.name,
+      startDate: dateOf(meet.ownStartDateTime ?? meet.startDateTime),
+      endDate: dateOf(meet.startDateTime + meet.duration),
+      location: [name, address].filter(Boolean).join('\n'),
+      notes: meet.notes ?? '',
+      url: this.linkOf(meet),
+    };
   }
 
   private linkOf({ referenceCode }: CalendarMeet): string {

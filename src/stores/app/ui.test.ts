@@ -1,3 +1,4 @@
+import { MeetStatus } from 'contract';
 import type { Stores } from '~/stores';
 import { device, launch, quit } from '../../../test/app';
 
@@ -10,6 +11,7 @@ const calendar = {
   eventsBetween: async (from: Date, to: Date) =>
     events.filter(({ startDate }) => startDate >= from && startDate < to),
   save: jest.fn(async (event: { id?: string }) => event.id ?? 'new'),
+  update: jest.fn(async () => true),
   remove: jest.fn(),
 };
 const meet = {
@@ -65,6 +67,25 @@ test('a meet gets one event in the chosen calendar, which later saves change', a
   calendar.isAllowed.mockResolvedValue(false);
   expect(await services.saveMeetCalendarEvent(meet)).toBeNull();
   expect(shown.mock.lastCall?.[3]).toBe('error');
+});
+
+test('an event follows its meet, until it is deleted or the meet is canceled', async () => {
+  const { calendar: services } = app.services.app;
+  const added = { ...meet, calendarEventId: 'mine' as string | null, status: MeetStatus.Active };
+  const moved = { ...added, startDateTime: meet.startDateTime + 3600 };
+  await services.followMeet(moved);
+  const startDate = new Date('2026-01-05T19:00:00Z');
+  expect(calendar.update).toHaveBeenLastCalledWith(expect.objectContaining({ id: 'mine', startDate }));
+  expect(moved.calendarEventId).toBe('mine');
+
+  calendar.update.mockResolvedValue(false);
+  await services.followMeet(moved);
+  expect(moved.calendarEventId).toBeNull();
+
+  const canceled = { ...added, status: MeetStatus.Cancelled };
+  await services.followMeet(canceled);
+  expect([calendar.remove.mock.lastCall, canceled.calendarEventId]).toEqual([['mine'], null]);
+  expect(shown).not.toHaveBeenCalled();
 });
 
 test('reading the position is retried once, unless permission is denied', async () => {

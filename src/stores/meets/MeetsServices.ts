@@ -173,11 +173,12 @@ export class MeetsServices extends BaseService {
     return this.takeOne(response, asked, () => this.state.getByMeetRef(referenceCode));
   }
 
-  /** Loads the players, clubs and chats of these meets that are not cached yet. */
+  /** Loads the players, clubs and chats of these meets that are not cached yet, and updates the device's calendar. */
   @asyncTime()
   async onMeetsLoaded(meets: readonly Meet[]): Promise<readonly Meet[]> {
-    const { channels, groups } = this.services;
+    const { app, channels, groups } = this.services;
     this.loadMeetsPlayers(meets);
+    for (const meet of meets) if (meet.calendarEventId && !meet.isPast) void app.calendar.followMeet(meet);
     const ofClubs = meets.filter((meet) => meet.groups.length);
     const open = ofClubs.filter(isChatOpen);
     const closed = ofClubs.filter((meet) => !open.includes(meet)).map((meet) => meet.chatChannel?.id);

@@ -137,7 +137,7 @@ export class MeetPage extends BaseComponentModel {
     if (!meet || this.isClosed) return;
     const { calendar } = this.stores.services.app;
     await calendar.syncMeetCalendarEvent(meet);
-    if (meet.calendarEventId) await calendar.saveMeetCalendarEvent(meet, false);
+    await calendar.followMeet(meet);
   }
 
   readonly show = (popup: MeetPopup): void => {
