@@ -37,7 +37,7 @@ export abstract class ProfileServices extends StaffServices {
   /** Empty values are left unchanged. The caller shows any error, such as an email that is taken. */
   async updateUserAccount(email?: string, password?: string, username?: string): Promise<APIResponse> {
     const { user } = this.states;
-    const shown = { email: email || user.email, username: username || user.username };
+    const shown = { email: email?.trim() || user.email, username: username || user.username };
     const send = () => this.api.updateUserAccount(this.userId, { email, password, username });
     const response = await this.optimistic(user, shown, send, { silent: true });
     await this.saveAndReloadPlayer();
