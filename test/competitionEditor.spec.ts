@@ -124,23 +124,24 @@ test('a format change that loses scores warns first, and a failed save keeps the
   openBrowser,
 }) => {
   const marcus = await as(backEnd, 'marcus');
-  const { id, uri, path } = await createCompetition(marcus, { teams: 3 });
+  const format = { draw_format: Draw.SingleElimination };
+  const { id, uri, path } = await createCompetition(marcus, { format });
   const played = async () =>
     (await loadCompetition(marcus, id)).matches.filter(
       ({ status }) => status === CompetitionMatchStatus.Completed,
     );
   const page = await openBrowser('marcus', uri);
   await choose(page, 'Edit format');
-  await pick(page, 'Elimination');
+  await pick(page, 'Round robin');
   await expect(page.getByText(/Saving rebuilds all matches/)).toBeVisible();
   // A start from another device fixes the draw format.
   await marcus.send('PUT', `${path}/status`, { status: CompetitionStatus.Started });
   await playMatches(marcus, id);
-  await expect(page.getByText('Round robin • Single').last()).toBeVisible();
-  await step(page, 'Win', 'more');
+  await expect(page.getByText('Elimination • Single').last()).toBeVisible();
+  await step(page, 'Score for a forfeit win', 'more');
   await expect(page.getByText(/Saving rebuilds/)).toBeHidden();
 
-  await step(page, 'Score for a forfeit win', 'more');
+  await page.getByRole('switch', { name: 'Third-place match' }).click();
   await press(page, 'Review');
   const review = page.getByRole('dialog', { name: 'Check your format' });
   await expect(review.getByText(/Saving rebuilds all matches/)).toBeVisible();
