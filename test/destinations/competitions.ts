@@ -118,6 +118,7 @@ export default [
       await scene.other.send('PUT', `${competition.path}/participants/${id}`, { is_referee });
   }),
   row('notInCompetition', /off the list/, decided(Role.FreeAgent, { status: Status.Declined })),
+  row('declinedRequest', /didn't accept/, decided(Role.Spectator, { status: Status.Declined })),
   row('notEligible', /not eligible/, decided(Role.FreeAgent, { is_eligible: false })),
   row('teamOut', /is out of/, async (scene) => {
     const { path, teams } = await scene.enteredCompetition();

@@ -39,11 +39,14 @@ const GOLF = [...sportsById.values()].find(({ key }) => key === 'golf')!.id;
 const GUEST = { ref_type: MeetParticipantType.PlusOne };
 
 /** The host decides about the reader's guest. */
-const guestDecided = (status: MeetParticipantStatus) => async (scene: Scene) => {
-  const meet = await scene.joinedMeet({ num_players: 8, allow_plus_one: true, auto_approval: true });
-  const { id } = await scene.answer(meet, scene.reader, scene.reader, Approved, GUEST);
-  await scene.other.send('PUT', `/meets/${meet.id}/participants/${id}`, { status });
-};
+const guestDecided =
+  (status: MeetParticipantStatus, asked: MeetParticipantStatus = Approved) =>
+  async (scene: Scene) => {
+    const auto_approval = asked === Approved;
+    const meet = await scene.joinedMeet({ num_players: 8, allow_plus_one: true, auto_approval });
+    const { id } = await scene.answer(meet, scene.reader, scene.reader, asked, GUEST);
+    await scene.other.send('PUT', `/meets/${meet.id}/participants/${id}`, { status });
+  };
 
 const edited = (change: () => object) => async (scene: Scene) => {
   await scene.other.send('PUT', `/meets/${(await scene.joinedMeet()).id}`, change());
@@ -97,6 +100,11 @@ export default [
     },
     { state: 'removed from a private meet', text: 'This meet is private' },
   ),
+  row('declinedPlayer', /host didn't accept/, async (scene) => {
+    const meet = await scene.meet(scene.other, { ...PUBLIC, auto_approval: false });
+    await scene.answer(meet, scene.reader, scene.reader, Requested);
+    await scene.answer(meet, scene.other, scene.reader, Declined);
+  }),
   row('guestGotSpot', /Your guest is in/, async (scene) => {
     const meet = await scene.joinedMeet({ num_players: 2, allow_plus_one: true, auto_approval: true });
     await scene.answer(meet, scene.other, scene.other, Approved);
@@ -105,6 +113,7 @@ export default [
   }),
   row('guestWaitlisted', /Your guest is on the waitlist/, guestDecided(Waitlist)),
   row('guestNotInMeet', /No spot for your guest/, guestDecided(Declined)),
+  row('declinedGuest', /guest this time.*didn't accept/, guestDecided(Declined, Requested)),
   row('newCollector', /You collect/, async (scene) =>
     scene.answer(
       await scene.joinedMeet({ fee_type: MeetFeeType.PerPax, fee_amount: 5 }),
