@@ -54,7 +54,7 @@ test('text helpers handle English and Vietnamese', () => {
   const courts = ['Court 10', 'Court 2', 'A B', 'A', null];
   expect(courts.toSorted(alphaNumCompare)).toEqual([null, 'A', 'A B', 'Court 2', 'Court 10']);
   expect(alphaNumCompare('Court 2', 'Court 10', 'desc')).toBeGreaterThan(0);
-  expect([localeIncludes('Trần Văn Đức', 'van duc'), localeIncludes('An', 'Anh')]).toEqual([true, false]);
+  expect([localeIncludes('Trần Văn Đức', 'tran duc'), localeIncludes('An', 'Anh')]).toEqual([true, false]);
   expect([localeIncludes("Ann O'Neill", 'o’n'), localeIncludes('Ann O’Neill', "o'n")]).toEqual([true, true]);
   expect(slugify('  Bóng Đá & Tennis ')).toBe('bong-da-and-tennis');
   expect(slugify('Bóng Đá & Tennis', '_')).toBe('bong_da_and_tennis');
