@@ -42,6 +42,12 @@ const REASONS = new Map([
 
 const hasBegun = ({ startDateTime }: Meet) => getCurrentTimestamp() >= startDateTime;
 
+/** Whether the meet is still as it was before the answer. */
+function isMissing({ userParticipant: own }: Meet, { answer, seen }: UnsentAnswer): boolean {
+  const status = own?.status ?? null;
+  return status !== (answer?.status ?? null) && seen.includes(status);
+}
+
 /** Base class for the signed-in user's RSVP to a meet, called an "answer" here. */
 export abstract class AnswerServices extends BaseService {
   /** The RSVP in flight, by meet id. */
@@ -56,10 +62,12 @@ export abstract class AnswerServices extends BaseService {
 
   private async sendAgain(meetId: number, unsent: UnsentAnswer): Promise<void> {
     const held = this.states.meets.getByMeetId(meetId);
-    const loaded = held ? undefined : await this.services.meets.loadMeetById(meetId);
-    const meet = held ?? loaded?.model;
+    // One that has begun may have been moved since, and the last attempt may have arrived without a response.
+    const loaded = held && !hasBegun(held) ? undefined : await this.services.meets.loadMeetById(meetId);
+    const meet = loaded ? loaded.model : held;
     if (meet && !hasBegun(meet)) await this.write(meet, unsent.answer, unsent);
-    else if (meet || !loaded?.isWorthRetrying) this.finish(meetId, unsent, loaded ?? noReply());
+    else if (loaded && !loaded.isWorthRetrying)
+      this.finish(meetId, unsent, meet && isMissing(meet, unsent) ? noReply() : loaded);
     void this.services.app.refreshHome();
   }
 

@@ -340,16 +340,19 @@ describe('an answer without a response', () => {
     expect([waiting.filter((sent) => !sent.call.startsWith('GET')), isUnsent()]).toEqual([[], false]);
   });
 
-  test('names the meet that is gone at the next start', async () => {
+  const begun = (record?: Partial<MeetRecord>) => meet({ start_datetime: soon() - HOUR, ...record });
+  test.each<[string, () => [number, object?], RegExp[]]>([
+    ['names a meet that is gone', () => [404], [/^Doubles: It may have/]],
+    ['names a meet that has begun', () => [200, begun()], [/^Doubles: It started/]],
+    ['may have arrived before the meet', () => [200, begun({ participants: [host, mine()] })], []],
+  ])('%s, at the next start', async (_, reply, messages) => {
     const answer = { answer: { status: Approved }, seen: [null], requestId: 'r1', name: 'Doubles' };
     app.states.unsent.keep('meetAnswer', 5, answer);
     flows().sendUnsent();
     await settle();
-    await next().answer(404);
-    expect([isUnsent(), app.shownMessages]).toEqual([
-      false,
-      [expect.stringMatching(/^Doubles: It may have/)],
-    ]);
+    await next().answer(...reply());
+    const shown = messages.map((text) => expect.stringMatching(text));
+    expect([isUnsent(), app.shownMessages]).toEqual([false, shown]);
   });
 
   test.each([
