@@ -87,13 +87,17 @@ describe('parseAmount', () => {
     ['1.500.00', null],
   ])('parses %j as %s', (text, amount) => expect(parseAmount('de-DE', text)).toBe(amount));
 
-  test('a currency without decimals takes none', () => {
-    expect(['80.000', '80,5', '12.50'].map((text) => parseAmount('vi-VN', text))).toEqual([
-      80_000,
-      null,
-      null,
-    ]);
-  });
+  test.each([
+    ['80.000', 80_000],
+    ['500.00', 50_000],
+    ['1.500.0000', 15_000_000],
+    ['50.000,00', 50_000],
+    ['50.000,50', null],
+    ['', null],
+    ['50k', null],
+  ])('in a currency without decimals, parses %j as %s', (text, amount) =>
+    expect(parseAmount('vi-VN', text)).toBe(amount),
+  );
 
   test('parses the formatted amount of every currency', () => {
     for (const [locale, config] of Object.entries(LOCALE_CONFIG)) {

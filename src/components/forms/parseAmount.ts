@@ -8,12 +8,15 @@ const PLAIN = /^(\d*)(?:[.,](\d{0,2}))?$/;
 /**
  * Reads a typed amount, or one written by `currencyFormat`; null for anything else. Keypads offer the phone's
  * separator, not the community's, so both are accepted: before three digits it groups, before fewer it is decimal.
+ * In currencies without decimals any separator groups, also while somebody is deleting digits from "500.000".
  */
 export function parseAmount(locale: string, text: string): number | null {
   const currency = LOCALE_CONFIG[locale];
-  const amount = parseDecimal(text.replace(currency?.currency_symbol ?? '', '').replace(/[\s'’]/g, ''));
-  const isWhole = amount === null || Number.isInteger(amount);
-  return isWhole || currencyDecimals(currency?.currency) ? amount : null;
+  const compact = text.replace(currency?.currency_symbol ?? '', '').replace(/[\s'’]/g, '');
+  if (currencyDecimals(currency?.currency)) return parseDecimal(compact);
+  if (/^\d(?:[\d.]*|[\d,]*)$/.test(compact)) return Number(compact.replace(/\D/g, ''));
+  const amount = parseDecimal(compact);
+  return Number.isInteger(amount) ? amount : null;
 }
 
 function parseDecimal(compact: string): number | null {
