@@ -3,6 +3,7 @@ import {
   GroupStatisticsDimensions,
   GroupStatisticsTimeframe as Timeframe,
   MeetParticipantStatus,
+  MeetParticipantTag,
   MeetParticipantType,
   sportsById,
   type ClubRankingEntry,
@@ -10,6 +11,7 @@ import {
 } from '../../contract/index.ts';
 import { clock } from '../core/clock.ts';
 import { answer, newMeet } from '../meets/testing.ts';
+import { playedOf } from '../players/index.ts';
 import { startServer, type Client } from '../testing.ts';
 
 const VOLLEYBALL = 6;
@@ -119,4 +121,16 @@ test('members keep their stats in the report when they are taken off the list of
   const path = `/groups/${clubId}/statistics/${StatRankings}?timeframe=${Timeframe.AllTime}`;
   const ranking = await host.get(`${path}&reference_id=${statId('kills')}`);
   expect(named(ranking.body)[0]).toBe('Cy 54');
+});
+
+test("a meet that somebody missed is none of that player's activities", async () => {
+  const id = await play('2027-04-14', { Ana: { kills: 1 }, Cy: { kills: 1 } });
+  goTo('2027-04-20');
+  const cy = people.get('Cy')!.id;
+  const countActivities = () => playedOf(cy, VOLLEYBALL).num_activities;
+  const before = countActivities();
+  const { participants } = (await host.get(`/meets/${id}`)).body;
+  const entry = participants.find((each: { reference_id: number }) => each.reference_id === cy);
+  await host.put(`/meets/${id}/participants/${entry.id}`, { tags: [MeetParticipantTag.NoShow] });
+  expect(countActivities()).toBe(before - 1);
 });

@@ -166,6 +166,13 @@ describe('leaving', () => {
     ],
     ['with a guest', {}, { participants: [host, mine(), guest] }, /Your guests will lose/, 'confirm'],
     [
+      "with a guest who has paid but can't come",
+      {},
+      { participants: [host, mine(), { ...guest, status: Declined }] },
+      /^Leave this meet\? Your spot/,
+      'confirm',
+    ],
+    [
       "with somebody else's guest",
       {},
       { participants: [host, mine(), { ...guest, reference_id: host.reference_id }] },
