@@ -463,3 +463,56 @@ toldTable('a competition tells everybody once of what concerns them', league, [
     { player: 'No spot this time', captain: "Player can't play for Aces" },
   ],
 ]);
+
+/** A running singles league, in which the player meets the opponent at noon. */
+async function singlesLeague(server: TestServer) {
+  const [admin, organizer, player, opponent] = people(server, 'Admin', 'Organizer', 'Player', 'Opponent');
+  const singles = { participant_type: CompetitionParticipantType.SinglePlayer };
+  const { id } = await newCompetition(admin, ROUND_ROBIN, singles);
+  const path = `/competitions/${id}`;
+  const put = (part: string, body: object) => ok(admin.put(`${path}${part}`, body));
+  for (const person of [organizer, player, opponent]) await ok(person.post(`${path}/participants`, {}));
+  const { participants } = await load(admin, id);
+  const entryOf = ({ id: userId }: Client): string =>
+    participants.find(({ reference_id }) => reference_id === userId)!.id;
+  await put(`/participants/${entryOf(organizer)}`, { role: Watcher, is_admin: true });
+  const teams: string[] = [];
+  for (const [name, person] of Object.entries({ Player: player, Opponent: opponent })) {
+    const members = [{ competitionParticipantId: entryOf(person), status: Approved }];
+    const { id: teamId } = await ok(person.post(`${path}/teams`, { name, members }));
+    await put(`/teams/${teamId}`, { status: Confirmed });
+    teams.push(teamId);
+  }
+  await put('/status', { status: CompetitionStatus.Started });
+  const { matches, start_datetime } = await load(admin, id);
+  await put(`/matches/${matches[0]!.id}`, { start_datetime });
+  return {
+    people: { organizer, player, opponent },
+    admin,
+    path,
+    put,
+    entry: entryOf(player),
+    team: teams[0]!,
+  };
+}
+
+const TAKEN_OFF = { player: 'No spot this time', opponent: 'Player withdrew' };
+
+toldTable('a singles league tells opponents that somebody no longer plays', singlesLeague, [
+  [
+    'a player gives up',
+    ({ people: { player }, path, team }) => ok(player.put(`${path}/teams/${team}`, { status: Withdrawn })),
+    { organizer: 'Player withdrew', opponent: 'Player withdrew' },
+  ],
+  [
+    'an organizer makes them spectator',
+    ({ put, entry }) => put(`/participants/${entry}`, { role: Watcher }),
+    TAKEN_OFF,
+  ],
+  [
+    'an organizer takes them off the players, but not off the staff',
+    ({ admin, path, team, entry }) => ok(admin.del(`${path}/teams/${team}/members/${entry}`)),
+    TAKEN_OFF,
+    ({ put, entry }) => put(`/participants/${entry}`, { is_referee: true }),
+  ],
+]);

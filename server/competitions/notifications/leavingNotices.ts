@@ -104,9 +104,12 @@ export function notifyOfReturn(competition: Competition, team: Team, by: User): 
   notify(others.difference(players), confirmedTeamNotice, { ...about, isOther: true }, by.id);
 }
 
-/** In singles, a team goes with its player. Call before they leave it. */
-export function notifyOfSinglesPlayer({ team_id }: Member, by: User): void {
+/** In singles, a team goes with its player. Call before they leave it, or somebody else takes them out. */
+export function notifyOfSinglesPlayer({ reference_id }: Participant, { team_id }: Member, by: User): void {
   const team = teams.get(team_id)!;
   const competition = competitions.get(team.competition_id)!;
-  if (isForSingles(competition)) notifyOfWithdrawal(competition, team, by);
+  if (!isForSingles(competition)) return;
+  if (reference_id === by.id) notifyOfWithdrawal(competition, team, by);
+  // A reserved spot may have no name.
+  else if (team.name && !isOut(team)) notifyOfRemovedTeam(competition, team, by);
 }

@@ -29,7 +29,7 @@ import {
   participantOf,
 } from '../people.ts';
 import { notifyOfMembership, notifyOfRefusal } from '../notifications/decisions.ts';
-import { notifyOfLeaving } from '../notifications/leavingNotices.ts';
+import { notifyOfLeaving, notifyOfSinglesPlayer } from '../notifications/leavingNotices.ts';
 import { addToRoster, handOver, isLastInDraw, saveMember, leave, memberIn } from './roster.ts';
 import {
   COMPETITION,
@@ -241,8 +241,10 @@ export function remove(call: Call): void {
   if (!access.isAdmin && isApproved(member) && isLastInDraw(access.competition, member))
     throw conflict('started');
   notifyOfRefusal(access.team, participant, member, access.viewer);
-  if (isApproved(member)) leave(member);
-  else members.remove(member.id);
+  if (isApproved(member)) {
+    notifyOfSinglesPlayer(participant, member, access.viewer);
+    leave(member);
+  } else members.remove(member.id);
   notifyOfLeaving(participant, [member], access.viewer);
   forgetStranger(participant.id);
   peopleChanged(access.competition.id);

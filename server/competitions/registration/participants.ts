@@ -106,7 +106,7 @@ export function leaveTeams(
   const hasMoved = role !== before.role && (admin != null || role === Role.Spectator || all.some(isPlaying));
   const own = all.find(isApproved);
   const by = admin ?? users.get(before.reference_id!)!;
-  if (own && !admin) notifyOfSinglesPlayer(own, by);
+  if (own) notifyOfSinglesPlayer(before, own, by);
   // Whoever is declined reads that instead.
   if (own && admin && status !== Declined) notifyOfRefusal(teams.get(own.team_id)!, before, own, admin);
   for (const member of all)
@@ -326,7 +326,7 @@ export function remove(call: Call): void {
   if (!isAdmin) checkLeaving(competition, participant);
   const member = membershipsOf(participant.id).find(isApproved);
   if (isOwn) notifyOfLeavingReferee(competition, participant, viewer);
-  if (member && isOwn) notifyOfSinglesPlayer(member, viewer);
+  if (member) notifyOfSinglesPlayer(participant, member, viewer);
   if (member) leave(member);
   if (member) notifyOfLeaving(participant, [member], viewer);
   const left = participants.get(participant.id);
