@@ -28,6 +28,7 @@ export {
 export { leaveMeets } from './leaving.ts';
 export { changePeople, withoutPerson } from './participants/changePeople.ts';
 export { isInClubOf } from './clubs.ts';
+export { isCountedOn } from './rules/spots.ts';
 export { makeHost } from './participants/writeEntry.ts';
 export { announceChanges } from './notifications/invitations.ts';
 export { aboutMeet, cancelledMeetNotice, leftMeetNotice, type AboutMeet } from './notifications/notices.ts';

@@ -14,7 +14,7 @@ import {
 } from './notifications/participants.ts';
 import { notifyOfCancelled } from './notifications/plans.ts';
 import { changePeople, withoutPerson, type Part } from './participants/changePeople.ts';
-import { entryOf, hostsOf, peopleOf } from './people.ts';
+import { entryOf, hostsOf, isInCharge, peopleOf } from './people.ts';
 import { isCountedOn } from './rules/spots.ts';
 import { MEET, meets, type Meet } from './stored.ts';
 
@@ -40,7 +40,10 @@ function leaveMeet(before: Meet, user: User, newHost: Id | null): Handover {
   return { before, meet, newHost };
 }
 
-/** Tells the other hosts that somebody can't come. Of a weekly meet they are told once. */
+/**
+ * Tells the other hosts that somebody can't come. Of a weekly meet they are told once, and of those in charge that they
+ * won't come to later ones either.
+ */
 function notifyOfAbsence(all: readonly Handover[], user: User): void {
   const missed = all.filter(
     ({ before, newHost }) => newHost == null && isCountedOn(entryOf(before, user.id)!),
@@ -48,7 +51,9 @@ function notifyOfAbsence(all: readonly Handover[], user: User): void {
   const series = Map.groupBy(missed, ({ meet }) => `${meet.schedule_id ?? meet.id} ${hostsOf(meet).join()}`);
   for (const [first, ...others] of series.values()) {
     const [own, held] = [entryOf(first!.meet, user.id)!, entryOf(first!.before, user.id)];
-    notifyOfAnswer(first!.meet, own, held, user, others.length ? 'all' : 0);
+    const isForGood =
+      others.length > 0 || (first!.meet.schedule_id != null && isInCharge(first!.before, user.id));
+    notifyOfAnswer(first!.meet, own, held, user, isForGood ? 'all' : 0);
   }
 }
 

@@ -9,7 +9,15 @@ import { conflict } from '../core/http/errors.ts';
 import { links } from '../core/data/links.ts';
 import { isActive, users, type User } from '../core/data/users.ts';
 import { CLUB, isIn, membershipOf, otherAdminOf, type Club } from '../groups/index.ts';
-import { isInCharge, isInClubOf, leaveMeets, withoutPerson, type Meet } from '../meets/index.ts';
+import {
+  entryOf,
+  isCountedOn,
+  isInCharge,
+  isInClubOf,
+  leaveMeets,
+  withoutPerson,
+  type Meet,
+} from '../meets/index.ts';
 import { comingMeetsOf } from './publish.ts';
 import { changeStatus } from './changes.ts';
 import { isAhead } from './comingMeets.ts';
@@ -68,11 +76,12 @@ function leaveWithClub(schedule: Schedule, userId: Id): boolean {
   if (isLastHost && host == null && isIn(membershipOf(context_id, userId)))
     changeStatus(schedule, ScheduleStatus.Suspended, null);
   else {
-    // Where meets are coming, `leaveMeets` tells their hosts.
-    const isComing = comingMeetsOf(schedule).some(isAhead);
+    const coming = comingMeetsOf(schedule).filter(isAhead);
     const heir = host == null ? null : newHost(host);
-    const saved = removeParticipant(schedule, userId, heir, isComing || !isLastHost);
-    if (!isComing && !isLastHost) notifyOfLeaving(schedule, saved, users.get(userId)!);
+    const saved = removeParticipant(schedule, userId, heir, coming.length > 0 || !isLastHost);
+    // Where they would have come to a meet, `leaveMeets` tells its hosts.
+    const isMissed = coming.map((meet) => entryOf(meet, userId)).some((own) => own && isCountedOn(own));
+    if (!isMissed && !isLastHost) notifyOfLeaving(schedule, saved, users.get(userId)!);
   }
   return true;
 }

@@ -159,6 +159,20 @@ test('the host of a weekly meet hears once that a player has left the club', asy
   ]);
 });
 
+test.each([
+  ['would come this week', Approved, '9 Mar'],
+  ["can't come this week either", Declined, '16 Mar'],
+])('hosts hear that a coach who %s has left the club for good', async (_, status, day) => {
+  const wish = { id: randomUUID(), context_id: club.id, publish_lead_time: 5 * DAY };
+  const participants = [part(ana, HOST), part(bo, { is_coach: true })];
+  const { body } = await founder.post('/schedules', { ...TUESDAYS, ...wish, participants });
+  await answer(bo, body.meet_ids[0], status);
+  const leave = () => bo.del(`/groups/${club.id}/users/${bo.id}`);
+  expect(await told(leave, ana)).toEqual([
+    [`Bo can't make it: Tuesdays, Tue, ${day}, 6:00 PM and every week after`],
+  ]);
+});
+
 test('whoever is removed from a club is told which of its meets they lose', async () => {
   await newSchedule([part(ana, HOST), part(cy, { status: Approved })]);
   const remove = (who: Client) => () => founder.del(`/groups/${club.id}/users/${who.id}`);
