@@ -271,7 +271,10 @@ test('a support chat is created on first request, and staff can reply in it', as
   await ana.post(`/channels/${id}/messages`, text('It is slow'));
   expect(await channelOf(staff, CustomerFeedback, ana.id)).toBeUndefined();
   expect((await channelOf(staff, CustomerActiveFeedback, ana.id))!.id).toBe(id);
+  await ana.put(`/users/${ana.id}/devices`, { device_id: 'phone', notification_token: 'support' });
   await staff.post(`/channels/${id}/messages`, text('We look into it'));
+  const pushed = outbox.where({ kind: 'push' }).at(-1);
+  expect([pushed?.to, pushed?.title, pushed?.body]).toEqual([ana.id, 'Sofia', 'We look into it']);
   expect((await channelOf(ana, CustomerFeedback, ana.id))!.id).toBe(id);
   const inbox = async () => (await staff.get('/channels')).body.length;
   const before = await inbox();

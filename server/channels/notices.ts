@@ -9,7 +9,7 @@ import {
 import { languageOf, users, type User } from '../core/data/users.ts';
 import { push } from '../core/live/push.ts';
 import { blockedFor } from '../core/auth/permissions.ts';
-import { readersOf } from './staff.ts';
+import { readersOf, STAFF } from './staff.ts';
 import { isDirect, peopleIn, type Channel, type Message } from './stored.ts';
 
 const WORDS: Record<ChannelAttachmentType, Record<Language, string>> = {
@@ -33,7 +33,9 @@ export function pushMessage(channel: Channel, message: Message, author: User): v
     .filter(({ notifications }) => notifications !== ChannelUserNotifications.None)
     .map(({ user_id }) => user_id)
     .filter((id) => id !== author.id && !blocked.has(id));
-  const isPair = isDirect(channel) && peopleIn(channel.reference_id).length === 2;
+  // A support chat has the customer's own name.
+  const isNamedByAuthor =
+    STAFF.has(channel.type) || (isDirect(channel) && peopleIn(channel.reference_id).length === 2);
   const uri = chatRoute(channel.id, channel.type, channel.reference_id);
   for (const [language, readers] of Map.groupBy(users.all(listeners), languageOf)) {
     const said = summary(message, language);
@@ -41,8 +43,8 @@ export function pushMessage(channel: Channel, message: Message, author: User): v
       readers.map(({ id }) => id),
       UserNotificationKey.Chat,
       {
-        title: isPair ? author.name : (channel.name ?? author.name),
-        body: isPair || channel.name == null ? said : `${author.name}: ${said}`,
+        title: isNamedByAuthor ? author.name : (channel.name ?? author.name),
+        body: isNamedByAuthor || channel.name == null ? said : `${author.name}: ${said}`,
         context: `channels.${channel.id}`,
         uri,
         uri_reference: uri,
