@@ -64,10 +64,12 @@ export class NotificationsServices extends BaseService {
     if (data.id) void this.setNotificationsRead([String(data.id)]);
   }
 
-  /** Suppresses a notification about the page that the user is looking at. */
-  shouldPresentNotification({ uri, uri_reference }: NoticeData): boolean {
+  /** Suppresses a notification about the page or the chat that the user is looking at. */
+  shouldPresentNotification({ channel_id, uri, uri_reference }: NoticeData): boolean {
     const { app, navigation } = this.states;
     if (app.appState === 'background') return true;
+    // A chat in a tab of a meet, club or competition has no address of its own.
+    if (app.bus.handlers.has(`channels.${channel_id}.message`)) return false;
     const { activeUri } = navigation;
     return uri !== activeUri && !matchesWholeSegment(activeUri ?? '', String(uri_reference ?? ''));
   }

@@ -105,6 +105,12 @@ describe('a push notification', () => {
     states.app.appState = 'active';
     show('/overlays/meet-detail/57/chat');
     expect(isShown()).toBe(true);
+    const leave = states.app.bus.on('channels.7.message', () => {});
+    expect([7, 8].map((channel_id) => notifications.shouldPresentNotification({ channel_id }))).toEqual([
+      false,
+      true,
+    ]);
+    leave();
   });
 
   test('runs its background task', async () => {

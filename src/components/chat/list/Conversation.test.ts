@@ -41,6 +41,8 @@ function open(held: ReturnType<typeof records>, lastSeen = 0) {
   return channel;
 }
 
+const clearBadge = jest.spyOn(services.user, 'clearBadge').mockImplementation();
+
 beforeEach(() => {
   runInAction(() => Object.assign(states.user, { userId: LINH }));
   states.app.appState = 'active';
@@ -69,8 +71,11 @@ test('a chat counts as read only while it is shown and the app is in front', asy
   states.app.appState = 'active';
   await settled();
   expect([isHeard(), seen.mock.calls.length]).toEqual([true, 2]);
+  clearBadge.mockClear();
   conversation.show(false);
   expect(isHeard()).toBe(false);
+  conversation.stop();
+  expect(clearBadge).toHaveBeenCalledTimes(1);
 });
 
 test('what came while the connection was lost is marked as read on return', async () => {

@@ -105,7 +105,11 @@ export class Conversation extends BaseComponentModel {
   }
 
   private leave(): void {
-    this.stopHearing?.();
+    if (this.stopHearing) {
+      this.stopHearing();
+      // The server has counted what came while the chat was open.
+      this.stores.services.user.clearBadge();
+    }
     this.stopHearing = undefined;
     this.channels.user.flushSeen(this.channel.id);
   }
