@@ -74,6 +74,10 @@ const leavesClub =
   (part: Part) =>
   ({ people: all, club }: Lesson) =>
     ok(all[part].del(`/groups/${club.id}/users/${all[part].id}`));
+const lets =
+  (auto_approval: boolean) =>
+  ({ people: { host }, meet }: Lesson) =>
+    ok(host.put(`/meets/${meet.id}`, { auto_approval }));
 const anotherJoins = ({ server, meet }: Lesson) => answer(server.newPerson('Another'), meet.id, Approved);
 
 const toHosts = (title: string) => ({ host: title, cohost: title });
@@ -100,6 +104,16 @@ toldTable('a meet tells everybody once of what concerns them', lesson, [
   ["a co-host can't come", answers('cohost', Declined), { host: "Cohost can't make it" }],
   ['a co-host steps back', changes('cohost', { is_host: false }, 'cohost'), { host: "Cohost can't make it" }],
   ['a co-host only stops playing', answers('cohost', Spectator), {}, answers('cohost', Approved)],
+  [
+    'it lets people in, and somebody had asked',
+    lets(true),
+    { player: "You're in!" },
+    async (scene) => {
+      await lets(false)(scene);
+      await answers('player', Declined)(scene);
+      await answers('player', Approved)(scene);
+    },
+  ],
   [
     "the collector can't come",
     answers('collector', Declined),

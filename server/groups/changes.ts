@@ -25,8 +25,9 @@ import { dropSlug, freeSlug, takeSlug } from '../core/data/slugs.ts';
 import { recentViewers, publish } from '../core/live/publish.ts';
 import { secureRandom } from '../core/auth/tokens.ts';
 import { CLUB, clubs, memberships, type Club, type ClubSettings } from './clubs.ts';
-import { setStatus, publishClub } from './memberships.ts';
+import { acceptRequests, setStatus, publishClub } from './memberships.ts';
 import { clubDeleted, clubSaved } from './events.ts';
+import { approvesByItself } from './rules.ts';
 
 const READERS: Readers<ClubSettings> = {
   name: (input, key) => checkedName(input.text(key), MAX_LENGTH.clubName),
@@ -107,13 +108,15 @@ export function createClub(founder: User, type: GroupType, input: Input): Club {
   return club;
 }
 
-export function saveSettings(club: Club, input: Input): Club {
+export function saveSettings(club: Club, input: Input, by: User): Club {
   const sent = input.read(READERS);
   if (sent.slug !== undefined && sent.slug !== club.slug) takeSlug(sent.slug, 'group', club.id, 'slug_taken');
   // Changing the sport clears the level, because levels belong to a sport.
   const isOtherSport = sent.sport_id !== undefined && sent.sport_id !== club.sport_id;
   const level = isOtherSport && sent.sport_level_id === undefined ? { sport_level_id: null } : {};
-  return patchClub(club, consistent({ ...club, ...level, ...sent }));
+  const saved = patchClub(club, consistent({ ...club, ...level, ...sent }));
+  if (approvesByItself(saved) && !approvesByItself(club)) acceptRequests(saved, by);
+  return saved;
 }
 
 export function patchClub(club: Club, fields: Partial<Omit<Club, 'id'>>): Club {

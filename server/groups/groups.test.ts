@@ -3,9 +3,11 @@ import {
   GroupUserStatus as Status,
   GroupVisibility,
   UserPermissions,
+  UserRelationsType,
 } from '../../contract/index.ts';
 import { clock } from '../core/clock.ts';
 import { notices } from '../core/live/notify.ts';
+import { people } from '../permissionTable.ts';
 import { startServer, type Client } from '../testing.ts';
 
 const { Admin, Member, Invited, Request, Denied } = Status;
@@ -94,6 +96,20 @@ test('admins decide on join requests, and both sides are notified', async () => 
   await put(di, id, di, Request);
   for (const handler of [ana, bo]) expect(told(handler)).toContain('Di wants to join Net Gains');
   expect(await put(ana, id, di, Invited)).toBe(Member);
+});
+
+test('open requests are accepted once the club lets everybody in, except of those removed or blocked', async () => {
+  const [asks, removed, blocked] = people(server, 'Asks', 'Removed', 'Blocked');
+  const { id } = await found();
+  for (const person of [asks, removed, blocked]) await put(person, id, person, Request);
+  await put(ana, id, removed, Member);
+  await ana.del(`/groups/${id}/users/${removed.id}`);
+  await put(removed, id, removed, Request);
+  await ana.post(`/users/${ana.id}/relations`, { type: UserRelationsType.Block, target_user_id: blocked.id });
+  await ana.put(`/groups/${id}`, { enable_auto_approval: true });
+  const { body } = await ana.get(`/groups/${id}/users/status`);
+  expect([body[Member], body[Request]?.toSorted()]).toEqual([[asks.id], [removed.id, blocked.id].toSorted()]);
+  expect(told(asks)).toEqual(["You're in Net Gains"]);
 });
 
 test('a request that one admin accepts and another declines at the same time makes a member', async () => {
@@ -304,13 +320,13 @@ test('the club list returns only changed and removed clubs', async () => {
 
 test('a rolled-back change is never visible to others', async () => {
   const { id } = await found({ enable_auto_approval: true });
-  const people = async () => (await ana.get(`/groups/${id}?scopes=USERS`)).body.users.length;
-  expect(await people()).toBe(1);
+  const countPeople = async () => (await ana.get(`/groups/${id}?scopes=USERS`)).body.users.length;
+  expect(await countPeople()).toBe(1);
   // The last admin cannot leave: the request is rolled back after it has started to write.
   await Promise.all([
     put(bo, id, bo, Request),
     ana.del(`/groups/${id}/users/${ana.id}`),
     put(cy, id, cy, Request),
   ]);
-  expect(await people()).toBe(3);
+  expect(await countPeople()).toBe(3);
 });

@@ -13,7 +13,15 @@ import { MARKS } from '../core/data/linkKinds.ts';
 import { links } from '../core/data/links.ts';
 import { notify, withdrawNotice } from '../core/live/notify.ts';
 import { isActive, type User } from '../core/data/users.ts';
-import { areBlocked, may, need, restoreLink, revokeLink, wasRemoved } from '../core/auth/permissions.ts';
+import {
+  areBlocked,
+  blockedFor,
+  may,
+  need,
+  restoreLink,
+  revokeLink,
+  wasRemoved,
+} from '../core/auth/permissions.ts';
 import { recentViewers, publish } from '../core/live/publish.ts';
 import { isDoneSince } from '../core/seen.ts';
 import { permissionsChanged } from '../users/index.ts';
@@ -138,6 +146,19 @@ export function changeOwnStatus(viewer: User, club: Club, wanted: GroupUserStatu
   if (status === Request && before !== Request)
     notify(handlersOf(club), askedToJoinClubNotice, { ...aboutClub(club), name: viewer.name }, viewer.id);
   return saved;
+}
+
+/**
+ * For a club that begins to let everybody in. Whoever was removed, or has a block with an admin, goes on waiting for an
+ * admin's answer.
+ */
+export function acceptRequests(club: Club, by: User): void {
+  const blocked = new Set(membershipsOf(club.id, [Admin]).flatMap(({ user_id }) => [...blockedFor(user_id)]));
+  for (const { user_id } of membershipsOf(club.id, [Request])) {
+    if (blocked.has(user_id) || wasRemoved(user_id, CLUB, club.id)) continue;
+    setStatus(club, user_id, Member, by.id);
+    notify([user_id], letIntoClubNotice, aboutClub(club), by.id);
+  }
 }
 
 export function changeStatusOf(

@@ -116,7 +116,9 @@ export function groupsRoutes(on: Routes): void {
     return { ...afterChange(call, club), access_token: club.access_token };
   });
 
-  on.put('/groups/:id', (call) => afterChange(call, saveSettings(administeredClub(call).club, call.input)));
+  on.put('/groups/:id', (call) =>
+    afterChange(call, saveSettings(administeredClub(call).club, call.input, call.viewer)),
+  );
 
   on.withPicture.put(
     '/groups/:id/avatar',

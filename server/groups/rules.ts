@@ -9,7 +9,7 @@ interface Gate {
   enable_auto_approval: boolean;
 }
 
-const approvesByItself = (club: Gate) =>
+export const approvesByItself = (club: Gate) =>
   club.type === GroupType.External ||
   (club.visibility === GroupVisibility.Public && club.enable_auto_approval);
 

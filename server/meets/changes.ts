@@ -1,5 +1,6 @@
 import { isDeepStrictEqual } from 'node:util';
 import {
+  MeetParticipantRequirementStatus,
   MeetParticipantStatus,
   MeetParticipantTag,
   MeetParticipantType,
@@ -10,15 +11,25 @@ import { clock } from '../core/clock.ts';
 import { conflict, invalid } from '../core/http/errors.ts';
 import { jobs } from '../core/jobs.ts';
 import { links } from '../core/data/links.ts';
+import { users } from '../core/data/users.ts';
 import { restoreLink, revokeLink } from '../core/auth/permissions.ts';
 import { hasPaymentFor, meetEvent, meetSaved } from './hooks.ts';
 import { publishMeet } from './live.ts';
 import { notifyNewCollector, notifyOfSpots } from './notifications/participants.ts';
 import { notifyOfNewPlans } from './notifications/plans.ts';
+import { askerOf, gateForGuest } from './participants/gates.ts';
 import { blockedByHosts, hostsOf, peopleOf } from './people.ts';
 import { accessLinkEffect } from './rules/accessLinks.ts';
 import { settledTags } from './rules/entries.ts';
-import { bringerOf, hasRole, fillFromWaitlist, isGone, statusOfGuest, wantsSpot } from './rules/spots.ts';
+import {
+  admit,
+  bringerOf,
+  hasRole,
+  fillFromWaitlist,
+  isGone,
+  statusOfGuest,
+  wantsSpot,
+} from './rules/spots.ts';
 import { followTeeTimes } from './rules/teeTimes.ts';
 import {
   MEET,
@@ -31,7 +42,7 @@ import {
   type MeetDocument,
 } from './stored.ts';
 
-const { Declined, Hold, Waitlist } = MeetParticipantStatus;
+const { Approved, Declined, Hold, Requested, Waitlist } = MeetParticipantStatus;
 
 export const NO_ROLE = { is_host: false, is_coach: false, is_referee: false, is_payment_collector: false };
 
@@ -75,6 +86,32 @@ function keepPayers(meet: MeetDocument, before: Meet): void {
   }
 }
 
+/**
+ * For a meet that begins to let people in: answers its open requests as if they were made now, the oldest first, and
+ * guests after those who bring them. Whoever has to ask goes on waiting for a host.
+ */
+function answerRequests(meet: MeetDocument): Id[] {
+  if (meet.status !== MeetStatus.Active || meet.end_datetime <= clock.now()) return [];
+  const isGuest = ({ reference_type }: Entry) => reference_type === MeetParticipantType.PlusOne;
+  const requests = meet.participants
+    .filter(({ status }) => status === Requested)
+    .toSorted(
+      (a, b) =>
+        Number(isGuest(a)) - Number(isGuest(b)) || a.last_status_updated_at - b.last_status_updated_at,
+    );
+  for (const entry of requests) {
+    const player = isGuest(entry) ? bringerOf(meet.participants, entry) : entry;
+    const user = users.get(entry.reference_id ?? 0);
+    if (!user || !player || (player !== entry && player.status === Requested)) continue;
+    const asker = askerOf(meet, user, player);
+    if (isGuest(entry)) asker.gate = gateForGuest(meet, entry.external_reference);
+    if (asker.isBlocked || asker.gate !== MeetParticipantRequirementStatus.Approved) continue;
+    const wanted = { status: Approved, slot: entry.slot };
+    setStatus(entry, admit(meet, entry, wanted, { ...asker, isHost: false }, clock.now()));
+  }
+  return requests.filter(({ status }) => status !== Requested).map(({ id }) => id);
+}
+
 /** Also keeps back whoever is blocked with a host. */
 function keptWaiting(meet: MeetDocument, keptBack: ReadonlySet<Id> = new Set()): ReadonlySet<Id> {
   const waiting = meet.participants.filter(({ status }) => status === Waitlist || status === Hold);
@@ -100,21 +137,23 @@ export function writeMeet(
   change: (meet: MeetDocument) => void,
 ): Meet {
   const before = meets.get(id)!;
-  let promoted: Id[] = [];
+  const changed = new Set<Id>();
   const meet = meets.edit(id, (draft) => {
     change(draft);
     followTeeTimes(draft, before.slots);
+    if (draft.auto_approval && !before.auto_approval)
+      for (const entry of answerRequests(draft)) changed.add(entry);
     guestsFollow(draft, before);
     keepPayers(draft, before);
-    promoted = fillFromWaitlist(draft, clock.now(), keptWaiting(draft, keptBack));
-    for (const entry of draft.participants)
-      if (promoted.includes(entry.id)) setStatus(entry, MeetParticipantStatus.Approved);
+    const promoted = fillFromWaitlist(draft, clock.now(), keptWaiting(draft, keptBack));
+    for (const entry of draft.participants) if (promoted.includes(entry.id)) setStatus(entry, Approved);
+    for (const id of promoted) changed.add(id);
   });
   if (by != null && hostsOf(before).length && !hostsOf(meet).length) throw conflict('last_admin');
   if (meet.participants.length > Math.max(MOST_ENTRIES, before.participants.length))
     throw invalid('too_many');
   afterMeetChange(meet, before, by);
-  notifyOfSpots(meet, promoted, by);
+  notifyOfSpots(meet, changed, by);
   return meet;
 }
 

@@ -178,26 +178,38 @@ function notifyOfDecision(meet: Meet, entry: Entry, before: Entry | null, by: Us
   // Whoever is taken out is told that instead.
   if (!(hasNewStatus && isOut(entry)) && notifyOfRole(meet, entry, before, by.id)) return;
   if (!hasNewStatus) return;
-  const about = aboutMeet(meet, entry);
-  const guest = entry.reference_type === PlusOne ? guestNameOf(entry) : undefined;
+  if (status === Invited) invite(meet, [reference_id], by);
+  else if (isOut(entry) && before?.status === Invited)
+    withdrawNotice(reference_id, invitedToMeetNotice, { ...aboutMeet(meet, entry), by: by.name });
+  else if (SPOT_OR_WAITING.includes(status) || (isOut(entry) && wasIn))
+    notifyOfStatus(meet, entry, before?.status, by.id);
+}
+
+const SPOT_OR_WAITING: readonly MeetParticipantStatus[] = [Approved, Hold, Waitlist];
+
+/** Tells somebody, or the player who brings a guest, whether they have a spot, wait for one or are out. */
+function notifyOfStatus(
+  meet: Meet,
+  entry: Entry,
+  before: MeetParticipantStatus | undefined,
+  by: Id | null,
+): void {
+  const { reference_id, status } = entry;
+  if (reference_id == null) return;
   const isOnHold = status === Hold;
   // Those on hold only move up by themselves where they wait for a tee time.
   const isFilledByHost =
     (isOnHold && !meet.slots.length) ||
     !fillsFromWaitlist(meet.start_datetime, meet.auto_approval, clock.now());
-  const waiting = { isOnHold, isFilledByHost };
+  const about = { ...aboutMeet(meet, entry), isOnHold, isFilledByHost };
   const tell = (decision: typeof waitlistedNotice, aboutGuest: typeof guestWaitlistedNotice) =>
-    guest === undefined
-      ? notify([reference_id], decision, { ...about, ...waiting }, by.id)
-      : notify([reference_id], aboutGuest, { ...about, guest, ...waiting }, by.id);
-  if (status === Invited) invite(meet, [reference_id], by);
-  else if (status === Approved) tell(gotSpotNotice, guestGotSpotNotice);
+    entry.reference_type === PlusOne
+      ? notify([reference_id], aboutGuest, { ...about, guest: guestNameOf(entry) }, by)
+      : notify([reference_id], decision, about, by);
+  if (status === Approved) tell(gotSpotNotice, guestGotSpotNotice);
   else if (status === Waitlist || isOnHold) tell(waitlistedNotice, guestWaitlistedNotice);
-  else if (!isOut(entry)) return;
-  else if (before?.status === Invited)
-    withdrawNotice(reference_id, invitedToMeetNotice, { ...about, by: by.name });
-  else if (before?.status === Requested) tell(declinedPlayerNotice, declinedGuestNotice);
-  else if (wasIn) tell(notInMeetNotice, guestNotInMeetNotice);
+  else if (before === Requested) tell(declinedPlayerNotice, declinedGuestNotice);
+  else tell(notInMeetNotice, guestNotInMeetNotice);
 }
 
 /** What decides who collects which fee, in a meet or in what its schedule plans. */
@@ -290,13 +302,8 @@ function hasLeft({ meet, before }: CollectorChange, userId: Id | null): boolean 
   return !entry || !isCountedOn(entry);
 }
 
-/** Tells those who move up from the waitlist, and the players whose guests do. */
-export function notifyOfSpots(meet: Meet, promoted: readonly Id[], by: Id | null): void {
+/** Tells those who move up from the waitlist or whose request was accepted, and the players whose guests do. */
+export function notifyOfSpots(meet: Meet, changed: ReadonlySet<Id>, by: Id | null): void {
   for (const entry of meet.participants)
-    if (promoted.includes(entry.id) && entry.reference_id != null) {
-      const [person, about] = [[entry.reference_id], aboutMeet(meet, entry)];
-      if (entry.reference_type === PlusOne)
-        notify(person, guestGotSpotNotice, { ...about, guest: guestNameOf(entry) }, by);
-      else notify(person, gotSpotNotice, about, by);
-    }
+    if (changed.has(entry.id)) notifyOfStatus(meet, entry, undefined, by);
 }

@@ -5,10 +5,12 @@ import {
   MeetParticipantStatus,
   MeetParticipantType,
   UserPermissions,
+  UserRelationsType,
   type MeetParticipantRecord,
 } from '../../../contract/index.ts';
 import { clock } from '../../core/clock.ts';
 import { notices } from '../../core/live/notify.ts';
+import { people } from '../../permissionTable.ts';
 import { startServer, type Client } from '../../testing.ts';
 import { answer, newMeet } from '../testing.ts';
 
@@ -22,10 +24,10 @@ beforeAll(async () => {
 });
 afterAll(() => server.close());
 
-async function statusesOf(meetId: number, ...people: Client[]) {
+async function statusesOf(meetId: number, ...players: Client[]) {
   const { body } = await host.get(`/meets/${meetId}`);
   const entries: MeetParticipantRecord[] = body.participants;
-  return people.map(
+  return players.map(
     ({ id }) =>
       entries.find(
         (entry) => entry.reference_id === id && entry.reference_type !== MeetParticipantType.PlusOne,
@@ -35,8 +37,8 @@ async function statusesOf(meetId: number, ...people: Client[]) {
 
 test('of twenty concurrent requests for one spot, one gets it and the others are waitlisted', async () => {
   const meet = await newMeet(host, { num_players: 1 });
-  const people = Array.from({ length: 20 }, (_, n) => server.newPerson(`Player ${n}`));
-  const answers = await Promise.all(people.map((person) => answer(person, meet.id, Approved)));
+  const players = Array.from({ length: 20 }, (_, n) => server.newPerson(`Player ${n}`));
+  const answers = await Promise.all(players.map((player) => answer(player, meet.id, Approved)));
   const got = answers.map(({ status }) => status);
   expect(got.filter((status) => status === Approved)).toHaveLength(1);
   expect(got.filter((status) => status === Waitlist)).toHaveLength(19);
@@ -165,6 +167,24 @@ test('without auto-approval, joining is a request unless the player was invited'
   const guest = { ref_type: MeetParticipantType.PlusOne, ref_id: man.id, external_ref: { age: 'A' } };
   const { body } = await man.post(`/meets/${seniors.id}/participants`, { ...guest, status: Approved });
   expect(body.status).toBe(Requested);
+});
+
+test('open requests are answered once a meet lets people in, except of those removed or blocked', async () => {
+  const [first, second, removed, blocked] = people(server, 'First', 'Second', 'Removed', 'Blocked');
+  const { id } = await newMeet(host, { num_players: 1, auto_approval: false });
+  const entry = await answer(removed, id, Approved);
+  await host.put(`/meets/${id}/participants/${entry.id}`, { status: Approved });
+  await host.put(`/meets/${id}/participants/${entry.id}`, { status: Spectator });
+  for (const person of [removed, blocked, first, second]) {
+    await answer(person, id, Approved);
+    clock.set(clock.nowMs() + 1000);
+  }
+  const block = { type: UserRelationsType.Block, target_user_id: blocked.id };
+  await host.post(`/users/${host.id}/relations`, block);
+  await host.put(`/meets/${id}`, { auto_approval: true });
+  const found = await statusesOf(id, first, second, removed, blocked);
+  expect(found).toEqual([Approved, Waitlist, Requested, Requested]);
+  await host.del(`/users/${host.id}/relations`, block);
 });
 
 test('a strict level gate refuses a player, even after a maybe', async () => {
