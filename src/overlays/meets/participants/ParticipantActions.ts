@@ -72,7 +72,8 @@ export class ParticipantActions extends BaseComponentModel {
     const { ui } = this.stores.services.app;
     sheet.close();
     const isLocked = now >= meet.startDateTime || isCancellationFrozen(meet, now);
-    if (isLocked && participant.isConfirm && this.isOwnGuest(participant)) return this.explainFreeze();
+    if (!this.tab.isHost && isLocked && participant.isConfirm && this.isOwnGuest(participant))
+      return this.explainFreeze();
     const isDeclining = participant.isRequested && participant.referenceId !== this.stores.states.user.userId;
     ui.confirm({
       title: this.removalQuestion(participant),

@@ -15,14 +15,17 @@ import {
   isWithinDayOfStart,
   noShowPhase,
 } from '~/components/participants';
+import stores from '~/stores';
 import { Meet } from '~/stores/meets';
 import { meet as meetRecord, participant } from '../../../../test/records/meets';
 import { ME, openApp } from '../../../../test/openApp';
+import type { MeetPage } from '../page/MeetPage';
 import { averageLevel } from './blocks';
 import { filterTypes, initialSort } from './confirmedList';
 import { SORT_TYPE, type SortType } from './displayTypes';
 import { bulkTags } from './hostOptions/BulkSelection';
 import { participantListText } from './hostOptions/participantListText';
+import { ParticipantsTab } from './ParticipantsTab';
 import { participantSections } from './sections';
 import { isGolfFullSlot, sheetContents, statusAfterPress } from './sheet/sheetRules';
 
@@ -214,6 +217,23 @@ describe('the sheet on one participant', () => {
     ]);
   });
 });
+
+test.each([true, false])(
+  "whether one may take off a guest of one's own after the start, as host: %s",
+  (is_host) => {
+    const { services, states } = stores;
+    states.user.userId = ME;
+    const confirm = jest.spyOn(services.app.ui, 'confirm').mockImplementation();
+    jest.spyOn(services.app.ui, 'prompt').mockImplementation();
+    const guest = participant({ id: 2, reference_id: ME, reference_type: MeetParticipantType.PlusOne });
+    const participants = [participant({ id: 1, reference_id: ME, is_host }), guest];
+    const meet = new Meet(states, meetRecord({ participants, start_datetime: now - HOUR }));
+    const { actions } = new ParticipantsTab({} as MeetPage, meet);
+    actions.onOpenDeleteUserAlert(meet.participants[1]!);
+    expect(confirm).toHaveBeenCalledTimes(is_host ? 1 : 0);
+    confirm.mockRestore();
+  },
+);
 
 test('time windows count whole minutes toward zero', () => {
   const meet = meetWith([], { start_datetime: now, cancellation_threshold: HOUR });
