@@ -1,6 +1,9 @@
 import { act, cleanup, fireEvent, screen } from '@testing-library/react-native';
 import { APIGateway } from '~/common/http';
+import { PostDraft } from '~/overlays/feed/editor/PostDraft';
+import { createTarget } from '~/overlays/invite/targets';
 import stores from '~/stores';
+import { as } from './pages';
 
 interface Choice {
   text: string;
@@ -18,6 +21,21 @@ const textOf = (element: TestElement | string): string =>
     ? element
     : element.children.map((child) => textOf(child as TestElement)).join('');
 
+/** What the pages behind the buttons send. Other pages are not followed. */
+const PAGES: [route: RegExp, send: (route: RegExpExecArray, data?: any) => Promise<unknown>][] = [
+  [
+    /^\/overlays\/invite-friends\/([\w-]+)\/(.+)/,
+    async ([, context, id], data) => {
+      const target = createTarget(context!, id!, data?.teamId)!;
+      await target.submit({ ...target.initialPicks, userIds: [(await as('noah')).id] });
+    },
+  ],
+  [
+    /^\/overlays\/content-editor$/,
+    (_, data) => Object.assign(new PostDraft(data), { title: 'Who plays on Sunday?' }).submit(),
+  ],
+];
+
 interface Offer {
   /** Each action, with the dialogs and sheets on the way: "Cancel meet > Cancel meet". */
   offered: string[];
@@ -28,7 +46,7 @@ interface Offer {
 /**
  * Carries out everything that a menu or a view offers, and lists what the server refused. `open` sets up a new
  * situation and opens the menu or renders the view. It runs again for each action, because one may rule out the next.
- * Pages and popups that an action opens are not followed.
+ * Of the pages that an action opens, it sends what `PAGES` says.
  */
 export async function tryOffered(open: () => Promise<unknown>): Promise<Offer> {
   const { app, navigation } = stores.services;
@@ -43,7 +61,15 @@ export async function tryOffered(open: () => Promise<unknown>): Promise<Offer> {
   let [pending, lastChange] = [0, 0];
   const send = APIGateway.sendWithToken.bind(APIGateway);
   const spies = [
-    jest.spyOn(navigation, 'post').mockImplementation(async () => {}),
+    jest.spyOn(navigation, 'post').mockImplementation(async (uri, data) => {
+      pending += 1;
+      for (const [route, sendFrom] of PAGES) {
+        const found = route.exec(uri);
+        if (found) await sendFrom(found, data);
+      }
+      pending -= 1;
+      lastChange = Date.now();
+    }),
     jest.spyOn(APIGateway, 'sendWithToken').mockImplementation(async (method, url, ...others) => {
       pending += 1;
       const response = await send(method, url, ...others);

@@ -100,6 +100,13 @@ test('nobody moves up once the meet has begun or is canceled, and nobody joins o
   expect(join).toThrow();
 });
 
+test('whoever has a block with a host can only decline', () => {
+  const answer = (status: MeetParticipantStatus) => () =>
+    admit(MEET, null, { status, slot: null }, { ...PLAYER, isBlocked: true }, 1);
+  expect(answer(Declined)()).toBe(Declined);
+  for (const status of [Approved, MeetParticipantStatus.Maybe]) expect(answer(status)).toThrow();
+});
+
 test('a guest moves up only after the player who brings them', () => {
   const guest = {
     ...PERSON,

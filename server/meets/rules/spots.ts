@@ -91,7 +91,7 @@ const isWaiting = (meet: MeetCapacity, { status }: SpotEntry) =>
 
 export interface Asker {
   isHost: boolean;
-  /** Blocked by one of the hosts. */
+  /** There is a block between them and one of the hosts. */
   isBlocked: boolean;
   /** The result of checking the meet's requirements for this user or guest. */
   gate: MeetParticipantRequirementStatus;
@@ -125,7 +125,7 @@ export function admit(
     const isOverbooked = wanted.status === Approved && isTeeTimeFull(meet, wanted.slot, entry?.id);
     return isOverbooked ? Hold : wanted.status;
   }
-  if (by.isBlocked && !entry) throw forbidden();
+  if (by.isBlocked && !entry && wanted.status !== Declined) throw forbidden();
   if (takesNoSpot(wanted.status)) {
     if (entry?.status !== wanted.status) checkLeaving(meet, entry, false, now);
     return wanted.status;

@@ -1,7 +1,5 @@
 import { render } from '@testing-library/react-native';
 import {
-  ContentChannelType,
-  ContentType,
   GroupCreateMeetPermission,
   GroupGateType,
   GroupType,
@@ -17,6 +15,7 @@ import { tryOffered } from '../../../test/offeredActions';
 import { as, signIn } from '../../../test/pages';
 import { mayAssumeAdmin } from './clubActions';
 import { ClubPage } from './ClubPage';
+import { ClubDetailDiscussion } from './discussion/ClubDetailDiscussion';
 import { ClubUserFooter } from './footer/ClubUserFooter';
 import { clubMenuEntries } from './menu/clubMenuEntries';
 
@@ -26,12 +25,13 @@ const { ManageExternalClub } = UserPermissions;
 
 interface Situation {
   status?: GroupUserStatus;
+  isMuted?: boolean;
   club?: object;
   permission?: UserPermissions;
 }
 
 /** Sofia, who has every permission, founds a club, and Omar gets his place in it. */
-async function found({ status, club }: Situation) {
+async function found({ status, isMuted, club }: Situation) {
   const [sofia, omar] = [await as('sofia'), await as('omar')];
   const { id } = await sofia.send('POST', '/groups', {
     name: 'Palms Paddlers',
@@ -45,13 +45,12 @@ async function found({ status, club }: Situation) {
     await omar.send('PUT', own, { status: Request });
   if (status === Invited) await sofia.send('PUT', own, { status });
   if (status === Member || status === Admin) await sofia.send('PUT', own, { status });
+  if (isMuted) await sofia.send('PUT', own, { is_mute: true });
   return (await stores.services.groups.group.loadGroupById(id)).model!;
 }
 
-/** What the pages behind the entries send. */
+/** What the other pages behind the entries send. */
 const PAGES: Record<string, (omar: ApiUser, id: number) => Promise<unknown>> = {
-  'common:inviteFriendBtn': async (omar, id) =>
-    omar.send('PUT', `/groups/${id}/users/${(await as('ida')).id}`, { status: Invited }),
   'groups:createActivity': (omar, id) =>
     omar.send('POST', '/meets', {
       name: 'Doubles',
@@ -60,18 +59,10 @@ const PAGES: Record<string, (omar: ApiUser, id: number) => Promise<unknown>> = {
       start_datetime: Math.floor(Date.now() / 1000) + 86_400,
       groups: [{ groupId: id }],
     }),
-  'Forum:post_announcement': (omar, id) => post(omar, id, ContentType.Announcement),
-  'Forum:post_question': (omar, id) => post(omar, id, ContentType.Question),
   'GroupInsightsOverlay:reports': (omar, id) =>
     omar.send('GET', `/groups/${id}/statistics/summary?timeframe=ALL_TIME`),
   'settings:settings': (omar, id) => omar.send('PUT', `/groups/${id}`, { description: 'New' }),
 };
-const post = (omar: ApiUser, group_id: number, type: ContentType) =>
-  omar.send('POST', '/content', {
-    title: 'Hi',
-    type,
-    source_channel: { type: ContentChannelType.Group, group_id },
-  });
 
 const external = { type: GroupType.External };
 const open = {
@@ -80,17 +71,18 @@ const open = {
 };
 
 // prettier-ignore
-const SITUATIONS: [who: string, situation: Situation, menu: string, footer: string][] = [
-  ['an admin', { status: Admin }, 'Invite friends, Create a meet, Post an announcement, Share, Reports, Settings, Leave club > Leave', 'Share, Invite friends'],
-  ['a member', { status: Member }, 'Ask a question, Share, Leave club > Leave', 'Share'],
-  ['a member where members decide', { status: Member, club: open }, 'Invite friends, Create a meet, Ask a question, Share, Leave club > Leave', 'Share, Invite friends'],
-  ['somebody who asks to join', { status: Request, club: open }, 'Share', 'Request sent > Cancel request'],
-  ['somebody invited', { status: Invited }, 'Share', 'Decline, Accept'],
-  ['a visitor', {}, 'Share', 'Ask to join'],
-  ['a visitor of a club that lets everybody in', { club: { enable_auto_approval: true } }, 'Share', 'Join club'],
-  ['a follower of an external club', { status: Member, club: { ...external, ...open } }, 'Ask a question, Share, Leave club > Leave', 'Unfollow club'],
-  ['an admin of an external club without the permission', { status: Admin, club: external }, 'Ask a question, Share, Leave club > Leave', 'Unfollow club'],
-  ['staff in an external club', { club: external, permission: ManageExternalClub }, 'Create a meet, Post an announcement, Share, Reports, Settings', 'Follow club'],
+const SITUATIONS: [who: string, situation: Situation, menu: string, footer: string, discussion: string][] = [
+  ['an admin', { status: Admin }, 'Invite friends, Create a meet, Post an announcement, Share, Reports, Settings, Leave club > Leave', 'Share, Invite friends', 'Write a post'],
+  ['a member', { status: Member }, 'Ask a question, Share, Leave club > Leave', 'Share', 'Write a post'],
+  ['a muted member', { status: Member, isMuted: true }, 'Share, Leave club > Leave', 'Share', ''],
+  ['a member where members decide', { status: Member, club: open }, 'Invite friends, Create a meet, Ask a question, Share, Leave club > Leave', 'Share, Invite friends', 'Write a post'],
+  ['somebody who asks to join', { status: Request, club: open }, 'Share', 'Request sent > Cancel request', ''],
+  ['somebody invited', { status: Invited }, 'Share', 'Decline, Accept', ''],
+  ['a visitor', {}, 'Share', 'Ask to join', ''],
+  ['a visitor of a club that lets everybody in', { club: { enable_auto_approval: true } }, 'Share', 'Join club', ''],
+  ['a follower of an external club', { status: Member, club: { ...external, ...open } }, 'Ask a question, Share, Leave club > Leave', 'Unfollow club', 'Write a post'],
+  ['an admin of an external club without the permission', { status: Admin, club: external }, 'Ask a question, Share, Leave club > Leave', 'Unfollow club', 'Write a post'],
+  ['staff in an external club', { club: external, permission: ManageExternalClub }, 'Create a meet, Post an announcement, Share, Reports, Settings', 'Follow club', 'Write a post'],
 ];
 
 test.each(SITUATIONS)('the server carries out all that %s is offered', async (_, situation, ...expected) => {
@@ -109,8 +101,13 @@ test.each(SITUATIONS)('the server carries out all that %s is offered', async (_,
   const footer = await tryOffered(async () => {
     await render(<ClubUserFooter group={await found(situation)} place="members" />);
   });
-  expect([menu, footer].map(({ offered }) => offered.join(', '))).toEqual(expected);
-  expect([...menu.refused, ...footer.refused]).toEqual([]);
+  const discussion = await tryOffered(async () => {
+    const group = await found(situation);
+    await render(<ClubDetailDiscussion page={new ClubPage({ groupId: String(group.id) })} group={group} />);
+  });
+  const all = [menu, footer, discussion];
+  expect(all.flatMap(({ refused }) => refused)).toEqual([]);
+  expect(all.map(({ offered }) => offered.join(', '))).toEqual(expected);
 
   const club = await found(situation);
   const { primary, secondary } = clubMenuEntries(club);

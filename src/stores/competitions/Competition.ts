@@ -125,6 +125,11 @@ export class Competition extends model<
     return this.userParticipant?.isAdmin ?? false;
   }
 
+  /** Others only read the discussion. */
+  get mayPost(): boolean {
+    return this.isUserAdmin || (this.userParticipant?.isApproved ?? false);
+  }
+
   /** False for a competition that is known only from the community's list, which has no matches. */
   get hasMatches(): boolean {
     return this.matches.length > 0 || this.rawValue('matches') !== undefined;

@@ -173,6 +173,11 @@ export class Group extends model<ClubRecord | RefusedClubRecord>()(groupFields) 
     return administersClub(this.userRole);
   }
 
+  /** An admin can take the right to post from a member. Visitors only read the discussion. */
+  get mayPost(): boolean {
+    return this.isUserAdmin || (this.isUserInGroup && !this.user?.isMute);
+  }
+
   /** Whether the user may approve join requests and invite people. */
   get isUserGated(): boolean {
     return handlesClubRequests(this.userRole, this.gateType);

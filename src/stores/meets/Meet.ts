@@ -225,12 +225,11 @@ export class Meet extends model<
     return (own.isConfirm || own.isCoach || own.isReferee) && this.approvedParticipants.length > 0;
   }
 
-  /** A host has blocked the user. */
+  /** There is a block between a host and the user. */
   get isJoinBlocked(): boolean {
-    const { blockedByUserIds } = this.states.user;
-    return this.participants.some(
-      ({ isHost, referenceId }) => isHost && referenceId !== null && blockedByUserIds.includes(referenceId),
-    );
+    const { blockedByUserIds, blockedUserIds } = this.states.user;
+    const blocked = new Set<number | null>([...blockedByUserIds, ...blockedUserIds]);
+    return this.participants.some(({ isHost, referenceId }) => isHost && blocked.has(referenceId));
   }
 
   get minSportLevelLabel(): string | undefined {

@@ -45,7 +45,7 @@ export const ClubDetailDiscussion = observer(({ page, group }: ClubPaneProps) =>
     <View style={styles.pane}>
       {/* Somebody who is let in while the pane is open needs the posts loaded, which the list does on mount. */}
       <ClubDiscussion key={`${group.isUserInGroup} ${group.visibility}`} page={page} group={group} />
-      {group.isUserInGroup && (
+      {group.mayPost && (
         <FloatingButton
           icon="ico-write"
           label={i18n.s('groups:write_post')}

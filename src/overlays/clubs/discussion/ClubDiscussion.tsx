@@ -21,7 +21,11 @@ export const ClubDiscussion = observer(
         disableAutoLoad
         scrollEnabled={scrollEnabled}
         containerStyle={scrollEnabled === false ? undefined : BaseStyles.pb96}
-        ListEmptyComponent={<CommonContentEmptyView text={i18n.s('content:no_discussion')} />}
+        ListEmptyComponent={
+          <CommonContentEmptyView
+            text={i18n.s(`content:no_discussion${group.mayPost ? '' : '.read_only'}`)}
+          />
+        }
       />
     );
   },

@@ -49,7 +49,7 @@ export function clubMenuEntries(group: Group): { primary: ClubMenuEntry[]; secon
       },
     enableForum &&
       !isUserAdmin &&
-      isUserInGroup && {
+      group.mayPost && {
         label: 'Forum:post_question',
         icon: 'ico-speaker',
         action: () => writeClubPost(group, ContentType.Question),

@@ -12,6 +12,7 @@ import { JoinChoices } from '../join/JoinChoices';
 import { JoinModel } from '../join/JoinModel';
 import { JoinTeamList } from '../join/JoinTeamList';
 import { CompetitionPage } from './CompetitionPage';
+import { CompetitionForumComponent } from './discussion/CompetitionForumComponent';
 import { CompetitionDetailFooterComponent } from './footer/CompetitionDetailFooterComponent';
 import { CompetitionDetailJoinCompetitionModalComponent } from './page/CompetitionDetailJoinCompetitionModalComponent';
 import { showCompetitionMenu } from './page/showCompetitionMenu';
@@ -59,20 +60,20 @@ const PAGES: Record<string, (viewer: ApiUser, path: string) => Promise<unknown>>
 const pageOf = ({ id }: Competition) => new CompetitionPage({ competitionId: id }, new BaseOverlay());
 
 // prettier-ignore
-const DETAILS: [who: string, viewer: string, situation: Situation, menu: string, footer: string][] = [
-  ['an organiser before the publication', 'marcus', { state: 'unpublished' }, 'DUPR, Share competition, Get support, Edit details, Edit format, Publish competition, Delete competition > Delete', 'More > Join as a player, More > Join as a spectator, Publish competition'],
-  ['an organiser', 'marcus', {}, 'DUPR, Close registration, Start competition, Download score sheets, Share competition, Get support, Edit details, Edit format, Cancel competition', 'More > Close registration, More > Invite friends, More > Join as a player, More > Join as a spectator, Start competition'],
-  ['an organiser after the start', 'marcus', { state: 'started' }, 'DUPR, Download score sheets, Share competition, Get support, Reset competition, Cancel competition', 'More > Reset competition, More > Join as a player, More > Join as a spectator, See matches'],
-  ['an organiser after the last match', 'marcus', { state: 'played' }, 'DUPR, Download score sheets, Share competition, Get support, Reset competition, End competition > Confirm', 'More > Join as a player, More > Join as a spectator, End competition > Confirm'],
-  ['an organiser after the end', 'marcus', { state: 'played', status: Ended }, 'DUPR, Download score sheets, Share competition, Get support, Reopen competition > Confirm', ''],
-  ['an organiser of a cancelled competition', 'marcus', { status: Cancelled }, 'DUPR, Download score sheets, Share competition, Get support, Delete competition > Delete', ''],
-  ['a captain', 'ida', {}, 'DUPR, Download score sheets, Share competition, Leave competition > Leave, Report competition', 'More > Withdraw team > Withdraw team, More > Leave competition > Leave, See team'],
-  ['a captain after the start', 'ida', { state: 'started' }, 'DUPR, Download score sheets, Share competition, Report competition', 'More > Forfeit, See team'],
-  ['a free agent whom a team invites', 'hanh', {}, 'DUPR, Download score sheets, Share competition, Leave competition > Leave, Report competition', 'Decline, More > Join competition, Accept invite'],
-  ['somebody who asks to join a team', 'linh', {}, 'DUPR, Download score sheets, Share competition, Leave competition > Leave, Report competition', 'More > Join competition, Request sent > See team'],
-  ['staff who ask to watch', 'sofia', {}, 'Act as admin, DUPR, Download score sheets, Share competition, Leave competition > Leave, Report competition', 'More > Cancel request, Request sent > Cancel request'],
-  ['somebody whom an organiser invites', 'noah', { isInvited: true, state: 'locked' }, 'DUPR, Download score sheets, Share competition, Leave competition > Leave, Report competition', 'Decline, Join competition'],
-  ['somebody else', 'noah', { state: 'locked' }, 'DUPR, Join competition, Download score sheets, Share competition, Report competition', "Can't go, Join as a spectator"],
+const DETAILS: [who: string, viewer: string, situation: Situation, menu: string, footer: string, forum: string][] = [
+  ['an organiser before the publication', 'marcus', { state: 'unpublished' }, 'DUPR, Share competition, Get support, Edit details, Edit format, Publish competition, Delete competition > Delete', 'More > Join as a player, More > Join as a spectator, Publish competition', 'Write a post'],
+  ['an organiser', 'marcus', {}, 'DUPR, Close registration, Start competition, Download score sheets, Share competition, Get support, Edit details, Edit format, Cancel competition', 'More > Close registration, More > Invite friends, More > Join as a player, More > Join as a spectator, Start competition', 'Write a post'],
+  ['an organiser after the start', 'marcus', { state: 'started' }, 'DUPR, Download score sheets, Share competition, Get support, Reset competition, Cancel competition', 'More > Reset competition, More > Join as a player, More > Join as a spectator, See matches', 'Write a post'],
+  ['an organiser after the last match', 'marcus', { state: 'played' }, 'DUPR, Download score sheets, Share competition, Get support, Reset competition, End competition > Confirm', 'More > Join as a player, More > Join as a spectator, End competition > Confirm', 'Write a post'],
+  ['an organiser after the end', 'marcus', { state: 'played', status: Ended }, 'DUPR, Download score sheets, Share competition, Get support, Reopen competition > Confirm', '', 'Write a post'],
+  ['an organiser of a cancelled competition', 'marcus', { status: Cancelled }, 'DUPR, Download score sheets, Share competition, Get support, Delete competition > Delete', '', 'Write a post'],
+  ['a captain', 'ida', {}, 'DUPR, Download score sheets, Share competition, Leave competition > Leave, Report competition', 'More > Withdraw team > Withdraw team, More > Leave competition > Leave, See team', 'Write a post'],
+  ['a captain after the start', 'ida', { state: 'started' }, 'DUPR, Download score sheets, Share competition, Report competition', 'More > Forfeit, See team', 'Write a post'],
+  ['a free agent whom a team invites', 'hanh', {}, 'DUPR, Download score sheets, Share competition, Leave competition > Leave, Report competition', 'Decline, More > Join competition, Accept invite', 'Write a post'],
+  ['somebody who asks to join a team', 'linh', {}, 'DUPR, Download score sheets, Share competition, Leave competition > Leave, Report competition', 'More > Join competition, Request sent > See team', ''],
+  ['staff who ask to watch', 'sofia', {}, 'Act as admin, DUPR, Download score sheets, Share competition, Leave competition > Leave, Report competition', 'More > Cancel request, Request sent > Cancel request', ''],
+  ['somebody whom an organiser invites', 'noah', { isInvited: true, state: 'locked' }, 'DUPR, Download score sheets, Share competition, Leave competition > Leave, Report competition', 'Decline, Join competition', ''],
+  ['somebody else', 'noah', { state: 'locked' }, 'DUPR, Join competition, Download score sheets, Share competition, Report competition', "Can't go, Join as a spectator", ''],
 ];
 
 test.each(DETAILS)(
@@ -84,8 +85,13 @@ test.each(DETAILS)(
       const competition = await setUp(viewer, situation);
       await render(<CompetitionDetailFooterComponent page={pageOf(competition)} competition={competition} />);
     });
-    expect([...menu.refused, ...footer.refused]).toEqual([]);
-    expect([menu, footer].map(({ offered }) => offered.join(', '))).toEqual(expected);
+    const forum = await tryOffered(async () => {
+      const competition = await setUp(viewer, situation);
+      await render(<CompetitionForumComponent page={pageOf(competition)} competition={competition} />);
+    });
+    const all = [menu, footer, forum];
+    expect(all.flatMap(({ refused }) => refused)).toEqual([]);
+    expect(all.map(({ offered }) => offered.join(', '))).toEqual(expected);
     const behind = Object.entries(PAGES).filter(([entry]) => menu.offered.includes(entry));
     if (!behind.length) return;
     const { id } = await setUp(viewer, situation);

@@ -144,7 +144,9 @@ export class ParticipantsTab extends BaseComponentModel {
     void this.stores.services.navigation.post(`/overlays/share/meet/${this.meet.id}`);
   };
 
+  /** Only hosts can invite people. Others share the link. */
   readonly onInviteFriend = (): void => {
+    if (!this.isHost) return this.onShowShare();
     void this.stores.services.navigation.post(`/overlays/invite-friends/meets/${this.meet.id}`);
   };
 
