@@ -7,7 +7,7 @@ const WORDS = {
   en: {
     title: 'Choose a new password',
     label: 'New password, at least 6 characters',
-    keep: "Keep signing in with Apple or Facebook too. Untick this if you didn't set it up.",
+    keep: "Keep logging in with Apple or Facebook too. Untick this if you didn't set it up.",
     button: 'Save',
     done: 'Your new password is saved. Use it to log in to the app.',
     gone: 'This link has expired or has already been used. Request a new one in the app.',
