@@ -50,3 +50,11 @@ test('a dialog makes way for a page that opens over its own, and returns with it
   }
   expect(seen).toEqual([['first'], [], ['first']]);
 });
+
+test('a dialog opens from a page that another one covers', async () => {
+  const page = (shown: string[]) => <OnTopProvider isOnTop={false}>{dialogs(shown)}</OnTopProvider>;
+  const { rerender } = await render(page([]));
+  await rerender(page(['first']));
+  await wait(100);
+  expect(names()).toEqual(['first']);
+});

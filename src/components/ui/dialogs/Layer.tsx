@@ -43,6 +43,17 @@ function useLingering(visible: boolean): boolean {
 }
 
 /**
+ * Whether a page has opened over the dialog's own while the dialog was open, such as that of a tapped notification. It would
+ * lie beneath the dialog. A dialog may also open from a page that is covered already.
+ */
+function useCovered(visible: boolean): boolean {
+  const isOnTop = use(OnTopContext);
+  const [openedOnTop, setOpenedOnTop] = useState(isOnTop);
+  if (!visible && openedOnTop !== isOnTop) setOpenedOnTop(isOnTop);
+  return openedOnTop && !isOnTop;
+}
+
+/**
  * The layer that hosts dialogs: above everything else, on a tinted backdrop. In a wide window it stays within
  * the app's column.
  */
@@ -57,8 +68,8 @@ export function Layer({
   onEscape,
   children,
 }: Props) {
-  // A page that opens meanwhile, such as that of a tapped notification, would lie beneath the dialog.
-  const isWanted = useLingering(visible && use(OnTopContext));
+  const isCovered = useCovered(visible);
+  const isWanted = useLingering(visible && !isCovered);
   const isItsTurn = useTurn(isWanted);
   const entering = useMemo(() => new TransitionConfig(enter, ENTER), [enter]);
   const leaving = useMemo(() => new TransitionConfig(leave, LEAVE), [leave]);
