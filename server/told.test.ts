@@ -16,7 +16,7 @@ import { load, newCompetition } from './competitions/testing.ts';
 import { answer, newMeet } from './meets/testing.ts';
 import { ok, people } from './permissionTable.ts';
 import { newClub, type Client } from './testing.ts';
-import { pass, toldTable } from './toldTable.ts';
+import { pass, toldTable, type Row } from './toldTable.ts';
 
 type TestServer = Parameters<typeof people>[0];
 
@@ -119,6 +119,11 @@ toldTable('a meet tells everybody once of what concerns them', lesson, [
     answers('collector', Declined),
     { host: 'You collect the fees for Lesson', cohost: "Collector can't make it" },
   ],
+  ...(['coach', 'collector'] as const).map((part): Row<Lesson> => [
+    `a host removes the ${part}`,
+    ({ people: all, meet }) => ok(all.host.del(entryPath(meet, all[part]))),
+    { [part]: 'No spot this time' },
+  ]),
   ['a coach leaves the club', leavesClub('coach'), toHosts("Coach can't make it")],
   [
     'the collector leaves the club',

@@ -173,7 +173,7 @@ function peopleAffected(meet: Meet, left: Entry): Id[] {
 function notifyOfDecision(meet: Meet, entry: Entry, before: Entry | null, by: User): void {
   const { reference_id, status } = entry;
   if (reference_id == null) return;
-  const wasIn = before != null && (wantsSpot(before.status) || hasRole(before));
+  const wasIn = before != null && (wantsSpot(before.status) || isCountedOn(before));
   const hasNewStatus = status !== before?.status;
   // Whoever is taken out is told that instead.
   if (!(hasNewStatus && isOut(entry)) && notifyOfRole(meet, entry, before, by.id)) return;
