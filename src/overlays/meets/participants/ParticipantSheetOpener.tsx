@@ -1,6 +1,4 @@
-import { observableRef } from 'mobx';
 import { BaseComponent } from '~/components/base';
-import { OnTopContext } from '~/components/base/OnTopContext';
 import type { Meet, MeetParticipant } from '~/stores/meets';
 import type { MeetPage } from '../page/MeetPage';
 import { SORT_TYPE } from './displayTypes';
@@ -22,15 +20,10 @@ type BusMessage =
 export class ParticipantSheetOpener extends BaseComponent<Props> {
   override appBusKey = `meets/${this.props.meet.id}/participants`;
   private readonly tab = this.props.page.participantsTab(this.props.meet);
-  /** The page above this one that asked for the sheet, such as the payments. */
-  @observableRef private accessor asker: unknown = null;
 
   override onBusMessage = (message: BusMessage): void => {
     if (message.action === 'sort_by_teams') this.tab.display.onChangeConfirmedSortType(SORT_TYPE.Teams);
-    else if (message.action === 'participant_actions') {
-      this.asker = this.stores.states.navigation.top;
-      this.tab.sheet.open(message.participant);
-    }
+    else if (message.action === 'participant_actions') this.tab.sheet.open(message.participant);
   };
 
   override async destroy(): Promise<void> {
@@ -38,15 +31,6 @@ export class ParticipantSheetOpener extends BaseComponent<Props> {
   }
 
   override template() {
-    const isAskerOnTop = this.asker === this.stores.states.navigation.top;
-    return (
-      <OnTopContext.Consumer>
-        {(isOnTop) => (
-          <OnTopContext value={isOnTop || isAskerOnTop}>
-            <RolesActionSheetComponent sheet={this.tab.sheet} />
-          </OnTopContext>
-        )}
-      </OnTopContext.Consumer>
-    );
+    return <RolesActionSheetComponent sheet={this.tab.sheet} />;
   }
 }
