@@ -62,7 +62,7 @@ export const ReservedSpotFooter = observer(({ meet, actions }: FooterProps) => (
         type="red-stroke"
         iconLeft="ico-cancel"
         label={i18n.s('MeetDetailOverlay:leave_meet')}
-        onPress={actions.onDecline}
+        onPress={actions.onCantGo}
       />
       <MainButton
         type="green-bg"

@@ -25,6 +25,7 @@ async function openMeet(spots: number) {
     start_datetime: Math.floor(Date.now() / 1000) + 3 * 86400,
     duration: 7200,
     num_players: spots + 1,
+    auto_approval: true,
   });
   const ids: number[] = [];
   for (let spot = 1; spot <= spots; spot++) {
@@ -101,4 +102,26 @@ test('a spot is edited from its own values, and removed after confirmation', asy
   await press('Remove');
   await screen.findByText('Kim removed');
   expect(JSON.stringify(await host.send('GET', `/meets/${id}`))).not.toContain('Kim');
+});
+
+test('a host is asked before somebody on the waitlist gets the spot of a player', async () => {
+  const { id, ids, host } = await openMeet(1);
+  const statusOf = async () => {
+    const { participants } = await host.send('GET', `/meets/${id}`);
+    return participants.find((entry: { id: number }) => entry.id === ids[0]).status;
+  };
+  for (const status of [MeetParticipantStatus.Approved, MeetParticipantStatus.Waitlist])
+    await host.send('POST', `/meets/${id}/participants`, {
+      ref_type: MeetParticipantType.Reserved,
+      status,
+      external_ref: JSON.stringify({ name: `Added ${status}` }),
+    });
+  await act(() => stores.services.meets.loadMeetById(id, true));
+  await press(/Player 1/);
+  await press('Move to waitlist');
+  await screen.findByText('Take Player 1 out? The next on the waitlist gets the spot at once.');
+  expect(await statusOf()).toBe(MeetParticipantStatus.Approved);
+  await press('Remove');
+  await screen.findByText(/^Waitlisted/);
+  expect(await statusOf()).toBe(MeetParticipantStatus.Waitlist);
 });

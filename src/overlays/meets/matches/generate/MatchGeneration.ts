@@ -50,9 +50,15 @@ export class MatchGeneration {
     }
   };
 
-  /** Asks first when the numbers are uneven, unless the preview already says so. */
+  /** Asks first when scores would be lost, or the numbers are uneven, unless the preview already says so. */
   readonly onGenerate = (): void => {
-    const { warningText } = this.model;
+    const { meet, replacesMatches, warningText } = this.model;
+    if (replacesMatches && meet.matches.some((match) => match.team1TotalPoints || match.team2TotalPoints))
+      return stores.services.app.ui.confirm({
+        title: i18n.s('matches:reset_matches_alert'),
+        yes: i18n.s('matches:reset'),
+        onConfirm: () => this.generate.run(),
+      });
     if (!warningText || this.showPreview) return void this.generate.run();
     stores.services.app.ui.prompt({
       title: i18n.s('common:warning'),

@@ -1,6 +1,8 @@
 import { MeetParticipantStatus } from 'contract';
 import { action, observable, observableRef, runInAction } from 'mobx';
+import i18n from '~/common/i18n';
 import { BaseComponentModel } from '~/components/base';
+import { ownName } from '~/components/participants';
 import { paymentModelOf } from '~/components/payments';
 import { giveUpRole } from '~/components/players/giveUpRole';
 import { failureText } from '~/stores/base/failureText';
@@ -8,7 +10,7 @@ import type { MeetParticipant } from '~/stores/meets';
 import type { ParticipantValues } from '~/stores/meets/participants/participantRequest';
 import type { ReservedSpot } from '../UpsertReservedSpotComponent';
 import type { ParticipantsTab } from '../ParticipantsTab';
-import { externalReferenceOf } from './sheetRules';
+import { externalReferenceOf, givesSpotAway } from './sheetRules';
 
 export type Role = 'isHost' | 'isCoach' | 'isReferee' | 'isPaymentCollector';
 type SubType = 'details' | 'tee_time_and_caddy';
@@ -79,14 +81,23 @@ export class ParticipantSheet extends BaseComponentModel {
   }
 
   /** `tile` is the pressed one, which is busy until the server has changed the status. */
-  onChangeParticipantStatus(
+  async onChangeParticipantStatus(
     participant: MeetParticipant,
     tile: MeetParticipantStatus,
     status: MeetParticipantStatus,
   ): Promise<void> {
-    if (status !== MeetParticipantStatus.Approved)
-      return this.decide(participant, `status.${tile}`, { status });
-    return this.closeAfter(this.tab.actions.confirm(participant));
+    if (status === MeetParticipantStatus.Approved)
+      return this.closeAfter(this.tab.actions.confirm(participant));
+    const move = () => this.decide(participant, `status.${tile}`, { status });
+    if (!givesSpotAway(this.tab.meet, participant, this.tab.now)) return move();
+    this.close();
+    this.stores.services.app.ui.confirm({
+      title: i18n.s('MeetParticipantRolesActionSheet:take_out.prompt', {
+        name: ownName(participant) || i18n.s('common:player'),
+      }),
+      yes: i18n.s('common:remove'),
+      onConfirm: move,
+    });
   }
 
   /** Assigning a role resolves a join request: the user becomes a spectator. */

@@ -1,5 +1,6 @@
 import {
   type ExternalReferenceRecord,
+  fillsFromWaitlist,
   MeetParticipantStatus,
   MeetStatus,
   PLAYERS_PER_TEE_TIME,
@@ -50,6 +51,12 @@ export function statusAfterPress(
   if (entry.status === tile) return isRoleHolder(entry) ? Spectator : null;
   return tile === Hold && isRoleHolder(entry) ? null : tile;
 }
+
+/** Whether somebody on the waitlist gets this participant's spot as soon as it is free. */
+export const givesSpotAway = (meet: Meet, entry: MeetParticipant, now: number): boolean =>
+  entry.isConfirm &&
+  meet.participants.some((other) => other.isWaitlist) &&
+  fillsFromWaitlist(meet.startDateTime, meet.autoApproval, now);
 
 /** The filled fields of the spot form; null when all are empty. */
 export function externalReferenceOf({
