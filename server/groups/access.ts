@@ -88,9 +88,12 @@ export function existingClub(id: number): Club {
   return club;
 }
 
+/** Somebody who has declined an invitation may still come back and ask to join, but no list shows them the club. */
+const opensFrontPage = ({ isInside, own }: ClubAccess): boolean => isInside || own != null;
+
 export function requireClubFrontPage(viewer: User, club: Club, token: string | null = null): ClubAccess {
-  const access = clubAccessOrNull(viewer, club, token);
-  if (!access) throw forbidden({ ...publicFields(club) });
+  const access = clubAccessFor(viewer, club, token);
+  if (!opensFrontPage(access)) throw forbidden({ ...publicFields(club) });
   return access;
 }
 
@@ -105,7 +108,7 @@ export const joinRequestToken = (viewer: User, club: Club) => signature(`ask clu
 
 export const mayAskToJoin = (viewer: User, club: Club, token: string | null): boolean =>
   (token != null && sameText(token, joinRequestToken(viewer, club))) ||
-  clubAccessOrNull(viewer, club, token) != null;
+  opensFrontPage(clubAccessFor(viewer, club, token));
 
 /** The club in the request path. Throws unless the viewer is its admin. */
 export function administeredClub(call: Call): ClubAccess {

@@ -130,6 +130,8 @@ test('an invitation never demotes, and nobody becomes a member without consent',
   expect(await put(ana, id, bo, Admin)).toBe(Invited);
   expect(told(bo)).toEqual(['Ana invited you to Net Gains']);
   expect(await put(bo, id, bo, Denied)).toBe(Denied);
+  expect(await put(bo, id, bo, Request)).toBe(Request);
+  await bo.del(`/groups/${id}/users/${bo.id}`);
   expect(await put(bo, id, bo, Request)).toBe(403);
   await put(ana, id, bo, Invited);
   expect(await put(bo, id, bo, Request)).toBe(Member);

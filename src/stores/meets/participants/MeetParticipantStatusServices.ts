@@ -1,4 +1,4 @@
-import { MeetParticipantStatus } from 'contract';
+import { MeetParticipantStatus, MeetPrivacy } from 'contract';
 import { Colors } from '~/common/colors';
 import i18n from '~/common/i18n';
 import { getCurrentTimestamp } from '~/common/time';
@@ -34,11 +34,15 @@ const withdrawalQuestion = (own: MeetParticipant | undefined): Question =>
 
 /** The signed-in user's RSVP to a meet: joining, declining, leaving and so on. */
 export class MeetParticipantStatusServices extends JoinServices {
-  /** A pending request or a "maybe" is deleted rather than marked as declined. */
+  /**
+   * A pending request or a "maybe" is deleted rather than marked as declined. In a private meet, a "maybe" came from an
+   * invitation, without which the user could no longer see the meet.
+   */
   async onDecline(meetId: number): Promise<void> {
     await this.answer(meetId, 'decline', async (meet) => {
       const own = meet.userParticipant;
-      if (own?.status === Requested || own?.status === Maybe) await this.write(meet, null);
+      const isPublic = meet.privacy === MeetPrivacy.Public;
+      if (own?.status === Requested || (own?.status === Maybe && isPublic)) await this.write(meet, null);
       else await this.write(meet, { status: Declined, ...WITHOUT_ROLES });
     });
   }

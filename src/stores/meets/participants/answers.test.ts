@@ -2,6 +2,7 @@ import {
   type MeetParticipantRecord,
   MeetParticipantStatus as Status,
   MeetParticipantType as Type,
+  MeetPrivacy,
   type MeetRecord,
 } from 'contract';
 import { LocalsStorageKeys, Storage } from '~/common/storage';
@@ -44,7 +45,14 @@ const next = () => waiting.shift()!;
 const soon = () => Math.floor(Date.now() / 1000);
 
 test.each<
-  [keyof ReturnType<typeof flows>, string, Partial<MeetParticipantRecord> | null, string, object | undefined]
+  [
+    flow: keyof ReturnType<typeof flows>,
+    who: string,
+    own: Partial<MeetParticipantRecord> | null,
+    call: string,
+    body: object | undefined,
+    record?: Partial<MeetRecord>,
+  ]
 >([
   ['onDecline', 'nobody yet', null, 'POST /meets/5/participants', { status: Declined, ref_id: ME }],
   ['onDecline', 'a player', {}, 'PUT /meets/5/participants/101', { status: Declined }],
@@ -57,6 +65,14 @@ test.each<
   ],
   ['onDecline', 'a request', { status: Requested }, 'DELETE /meets/5/participants/101', undefined],
   ['onDecline', 'a maybe', { status: Maybe }, 'DELETE /meets/5/participants/101', undefined],
+  [
+    'onDecline',
+    'a maybe in a private meet',
+    { status: Maybe },
+    'PUT /meets/5/participants/101',
+    { status: Declined },
+    { privacy: MeetPrivacy.Private },
+  ],
   ['onMaybe', 'nobody yet', null, 'POST /meets/5/participants', { status: Maybe, ref_id: ME }],
   [
     'onMaybe',
@@ -67,30 +83,33 @@ test.each<
   ],
   ['onSpectator', 'nobody yet', null, 'POST /meets/5/participants', { status: Spectator, ref_id: ME }],
   ['onSpectator', 'a host', { is_host: true }, 'PUT /meets/5/participants/101', { status: Spectator }],
-])('%s of %s: rolled back when refused, applied when accepted', async (flow, _, own, call, body) => {
-  const held = hold(own);
-  const before = JSON.stringify(held.participants);
-  const refresh = jest.fn();
-  app.states.app.bus.on('home.activities.refresh', refresh);
-  for (const status of [500, 200]) {
-    const done = (flows()[flow] as (id: number) => Promise<void>)(5);
-    await settle();
-    const sent = next();
-    expect(sent.call).toBe(call);
-    if (body) expect(sent.body).toMatchObject(body);
-    expect(JSON.stringify(held.participants)).not.toBe(before);
-    await sent.answer(status, status === 200 && body ? mine({ ...own, status: sent.body.status }) : null);
-    await done;
-    if (status === 500) {
-      expect(JSON.stringify(held.participants)).toBe(before);
-      expect(held.hash).toBe('');
-      expect(app.shownMessages).toEqual(['Doubles: Something went wrong. Please try again.']);
+])(
+  '%s of %s: rolled back when refused, applied when accepted',
+  async (...[flow, , own, call, body, record]) => {
+    const held = hold(own, record);
+    const before = JSON.stringify(held.participants);
+    const refresh = jest.fn();
+    app.states.app.bus.on('home.activities.refresh', refresh);
+    for (const status of [500, 200]) {
+      const done = (flows()[flow] as (id: number) => Promise<void>)(5);
+      await settle();
+      const sent = next();
+      expect(sent.call).toBe(call);
+      if (body) expect(sent.body).toMatchObject(body);
+      expect(JSON.stringify(held.participants)).not.toBe(before);
+      await sent.answer(status, status === 200 && body ? mine({ ...own, status: sent.body.status }) : null);
+      await done;
+      if (status === 500) {
+        expect(JSON.stringify(held.participants)).toBe(before);
+        expect(held.hash).toBe('');
+        expect(app.shownMessages).toEqual(['Doubles: Something went wrong. Please try again.']);
+      }
     }
-  }
-  expect(held.userParticipant?.status).toBe(call.startsWith('DELETE') ? undefined : (body as any).status);
-  expect(refresh).toHaveBeenCalledTimes(2);
-  expect(app.shownMessages).toHaveLength(1);
-});
+    expect(held.userParticipant?.status).toBe(call.startsWith('DELETE') ? undefined : (body as any).status);
+    expect(refresh).toHaveBeenCalledTimes(2);
+    expect(app.shownMessages).toHaveLength(1);
+  },
+);
 
 test('a meet has one payment collector', async () => {
   const held = hold({}, { participants: [{ ...host, is_payment_collector: true }, mine()] });
