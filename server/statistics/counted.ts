@@ -78,7 +78,8 @@ function resultsOf({ record }: Facts): PartialResult[] {
 function sideOf(all: Players, absent: Facts['absent']): { users: Id[]; team: Id | null } {
   const players = all.filter(({ context_id }) => !absent.has(context_id));
   const users = [...new Set(players.flatMap(({ user_id }) => user_id ?? []))];
-  return { users, team: users.length === players.length ? teamOf(users) : null };
+  const isKnown = users.length > 0 && users.length === players.length;
+  return { users, team: isKnown ? teamOf(users) : null };
 }
 
 const matchOf = (id: Uuid) => meetMatches.get(id) ?? competitionMatches.get(id);

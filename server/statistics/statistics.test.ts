@@ -327,8 +327,8 @@ describe('standings and statistics agree', () => {
   test('on who of a preset team did not come, also once that is taken back', async () => {
     const { id, entries, match } = await volleyball();
     const [player, other, absent, opponent] = people;
-    const mark = (tags: MeetParticipantTag[]) =>
-      host.put(`/meets/${id}/participants/${entries[2]}`, { tags });
+    const mark = (tags: MeetParticipantTag[], entry = entries[2]) =>
+      host.put(`/meets/${id}/participants/${entry}`, { tags });
     await host.put(`/competitions/scores/${match.scores[0].id}`, { team1_score: 25, team2_score: 20 });
     await finish(`/meets/${id}/matches/${match.id}`);
     await mark([MeetParticipantTag.NoShow]);
@@ -346,7 +346,10 @@ describe('standings and statistics agree', () => {
         )
       ).body.length;
     expect([await teams(1), await teams(2)]).toEqual([1, 1]);
+    await mark([MeetParticipantTag.NoShow], entries[0]);
+    expect([await teams(0), await teams(1), await teams(2)]).toEqual([0, 0, 1]);
     isInOrder();
+    await mark([], entries[0]);
     await mark([]);
     expect(await totalsOf(absent, id)).toEqual([1, wins, [other.id, opponent.id]]);
     expect([await teams(1), await teams(2)]).toEqual([0, 2]);
