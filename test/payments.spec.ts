@@ -99,4 +99,5 @@ test('a receipt that the host adds in a filtered list is stored for that player'
   await pickPhoto(page);
   await row.getByRole('button', { name: 'See receipt' }).click();
   await expect(page.getByRole('heading', { name: `${name}'s receipt` })).toBeVisible();
+  await expect(page.getByText('Uploaded by Marcus Bell')).toBeVisible();
 });
