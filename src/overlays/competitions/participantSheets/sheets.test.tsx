@@ -145,6 +145,15 @@ test('moving a single player who has a score asks first', async () => {
   );
 });
 
+test('whoever gives up their own rights is asked, which the open sheet would hide', async () => {
+  const { cast, competition, sheets } = await open('marcus', { admins: ['ida'] });
+  const own = competition.getParticipantOfUser(cast.marcus.id)!;
+  await act(() => sheets.onOpenParticipantRolesModal(own));
+  await fireEvent.press(await screen.findByRole('switch', { name: 'Admin' }));
+  await fireEvent.press(await screen.findByText('Give up role'));
+  await waitFor(() => expect(own.isAdmin).toBe(false));
+});
+
 test("a switch saves only itself, so another organiser's change stays", async () => {
   const format = { draw_format: CompetitionDrawFormatType.SinglePoolPlay, num_groups: 2 };
   const { id, cast, path, sheets, competition } = await open('marcus', { format });

@@ -1,4 +1,4 @@
-import { act, fireEvent, screen } from '@testing-library/react-native';
+import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import {
   MeetParticipantStatus,
   MeetParticipantTag,
@@ -84,6 +84,26 @@ test('a rejected reservation keeps the form and reports no success', async () =>
   await press('OK');
   await press('Reserve');
   expect(await screen.findByText('Kim added')).toBeTruthy();
+});
+
+test('hosts are asked before they give up their own role, which the open sheet would hide', async () => {
+  const { id, host } = await openMeet(1);
+  const linh = await as('linh');
+  const { id: entry } = await host.send('POST', `/meets/${id}/participants`, {
+    ref_type: MeetParticipantType.User,
+    ref_id: linh.id,
+    status: MeetParticipantStatus.Invited,
+  });
+  await linh.send('PUT', `/meets/${id}/participants/${entry}`, { status: MeetParticipantStatus.Approved });
+  await host.send('PUT', `/meets/${id}/participants/${entry}`, { is_host: true });
+  const meet = (await act(() => stores.services.meets.loadMeetById(id, true))).model!;
+  const participant = meet.userParticipant!;
+  await act(async () =>
+    stores.states.app.bus.emit(`meets/${id}/participants`, { action: 'participant_actions', participant }),
+  );
+  await press('Host', 'checkbox');
+  await press('Give up role');
+  await waitFor(() => expect(participant.isHost).toBe(false));
 });
 
 test('a spot is edited from its own values, and removed after confirmation', async () => {

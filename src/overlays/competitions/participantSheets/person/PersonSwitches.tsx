@@ -41,7 +41,7 @@ export const PersonSwitches = observer(({ sheets, competition, person, offered }
 
   const press = (action: PersonAction, toggle: () => Promise<boolean>) => {
     const submit = () => sheets.submit(toggle);
-    if (action === 'admin' && isAdmin) giveUpRole(participant.referenceId, submit);
+    if (action === 'admin' && isAdmin) giveUpRole(participant.referenceId, submit, sheets.onCloseModal);
     else void submit();
   };
 

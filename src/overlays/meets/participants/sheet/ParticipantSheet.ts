@@ -105,7 +105,7 @@ export class ParticipantSheet extends BaseComponentModel {
     const { Requested, Spectator } = MeetParticipantStatus;
     const status = participant.status === Requested ? Spectator : undefined;
     const toggle = () => this.decide(participant, role, { [role]: !participant[role], status });
-    if (role === 'isHost' && participant.isHost) giveUpRole(participant.referenceId, toggle);
+    if (role === 'isHost' && participant.isHost) giveUpRole(participant.referenceId, toggle, this.close);
     else void toggle();
   }
 
