@@ -150,7 +150,8 @@ test.each([
   expect(invited.status).toBe(Invited);
   const { body } = await cancel(`/meets/${id}/participants/${invited.id}`);
   expect(body?.status).not.toBe(Invited);
-  expect(notices.where({ user_id: bo.id }).map(({ title }) => title)).toEqual(['Ana invited you to play']);
+  // The invitation is taken back, and nothing is said of it.
+  expect(notices.where({ user_id: bo.id })).toEqual([]);
   expect((await answer(bo, id, Approved)).status).toBe(Approved);
 });
 
