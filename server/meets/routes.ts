@@ -1,7 +1,7 @@
 import { MeetParticipantTag, MOST_IDS } from '../../contract/index.ts';
 import { atMost, orNull } from '../core/http/input.ts';
 import type { Call } from '../core/http/call.ts';
-import { notFound } from '../core/http/errors.ts';
+import { conflict, notFound } from '../core/http/errors.ts';
 import { need } from '../core/auth/permissions.ts';
 import { unchanged } from '../core/http/reply.ts';
 import type { Routes } from '../core/http/routes.ts';
@@ -17,14 +17,7 @@ import {
 import { mayEditListing } from './editing/create.ts';
 import { createMeets, saveMeet } from './editing/editor.ts';
 import { cancelMeet, deleteMeet } from './editing/ending.ts';
-import {
-  addEntry,
-  changeEntry,
-  existingEntry,
-  recordLastSeen,
-  removeEntry,
-  swapEntry,
-} from './participants/entries.ts';
+import { addEntry, changeEntry, recordLastSeen, removeEntry, swapEntry } from './participants/entries.ts';
 import { changeMeet } from './changes.ts';
 import { assignTeams, markMany, saveTeams } from './participants/bulk.ts';
 import { matchRoutes } from './matches/routes.ts';
@@ -126,7 +119,10 @@ function entryRoutes(on: Routes): void {
 
   on.put('/meets/:id/participants/:entry', (call) => {
     const meet = visibleMeet(call);
-    const entry = existingEntry(meet, call.id('entry'));
+    const id = call.id('entry');
+    const entry = meet.participants.find((held) => held.id === id);
+    // Withdrawn or removed since the user saw it.
+    if (!entry) throw call.input.has('seen') ? conflict('changed_since') : notFound();
     const wish = entryIn(call.input.raw, entry.tags);
     checkSeenStatus(entry, wish.status, call.input, isOwnAnswer(entry, call.viewer));
     return entryResponse(call, changeEntry(meet, call.viewer, entry.id, wish));

@@ -348,6 +348,27 @@ const writes: Record<string, () => Promise<ConcurrentWrite>> = {
       messages: [`Doubles: ${CHANGED}`],
     };
   },
+  async 'confirming a player who has withdrawn their request'() {
+    const { id } = await hostMeet({ autoApproval: false });
+    await chi.services.meets.loadMeetById(id);
+    const request = {
+      refType: MeetParticipantType.User,
+      refId: chi.userId,
+      status: MeetParticipantStatus.Requested,
+    };
+    await chi.services.meets.participant.addParticipant({ meetId: id, ...request });
+    const entryIn = ({ states }: Device) =>
+      states.meets.getByMeetId(id)!.participants.find(({ referenceId }) => referenceId === chi.userId);
+    await eventually(() => entryIn(ana));
+    const confirmation = { id: entryIn(ana)!.id, status: MeetParticipantStatus.Approved };
+    return {
+      late: () => ana.services.meets.participant.updateParticipant(id, confirmation),
+      meanwhile: () => chi.services.meets.participant.status.onDecline(id),
+      shown: (device) => entryIn(device)?.status,
+      result: undefined,
+      messages: [CHANGED],
+    };
+  },
   async "a meet's club tags"() {
     const { groups } = ana.services;
     const club = groups.resetNewGroup(GroupType.Standard);

@@ -24,7 +24,7 @@ import { keptBackBy, ofSamePerson, makeOnlyCollector, writeEntry } from './write
 const { Approved, Declined, Hold, Invited, Requested, Waitlist } = MeetParticipantStatus;
 const { PlusOne, Reserved, User: Player } = MeetParticipantType;
 
-export const existingEntry = (meet: Meet, id: Id): Entry => {
+const existingEntry = (meet: Meet, id: Id): Entry => {
   const entry = meet.participants.find((held) => held.id === id);
   if (!entry) throw notFound();
   return entry;
