@@ -480,6 +480,25 @@ describe('pool play', () => {
     },
   );
 
+  test('when several qualified teams of a pool give up, each leaves only its own place', () => {
+    const play = new Play(8, { ...format, consolation_bracket: false });
+    for (const pool of [
+      ['01', '03', '05', '07'],
+      ['02', '04', '06', '08'],
+    ])
+      for (const [index, one] of pool.entries())
+        for (const other of pool.slice(index + 1)) play.result(one, other, set(11, 3));
+    const semiFinals = ['03', '01', '05'].map((id, index) => {
+      play.changeTeam(id, { status: GONE, last_status_at: 10 + index });
+      return round(play, 1, Playoff);
+    });
+    expect(semiFinals).toEqual([
+      ['01 x 04', '05 x 02'],
+      ['07 x 04', '05 x 02'],
+      ['07 x 04', 'nobody x 02'],
+    ]);
+  });
+
   test('a team whose spot was given to the next can come back until the playoffs have begun', () => {
     const play = new Play(4, { ...format, num_continue: 1, consolation_bracket: false });
     play.result('01', '03', set(11, 3));

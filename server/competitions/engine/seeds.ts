@@ -68,15 +68,16 @@ export function isSeedable({ matches }: Pick<Tournament, 'matches'>): (team: Tea
 
 /**
  * The next of its pool takes exactly the place of a qualified team that has left, so that all other pairs stay: their
- * matches may be on court already.
+ * matches may be on court already. `gone` is in the order of leaving, because whoever got a place earlier keeps it.
  */
-function replaceMissing(pool: readonly Uuid[], seeds: Map<Uuid, number>, seedable: ReadonlySet<Uuid>): void {
+function replaceMissing(pool: readonly Uuid[], seeds: Map<Uuid, number>, gone: readonly Uuid[]): void {
   const seedOf = (id: Uuid) => seeds.get(id) ?? 0;
-  for (const missing of pool.filter((id) => !seedable.has(id) && seedOf(id) > 0)) {
-    const next = pool.find((id) => seedable.has(id) && seedOf(id) <= 0);
-    if (next == null) return;
+  const left = new Set<Uuid>();
+  for (const missing of gone.filter((id) => pool.includes(id))) {
+    left.add(missing);
+    const next = pool.find((id) => !left.has(id) && seedOf(id) <= 0);
     const seed = seedOf(missing);
-    seeds.set(missing, seedOf(next)).set(next, seed);
+    if (next != null && seed > 0) seeds.set(missing, seedOf(next)).set(next, seed);
   }
 }
 
@@ -98,12 +99,16 @@ export function seedsFromPools(tournament: Tournament): Map<Uuid, number> {
     ...withoutRematches(progress).map(({ team_id }, index): [Uuid, number] => [team_id, index + 1]),
     ...withoutRematches(others).map(({ team_id }, index): [Uuid, number] => [team_id, -index - 1]),
   ]);
-  const seedable = new Set(tournament.teams.filter(isSeedable(tournament)).map(({ id }) => id));
+  const seedable = isSeedable(tournament);
+  const gone = tournament.teams
+    .filter((team) => !seedable(team))
+    .toSorted((a, b) => a.last_status_at - b.last_status_at)
+    .map(({ id }) => id);
   for (const pool of all)
     replaceMissing(
       pool.map(({ team_id }) => team_id),
       seeds,
-      seedable,
+      gone,
     );
   return seeds;
 }
