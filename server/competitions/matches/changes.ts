@@ -155,12 +155,15 @@ export function reset(call: Call): void {
 
 const TWO_HOURS = 2 * 3600;
 
-/** Whoever could come on Saturday may not on Sunday, so a match that moves by more than two hours asks again. */
-const answersAfterMove = ({ participants }: Match, by: Seconds): Pick<Match, 'participants'> => {
+/**
+ * Whoever could come on Saturday may not on Sunday, so a match that moves by more than two hours asks again. Of a completed
+ * one, the answers say who came.
+ */
+const answersAfterMove = ({ participants, status }: Match, by: Seconds): Pick<Match, 'participants'> => {
   const { Unknown } = CompetitionMatchParticipantStatus;
+  const asksAgain = status !== Completed && Math.abs(by) > TWO_HOURS;
   return {
-    participants:
-      Math.abs(by) > TWO_HOURS ? participants.map((row) => ({ ...row, status: Unknown })) : participants,
+    participants: asksAgain ? participants.map((row) => ({ ...row, status: Unknown })) : participants,
   };
 };
 
@@ -246,7 +249,8 @@ export function save(call: Call): void {
   });
   if (sublocation_idx != null && sublocation_idx < 0) throw invalid();
   const { start_datetime: before } = match;
-  const movedBy = start_datetime != null && before != null ? start_datetime - before : 0;
+  // A match that loses its time will be on any day.
+  const movedBy = start_datetime === undefined || before == null ? 0 : (start_datetime ?? Infinity) - before;
   const plan = {
     ...given({
       name: textIn(input, 'name'),

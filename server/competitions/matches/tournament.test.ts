@@ -333,7 +333,7 @@ test('a match that moves by more than two hours asks its players and referees ag
   const start = league.start_datetime;
   const [match] = league.matches as [CompetitionMatchRecord];
   const [player, referee] = league.participants.filter(({ is_admin }) => !is_admin);
-  const move = (start_datetime: number) =>
+  const move = (start_datetime: number | null) =>
     admin.put(`${path}/matches/${match.id}`, { ...match, start_datetime });
   const moveAll = (start_datetime: number) => admin.put(path, { start_datetime });
   const answersAfter = async (change: () => Promise<unknown>) => {
@@ -351,8 +351,13 @@ test('a match that moves by more than two hours asks its players and referees ag
   expect(await answersAfter(() => move(start))).toEqual(kept);
   expect(await answersAfter(() => move(start + 2 * HOUR))).toEqual(kept);
   expect(await answersAfter(() => move(start + 24 * HOUR))).toEqual([Unknown, Unknown]);
+  expect(await answersAfter(() => move(null))).toEqual([Unknown, Unknown]);
+  expect(await answersAfter(() => move(start))).toEqual(kept);
   expect(await answersAfter(() => moveAll(start + HOUR))).toEqual(kept);
   expect(await answersAfter(() => moveAll(start + 48 * HOUR))).toEqual([Unknown, Unknown]);
+  await admin.put(`${path}/status`, { status: Started });
+  await play(league, match);
+  expect(await answersAfter(() => move(start))).toEqual(kept);
 });
 
 test('matches keep their hour when their league moves past the end of daylight saving time', async () => {
