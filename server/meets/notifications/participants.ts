@@ -206,6 +206,8 @@ function notifyOfStatus(
     entry.reference_type === PlusOne
       ? notify([reference_id], aboutGuest, { ...about, guest: guestNameOf(entry) }, by)
       : notify([reference_id], decision, about, by);
+  // Late drop-ins are entered once it is over.
+  if (status === Approved && meet.end_datetime <= clock.now()) return;
   if (status === Approved) tell(gotSpotNotice, guestGotSpotNotice);
   else if (status === Waitlist || isOnHold) tell(waitlistedNotice, guestWaitlistedNotice);
   else if (before === Requested) tell(declinedPlayerNotice, declinedGuestNotice);

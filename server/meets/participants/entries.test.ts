@@ -310,3 +310,19 @@ test('a tee time takes four, and only golfers waiting for it are promoted', asyn
   expect(gone.body.slot).toBeNull();
   expect(await statusesOf(meet.id, held)).toEqual([Approved]);
 });
+
+test('nobody is told that they are in once the meet is over', async () => {
+  const meet = await newMeet(host, {});
+  const before = clock.nowMs();
+  const told: string[][] = [];
+  for (const time of [before, (meet.end_datetime + HOUR) * 1000]) {
+    const player = server.newPerson('Drop-in');
+    const { id } = await answer(player, meet.id, Requested);
+    clock.set(time);
+    const reply = await host.put(`/meets/${meet.id}/participants/${id}`, { status: Approved });
+    expect(reply.body.status).toBe(Approved);
+    told.push(notices.where({ user_id: player.id }).map(({ title }) => title));
+    clock.set(before);
+  }
+  expect(told).toEqual([["You're in!"], []]);
+});
