@@ -33,6 +33,21 @@ export function formatDateFromUnix(
   return new ZonedTime(seconds * 1000, zone).format(pattern, language);
 }
 
+/** The formats without a year, and the same with it. */
+const WITH_YEAR = {
+  day_format: 'full_day_format',
+  short_date_format: 'month_date_year_format',
+  short_date_time: 'medium_date_time',
+};
+
+/** For lists that reach back for years: the format's pattern, with the year unless it is this one. */
+export const patternWithYear = (time: ZonedTime, format: keyof typeof WITH_YEAR): string =>
+  i18n.s(`datetime:${time.isSame(Date.now(), 'year') ? format : WITH_YEAR[format]}`);
+
+export function formatPast(time: ZonedTime, format: keyof typeof WITH_YEAR): string {
+  return time.format(patternWithYear(time, format));
+}
+
 /** In the device's zone. The factor turns the time into milliseconds. */
 export function formatUTCTimestamp(time: number, pattern: string, factor = 1): string {
   return new ZonedTime(time * factor).format(pattern);

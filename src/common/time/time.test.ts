@@ -4,6 +4,7 @@ import {
   clock,
   convertDaysWeeksString,
   formatDateFromUnix,
+  formatPast,
   formatUTCTimestampCalendar,
   getMoment,
   isToday,
@@ -22,6 +23,15 @@ beforeAll(() => i18n.init());
 afterEach(() => {
   jest.useRealTimers();
   i18n.init();
+});
+
+test('a time of another year names it, in its own zone', () => {
+  jest.useFakeTimers({ now: Date.parse('2026-01-01T01:00:00Z') });
+  const formats = ['short_date_format', 'short_date_time', 'day_format'] as const;
+  const written = (zone: string) =>
+    formats.map((format) => formatPast(at('2025-12-31T20:00:00Z', zone), format));
+  expect(written(SAIGON)).toEqual(['Thu, 1 Jan', 'Thu, 1 Jan, 3:00 AM', 'Thursday, 1 January']);
+  expect(written('UTC')).toEqual(['31 Dec 2025', '31 Dec 2025, 8:00 PM', 'Wednesday, 31 December 2025']);
 });
 
 test('each pattern of the texts, in both languages', () => {

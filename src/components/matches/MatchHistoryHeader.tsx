@@ -1,7 +1,6 @@
 import { observer } from 'mobx-react-lite';
 import { StyleSheet, View } from 'react-native';
-import i18n from '~/common/i18n';
-import { formatDateFromUnix } from '~/common/time';
+import { formatPast, getMoment } from '~/common/time';
 import { Colors, scale, Text, Touchable, verticalScale } from '~/components/ui';
 import stores from '~/stores';
 import { NavigationPushTypes } from '~/stores/navigation';
@@ -31,7 +30,7 @@ export const MatchHistoryHeader = observer(({ summary }: { summary: MatchSummary
         </Text>
       </View>
       <Text type="note">
-        {formatDateFromUnix(contextDatetime, community?.timezone, i18n.s('datetime:short_date_format'))}
+        {formatPast(getMoment(contextDatetime * 1000, community?.timezone), 'short_date_format')}
       </Text>
     </Touchable>
   );

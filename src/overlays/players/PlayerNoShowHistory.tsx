@@ -1,7 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 import i18n from '~/common/i18n';
 import { Loader } from '~/common/loading';
-import { formatDateFromUnix } from '~/common/time';
+import { formatPast, getMoment } from '~/common/time';
 import { BaseOverlay } from '~/components/base';
 import { LoaderPane } from '~/components/loading';
 import {
@@ -38,7 +38,7 @@ export default class PlayerNoShowHistory extends BaseOverlay<{ userId: string }>
     return (
       <Touchable onPress={open} style={styles.row}>
         <Text size={13} weight={700} color={Colors.RED} style={styles.date}>
-          {formatDateFromUnix(startDatetime, zone, i18n.s('datetime:short_date_format'))}
+          {formatPast(getMoment(startDatetime * 1000, zone), 'short_date_format')}
         </Text>
         <Text size={13} weight={700} color={Colors.RED} numberOfLines={2} style={styles.name}>
           {name}

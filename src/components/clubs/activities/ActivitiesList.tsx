@@ -2,8 +2,7 @@ import type { FlashListProps } from '@shopify/flash-list';
 import type { ClubActivityRecord } from 'contract';
 import { useMemo } from 'react';
 import { type StyleProp, StyleSheet, type ViewStyle } from 'react-native';
-import i18n from '~/common/i18n';
-import { getMoment } from '~/common/time';
+import { formatPast, getMoment } from '~/common/time';
 import { capitalize } from '~/common/utilities';
 import { FlashList, RowSkeleton, scale, Skeleton, Text } from '~/components/ui';
 import { ActivitiesListActivityCardSharedComponent } from './ActivitiesListActivityCardSharedComponent';
@@ -37,7 +36,7 @@ export function ActivitiesList({ activitiesByDays, context, loadingMore, cardSty
       renderItem={({ item }) =>
         typeof item === 'string' ? (
           <Text size={14} weight={800} role="heading" style={styles.day}>
-            {capitalize(getMoment(Date.parse(item), 'UTC').format(i18n.s('datetime:day_format')))}
+            {capitalize(formatPast(getMoment(Date.parse(item), 'UTC'), 'day_format'))}
           </Text>
         ) : (
           <ActivitiesListActivityCardSharedComponent activity={item} context={context} cardStyle={style} />

@@ -1,8 +1,7 @@
 import { observer } from 'mobx-react-lite';
 import { StyleSheet, View } from 'react-native';
-import i18n from '~/common/i18n';
 import { Storage } from '~/common/storage';
-import { ZonedTime } from '~/common/time';
+import { formatPast, getMoment } from '~/common/time';
 import { SportDisc } from '~/components/sports/SportDisc';
 import { sportName } from '~/components/sports/sportNames';
 import { Colors, scale, Text, verticalScale } from '~/components/ui';
@@ -12,8 +11,7 @@ export const ActivityHeader = observer(({ activity }: { activity: RecentActivity
   const { name, sport_id, start_datetime, community_id } = activity;
   const sport = Storage.sports.getSportById(sport_id);
   const zone = community_id ? Storage.communities.getById(community_id)?.timezone : undefined;
-  const date =
-    start_datetime && new ZonedTime(start_datetime * 1000, zone).format(i18n.s('datetime:short_date_format'));
+  const date = start_datetime && formatPast(getMoment(start_datetime * 1000, zone), 'short_date_format');
   const [title, ...notes] = [name, sport && sportName(sport), date].filter(Boolean);
   return (
     <View style={styles.header}>

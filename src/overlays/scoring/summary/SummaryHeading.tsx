@@ -1,7 +1,7 @@
 import { observer } from 'mobx-react-lite';
 import { StyleSheet, View } from 'react-native';
 import i18n from '~/common/i18n';
-import { getMoment } from '~/common/time';
+import { formatPast, getMoment } from '~/common/time';
 import { courtLabel } from '~/components/sports/courtLabel';
 import { Colors, type IconName, scale, SvgIcon, Text, Touchable, verticalScale } from '~/components/ui';
 import type { MatchSummary } from '~/stores/statistics';
@@ -23,8 +23,9 @@ const Fact = ({ icon, text }: { icon: IconName; text?: string | null }) => (
 export const SummaryHeading = observer(
   ({ summary, onPress }: { summary: MatchSummary; onPress: () => void }) => {
     const { group, sport, stageRound, round, sublocationIdx, sublocationLabel, locationName } = summary;
-    const date = getMoment(summary.datetime * 1000, summary.community?.timezone).format(
-      i18n.s('datetime:short_date_time'),
+    const date = formatPast(
+      getMoment(summary.datetime * 1000, summary.community?.timezone),
+      'short_date_time',
     );
     const stage = stageRound && round ? i18n.s(`matches:stage_round.${stageRound}`, { round }) : null;
     const court =

@@ -3,6 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { Colors } from '~/common/colors';
 import i18n from '~/common/i18n';
 import { scale, verticalScale } from '~/common/scaling';
+import { getMoment, patternWithYear } from '~/common/time';
 import { WORDS_COLUMN } from '~/components/meets/columns';
 import { MeetRow } from '~/components/meets/MeetRow';
 import { ScheduleHairline } from '~/components/meets/ScheduleRow';
@@ -32,10 +33,11 @@ export const PastKinds = observer(({ past }: { past: PastActivities }) => (
 ));
 
 export const PastRow = observer(({ activity, isFirst, isFirstOfDay }: PastActivity) => {
+  const day = getMoment(activity.startDateTime * 1000, activity.community?.timezone);
   const column = {
     isTBD: !activity.startDateTime,
     timeFormat: i18n.s('datetime:time_format'),
-    dateFormat: isFirstOfDay ? i18n.s('datetime:short_date_format') : undefined,
+    dateFormat: isFirstOfDay ? patternWithYear(day, 'short_date_format') : undefined,
   };
   return (
     <View>

@@ -2,7 +2,7 @@ import { IndexPlayerActivitySpecialTag as Tag } from 'contract';
 import { observer } from 'mobx-react-lite';
 import { StyleSheet, View } from 'react-native';
 import i18n from '~/common/i18n';
-import { formatDateFromUnix } from '~/common/time';
+import { formatPast, getMoment } from '~/common/time';
 import { GroupAvatar } from '~/components/clubs/GroupAvatar';
 import { ActivityTitle, activitySize } from '~/components/stats';
 import {
@@ -36,7 +36,7 @@ export const ActivityRow = observer(({ activity }: { activity: ActivitySummary }
       <View style={styles.when}>
         <GroupAvatar size="sm" imageUrl={group?.imageUrl} sportId={sportId} />
         <Text size={10.5} color={Colors.DARKGRAY} align="center">
-          {formatDateFromUnix(timestamp, community?.timezone, i18n.s('datetime:short_date_format'))}
+          {formatPast(getMoment(timestamp * 1000, community?.timezone), 'short_date_format')}
         </Text>
       </View>
       <ActivityTitle
