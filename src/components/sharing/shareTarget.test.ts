@@ -1,6 +1,7 @@
-import { CompetitionStatus, GroupUserStatus } from 'contract';
+import { CompetitionStatus, GroupUserStatus, MeetStatus } from 'contract';
 import i18n from '~/common/i18n';
 import stores from '~/stores';
+import { compactMeetPill } from '../status/compactMeetPill';
 import { findShareTarget } from './shareTarget';
 
 test('only club admins request a link with an access token', () => {
@@ -14,10 +15,17 @@ test('only club admins request a link with an access token', () => {
   ]);
 });
 
-test('a competition that is over is shared with its results, not to be joined', () => {
+test('what is over or canceled is not shared to be joined', () => {
   i18n.init('en');
-  const { Open, Ended } = CompetitionStatus;
-  stores.states.competitions.merge([Open, Ended].map((status) => ({ id: `${status}`, name: 'Cup', status })));
-  const messages = [Open, Ended].map((status) => findShareTarget('competition', `${status}`)!.message('URL'));
-  expect(messages).toEqual(['Join Cup on Zumaro! URL', 'See how Cup went: URL']);
+  const { Cancelled, Open, Ended } = CompetitionStatus;
+  const all = [Open, Ended, Cancelled];
+  stores.states.competitions.merge(all.map((status) => ({ id: `${status}`, name: 'Cup', status })));
+  const messages = all.map((status) => findShareTarget('competition', `${status}`)!.message('URL'));
+  expect(messages).toEqual(['Join Cup on Zumaro! URL', 'See how Cup went: URL', 'Cup: URL']);
+
+  stores.states.meets.merge([{ id: 1, name: 'Doubles', status: MeetStatus.Cancelled, start_datetime: 1 }]);
+  const meet = findShareTarget('meet', '1')!;
+  expect([meet.message('URL'), meet.isOver, compactMeetPill(stores.states.meets.meets[0]!)?.i18nKey]).toEqual(
+    ['Doubles: URL', true, 'common:cancelled'],
+  );
 });

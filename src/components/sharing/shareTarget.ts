@@ -1,4 +1,4 @@
-import { CompetitionStatus, GroupType } from 'contract';
+import { CompetitionStatus, GroupType, MeetStatus } from 'contract';
 import i18n from '~/common/i18n';
 import stores from '~/stores';
 import type { WithModel } from '~/stores/base';
@@ -58,7 +58,9 @@ function meet(id: number, isListing: boolean): ShareTarget | null {
   const held = stores.states.meets.getByMeetId(id);
   if (!held) return null;
   const { isFull, isPast, location, name, startDateTimeLocalMoment: start, uri, userParticipant } = held;
-  const mayInvite = !isListing && !isPast && userParticipant?.isHost === true;
+  const isCanceled = held.status === MeetStatus.Cancelled;
+  const isOver = isPast || isCanceled;
+  const mayInvite = !isListing && !isOver && userParticipant?.isHost === true;
   const about = {
     name,
     datetime: start.format(i18n.s('datetime:short_date_time')),
@@ -67,9 +69,10 @@ function meet(id: number, isListing: boolean): ShareTarget | null {
   return {
     id,
     name,
-    isOver: isPast,
+    isOver,
     uri,
     message(link) {
+      if (isCanceled) return `${name}: ${link}`;
       if (isPast) return i18n.s('ShareActionSheetOverlay:share_message.past.copy', { name, link });
       return isListing
         ? i18n.s('ShareActionSheetOverlay:share_message.meet_listing.copy', { ...about, link })
@@ -92,11 +95,12 @@ function competition(id: string): ShareTarget | null {
     askForAccess: isAdmin
       ? () => stores.services.competitions.competition.getCompetitionAccessUri(id)
       : undefined,
-    isOver: status === Ended,
-    message: (link) =>
-      status === Ended
-        ? i18n.s('ShareActionSheetOverlay:share_message.past.copy', { name, link })
-        : i18n.s('ShareActionSheetOverlay:share_message.competition.copy', { name, link }),
+    isOver: status === Ended || status === Cancelled,
+    message(link) {
+      if (status === Cancelled) return `${name}: ${link}`;
+      const kind = status === Ended ? 'past' : 'competition';
+      return i18n.s(`ShareActionSheetOverlay:share_message.${kind}.copy`, { name, link });
+    },
     mayInvite: isAdmin && status !== Cancelled && status !== Ended,
     mayPromote: false,
   };

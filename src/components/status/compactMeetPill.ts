@@ -1,4 +1,4 @@
-import { MeetParticipantStatus, MeetType } from 'contract';
+import { MeetParticipantStatus, MeetStatus, MeetType } from 'contract';
 import { Colors, StatusColors } from '~/common/colors';
 import { type Meet, type MeetSummary, MeetUserStatus } from '~/stores/meets';
 import { type PillLook, pillLook } from './pillLook';
@@ -40,6 +40,9 @@ export const approvedCount = (meet: Meet | MeetSummary): number =>
   ('counts' in meet ? meet.counts.confirmed : undefined) ??
   meet.participants.filter(({ status }) => status === MeetParticipantStatus.Approved).length;
 
-/** The signed-in user's status on a compact meet card. */
+/** The signed-in user's status on a compact meet card. A canceled meet never "ended". */
 export const compactMeetPill = (meet: Meet | MeetSummary): PillLook | null =>
-  userStatusPill(meet.userStatus, meet.type === MeetType.Managed && approvedCount(meet) >= meet.numPlayers);
+  userStatusPill(
+    meet.status === MeetStatus.Cancelled ? MeetUserStatus.Cancelled : meet.userStatus,
+    meet.type === MeetType.Managed && approvedCount(meet) >= meet.numPlayers,
+  );

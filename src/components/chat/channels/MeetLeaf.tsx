@@ -1,3 +1,4 @@
+import { MeetStatus } from 'contract';
 import { observer } from 'mobx-react-lite';
 import { StyleSheet, View } from 'react-native';
 import i18n from '~/common/i18n';
@@ -9,9 +10,10 @@ import type { Meet } from '~/stores/meets';
 
 const WEEK = 7 * 86_400;
 
-/** The meet's day, or "ended"; null while the meet is not cached. */
+/** The meet's day, or that it was canceled or has ended; null while the meet is not cached. */
 function dateOf(meet: Meet | undefined): string | null {
   if (!meet?.startDateTime) return null;
+  if (meet.status === MeetStatus.Cancelled) return i18n.s('common:cancelled');
   const { app } = stores.states;
   if (app.isPast(meet.startDateTime + meet.duration)) return i18n.s('common:ended.short');
   const isSoon = app.isPast(meet.startDateTime - WEEK);

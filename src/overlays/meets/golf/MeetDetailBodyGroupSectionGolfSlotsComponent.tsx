@@ -8,6 +8,7 @@ import { placesTaken, teeTime } from '~/components/participants';
 import { Text } from '~/components/ui';
 import type { Meet } from '~/stores/meets';
 import { Band } from '~/components/details/Band';
+import { isPastCancelled } from '../participants/sections';
 
 /** The tee times of a round, and how many golfers still fit into each. */
 export const MeetDetailBodyGroupSectionGolfSlotsComponent = observer(({ meet }: { meet: Meet }) => {
@@ -23,6 +24,7 @@ export const MeetDetailBodyGroupSectionGolfSlotsComponent = observer(({ meet }: 
             key={slot}
             time={teeTime(slot)}
             taken={Math.min(PLAYERS_PER_TEE_TIME, placesTaken(meet, slot))}
+            isOpen={!isPastCancelled(meet)}
           />
         ))}
       </View>
@@ -30,7 +32,13 @@ export const MeetDetailBodyGroupSectionGolfSlotsComponent = observer(({ meet }: 
   );
 });
 
-const TeeTime = ({ time, taken }: { time: string; taken: number }) => {
+interface TeeTimeProps {
+  time: string;
+  taken: number;
+  isOpen: boolean;
+}
+
+const TeeTime = ({ time, taken, isOpen }: TeeTimeProps) => {
   const isFull = taken === PLAYERS_PER_TEE_TIME;
   return (
     <View style={[styles.cell, isFull && styles.full]}>
@@ -41,7 +49,7 @@ const TeeTime = ({ time, taken }: { time: string; taken: number }) => {
         <Text type="note" weight={isFull ? 700 : 500} style={styles.words}>
           {isFull
             ? i18n.s('MeetDetailOverlay:tee_time_full')
-            : i18n.s('MeetCard:txt_spot_left', { num: PLAYERS_PER_TEE_TIME - taken })}
+            : isOpen && i18n.s('MeetCard:txt_spot_left', { num: PLAYERS_PER_TEE_TIME - taken })}
         </Text>
         {Array.from({ length: PLAYERS_PER_TEE_TIME }, (_, place) => (
           <View key={place} style={[styles.place, place < taken ? styles.taken : styles.open]} />

@@ -63,7 +63,9 @@ function confirmedRows(meet: Meet, sort: SortType) {
   return {
     empty: rows.flatMap((row) => (row.kind === 'cards' ? row.cells : [])).filter((cell) => !cell).length,
     more: rows.find((row) => row.kind === 'more')?.moreSlots ?? 0,
-    headings: rows.flatMap((row) => (row.kind === 'block' ? `${row.block.title} ${row.count}` : [])),
+    headings: rows.flatMap((row) =>
+      row.kind === 'block' ? `${row.block.title} ${row.block.participants.length}` : [],
+    ),
   };
 }
 
@@ -85,10 +87,19 @@ describe('the confirmed list', () => {
     },
   );
 
-  test('teams are in bib order, and the last block counts every open place once', () => {
+  test.each([
+    ['past', { start_datetime: 1, end_datetime: 2 }],
+    ['canceled', { status: MeetStatus.Cancelled }],
+  ])('a %s meet has no open places', (_, record) => {
+    const meet = meetWith(many(3), { num_players: 16, ...record });
+    for (const sort of [SORT_TYPE.LastConfirmed, SORT_TYPE.Teams])
+      expect(confirmedRows(meet, sort)).toMatchObject({ empty: 0, more: 0 });
+  });
+
+  test('teams are in bib order, and the last block has every open place', () => {
     const entries = [...many(7, { team_id: 'blue_team' }), ...many(6, { team_id: 'red_team' }), ...many(3)];
     expect(confirmedRows(meetWith(entries, { num_players: 20 }), SORT_TYPE.Teams)).toEqual({
-      headings: ['Red 6', 'Blue 7', 'No team 7'],
+      headings: ['Red 6', 'Blue 7', 'No team 3'],
       empty: 1,
       more: 3,
     });
@@ -106,8 +117,8 @@ describe('the confirmed list', () => {
     const entries = [spot('Ann', { slot: 8 * HOUR, jersey: '12' }), spot('Bob', { slot: 7 * HOUR })];
     const meet = meetWith(entries, golf([8 * HOUR, 8 * HOUR + 600]));
     expect(confirmedRows(meet, SORT_TYPE.TeeTime).headings).toEqual([
-      '8:00 AM 4',
-      '8:10 AM 4',
+      '8:00 AM 1',
+      '8:10 AM 0',
       'No tee time 1',
     ]);
     expect(participantListText(meet).split('\n------------\n').slice(1)).toEqual([

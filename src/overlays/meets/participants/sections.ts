@@ -30,7 +30,7 @@ export type Row = { key: string } & (
   | { kind: 'options' }
   | { kind: 'cards'; cells: Cell[] }
   | { kind: 'line'; participant: MeetParticipant; order?: number }
-  | { kind: 'block'; block: Block; count: number }
+  | { kind: 'block'; block: Block }
   | { kind: 'more'; moreSlots: number }
 );
 
@@ -53,20 +53,19 @@ const cardRows = (prefix: string, entries: readonly Cell[], empty = 0): Row[] =>
 const moreRows = (moreSlots: number): Row[] =>
   moreSlots > 0 ? [{ key: 'more', kind: 'more', moreSlots }] : [];
 
-function blockRows(block: Block, sort: SortType, open: number): Row[] {
+function blockRows(block: Block, sort: SortType, open: number, isOpen: boolean): Row[] {
   const { id, participants } = block;
   const isRest = id === NO_GROUP;
   const isTeeTime = sort === SORT_TYPE.TeeTime;
   // Open places belong to the tee times in golf, and otherwise to the last block.
   const places = Math.max(
     0,
-    isTeeTime ? (isRest ? 0 : PLAYERS_PER_TEE_TIME - participants.length) : isRest ? open : 0,
+    isTeeTime ? (isRest || !isOpen ? 0 : PLAYERS_PER_TEE_TIME - participants.length) : isRest ? open : 0,
   );
-  const count = participants.length + places;
-  if (!count) return [];
+  if (!participants.length && !places) return [];
   const empty = countEmptyCells(places, participants.length, true);
   return [
-    { key: id, kind: 'block', block, count },
+    { key: id, kind: 'block', block },
     ...cardRows(id, participants, empty),
     ...moreRows(places - empty),
   ];
@@ -74,9 +73,10 @@ function blockRows(block: Block, sort: SortType, open: number): Row[] {
 
 function confirmedRows(meet: Meet, sort: SortType): Row[] {
   const confirmed = sortConfirmed(meet, sort);
-  const open = meet.numPlayers - confirmed.length;
+  const isOpen = !isPastCancelled(meet);
+  const open = isOpen ? meet.numPlayers - confirmed.length : 0;
   const blocks = participantsBySortType(meet, confirmed, sort);
-  if (blocks) return blocks.flatMap((block) => blockRows(block, sort, open));
+  if (blocks) return blocks.flatMap((block) => blockRows(block, sort, open, isOpen));
   const empty = countEmptyCells(open, confirmed.length, false);
   return [...cardRows('all', confirmed, empty), ...moreRows(open - empty)];
 }

@@ -13,12 +13,10 @@ import type { ParticipantsTab } from '../ParticipantsTab';
 interface Props {
   tab: ParticipantsTab;
   block: Block;
-  /** With the block's open places. */
-  count: number;
 }
 
 /** The heading of one team, court, tee time or other group of the confirmed list. */
-export const BlockHeading = observer(({ tab: { display, sport }, block, count }: Props) => {
+export const BlockHeading = observer(({ tab: { display, sport }, block }: Props) => {
   const { sortType } = display;
   if (sortType === SORT_TYPE.TeeTime)
     return (
@@ -39,7 +37,7 @@ export const BlockHeading = observer(({ tab: { display, sport }, block, count }:
         <SvgIcon name={courtIcon(sport)} size={18} color={Colors.BLUE} />
       )}
       <Text size={15} weight={800} role="heading" style={styles.title}>
-        {block.title} • {count}
+        {[block.title, block.participants.length || null].filter(Boolean).join(' • ')}
       </Text>
       {average && (
         <Text size={11} weight={500} color={Colors.DARKGRAY} align="right" style={styles.average}>

@@ -51,7 +51,7 @@ function renderRow(tab: ParticipantsTab, section: SectionKey, row: Row) {
         </>
       );
     case 'block':
-      return <BlockHeading tab={tab} block={row.block} count={row.count} />;
+      return <BlockHeading tab={tab} block={row.block} />;
     case 'line':
       return <MeetParticipantBasicCardComponent tab={tab} participant={row.participant} order={row.order} />;
     case 'more':
