@@ -381,6 +381,17 @@ describe('an answer without a response', () => {
     expect([isUnsent(), app.shownMessages]).toEqual([false, shown]);
   });
 
+  test('is sent at the next start if the meet has been moved', async () => {
+    const held = hold(null, begun());
+    const answer = { answer: { status: Approved }, seen: [null], requestId: 'r1', name: 'Doubles' };
+    app.states.unsent.keep('meetAnswer', 5, answer);
+    flows().sendUnsent();
+    await settle();
+    await next().answer(200, meet({ hash: 'h2' }));
+    await next().answer(200, mine());
+    expect([held.userParticipant?.isConfirm, isUnsent(), app.shownMessages]).toEqual([true, false, []]);
+  });
+
   test.each([
     ['is not sent once the meet has begun', () => jest.setSystemTime(Date.now() + 49 * HOUR * 1000), 1],
     ['is not sent as the next user', () => app.states.reset(), 0],
