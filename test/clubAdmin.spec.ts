@@ -84,6 +84,9 @@ test('a founder goes back at every step of the setup, gets one club, and sets it
     await expect
       .poll(() => page.evaluate(() => navigator.clipboard.readText()))
       .toBe(`Join ${NAME} on Zumaro! Use the club code ${ref_code}.`);
+    // There was nothing to fill in, so the browser doesn't ask.
+    await page.goBack();
+    await press(page, 'Club chat');
     await next(page, PLAN);
     await press(page, 'Back');
     await expect(heading(page, PLAN)).toBeHidden();

@@ -27,9 +27,13 @@ export const changedForms = (): HTMLElement[] =>
     (form) => isDraft(form) || changed.has(form),
   );
 
-/** Those with something to lose. A login has nothing. */
+const FIELDS = 'input, textarea, iframe, [role="radio"], [role="checkbox"], [role="switch"]';
+
+/** Those with something to lose. A login has nothing, nor has a page with buttons only, such as "Copy" and "Next". */
 const formsToSave = () =>
-  changedForms().filter((form) => !form.querySelector('[autocomplete="current-password"]'));
+  changedForms().filter(
+    (form) => form.querySelector(FIELDS) && !form.querySelector('[autocomplete="current-password"]'),
+  );
 
 let leavesUntil = 0;
 
