@@ -59,11 +59,15 @@ export function setStatus(entry: EntryDocument, status: MeetParticipantStatus): 
 const hasPaid = (meetId: Id, { id, tags }: Entry) =>
   tags.includes(MeetParticipantTag.Paid) || hasPaymentFor(meetId, id);
 
+/** Whoever has left after paying. Only hosts take them off the list. */
+export const isFormerPayer = ({ id }: Pick<Meet, 'id'>, entry: Entry): boolean =>
+  isGone(entry) && hasPaid(id, entry);
+
 /** Updates guests when the status of the player who brings them changes. */
 function guestsFollow(meet: MeetDocument, before: Meet): void {
   meet.participants = meet.participants.filter((entry) => {
     if (entry.reference_type !== MeetParticipantType.PlusOne) return true;
-    if (isGone(entry) && hasPaid(meet.id, entry)) return true;
+    if (isFormerPayer(meet, entry)) return true;
     const bringer = bringerOf(meet.participants, entry);
     const earlier = bringerOf(before.participants, entry);
     if (bringer && bringer.status === earlier?.status && hasRole(bringer) === hasRole(earlier)) return true;

@@ -18,7 +18,7 @@ import { mayEditListing } from './editing/create.ts';
 import { createMeets, saveMeet } from './editing/editor.ts';
 import { cancelMeet, deleteMeet } from './editing/ending.ts';
 import { addEntry, changeEntry, recordLastSeen, removeEntry, swapEntry } from './participants/entries.ts';
-import { changeMeet } from './changes.ts';
+import { changeMeet, isFormerPayer } from './changes.ts';
 import { assignTeams, markMany, saveTeams } from './participants/bulk.ts';
 import { matchRoutes } from './matches/routes.ts';
 import { setRoutes } from './matches/sets.ts';
@@ -131,7 +131,10 @@ function entryRoutes(on: Routes): void {
     const meet = visibleMeet(call);
     const id = call.id('entry');
     const entry = meet.participants.find((held) => held.id === id);
-    if (entry) checkSeenStatus(entry, null, call.input, isOwnAnswer(entry, call.viewer));
+    const isOwn = entry != null && isOwnAnswer(entry, call.viewer);
+    // They may have withdrawn already, without getting the response.
+    if (isOwn && !isHostOf(meet, call.viewer) && isFormerPayer(meet, entry)) return;
+    if (entry) checkSeenStatus(entry, null, call.input, isOwn);
     removeEntry(meet, call.viewer, id);
   });
   on.put('/meets/:id/participants/:entry/last_seen', (call) =>

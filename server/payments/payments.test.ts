@@ -198,7 +198,24 @@ describe.each(['tag', 'receipt'])('whoever leaves stays listed with their paymen
     ['whom a host takes off', 'own', {}, (_, path) => host.put(path, removed)],
     ['whose spot a host deletes', 'reserved', {}, (_, path) => host.del(path)],
     ['who cancels', 'own', {}, (player, path) => player.put(path, { status: Declined })],
-    ['who withdraws a request', 'own', { auto_approval: false }, (player, path) => player.del(path)],
+    [
+      'who withdraws a request, which arrives twice',
+      'own',
+      { auto_approval: false },
+      async (player, path) => {
+        const withdraw = () => player.del(path, { seen: [Requested] });
+        expect([(await withdraw()).status, (await withdraw()).status]).toEqual([204, 204]);
+      },
+    ],
+    [
+      'whose bringer removes them, and then once more from the list',
+      'guest',
+      {},
+      async (player, path) => {
+        await player.del(path);
+        await player.del(path, { seen: [Declined] });
+      },
+    ],
     [
       'whose bringer cancels',
       'guest',

@@ -195,6 +195,7 @@ describe('the sheet on one participant', () => {
     ['the collector', { is_payment_collector: true }, {}, {}, 'tagsAndReceipt'],
     ['a coach', { is_coach: true }, {}, {}, ''],
     ['a player on the own guest', { status: Approved }, guest, {}, 'edit remove'],
+    ['a player on an own guest who has left', { status: Approved }, { ...guest, status: Declined }, {}, ''],
   ])('%s', (_, own, entry, record, expected) => {
     const meet = meetWith([entry, viewer(own)], record);
     const contents = Object.entries(sheetContents(meet, meet.participants[0]!, now));

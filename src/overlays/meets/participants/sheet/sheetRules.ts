@@ -27,7 +27,9 @@ export function sheetContents(meet: Meet, entry: MeetParticipant, now: number) {
   const isCancelled = meet.status === MeetStatus.Cancelled;
   const canManage = isManagerView && isHost && !entry.isDeclined && !isCancelled;
   const isOwnGuest = isGuest(entry) && entry.referenceId === own?.referenceId;
-  const canChange = !isCancelled && (isHost ? !isPastAfter24Hours(meet, now) : isOwnGuest && !isPast);
+  // Guests who have left stay listed only for their payment.
+  const isOpenGuest = isOwnGuest && !isPast && !entry.isDeclined;
+  const canChange = !isCancelled && (isHost ? !isPastAfter24Hours(meet, now) : isOpenGuest);
   return {
     edit: canChange && !isLinked(entry),
     remove: canChange && !isOnlyHost(meet, entry),
