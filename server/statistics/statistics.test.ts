@@ -403,6 +403,14 @@ describe('standings and statistics agree', () => {
       [1, 0, [ann.id]],
       [1, 1, [bea.id]],
     ]);
+    const { community_id, sport_id } = (await host.get(path)).body;
+    const teamOf = async ({ id: user }: Client) => {
+      const board = `community_id=${community_id}&sport_id=${sport_id}&num_users=1&user_id=${user}`;
+      return (await host.get(`/statistics/stats-team-rankings?${board}`)).body[0].stats_team_id;
+    };
+    const [loser, winner] = [await teamOf(bea), await teamOf(dana)];
+    const [met] = (await host.get(`/statistics/stats-team-h2h/${loser}/${winner}`)).body.matches;
+    expect([met.scores.length, met[`stats_team${met.winner}_id`]]).toEqual([1, winner]);
     isInOrder();
     await host.del(path);
   });

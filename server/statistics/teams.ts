@@ -14,6 +14,7 @@ import { invalid, notFound } from '../core/http/errors.ts';
 import type { Input } from '../core/http/input.ts';
 import { headToHeadSummaries } from './history.ts';
 import { counted, visibilityCheckFor } from './counted.ts';
+import { winnerOf } from './facts.ts';
 import { linesOf, membersOfTeam, type Line } from './ledger.ts';
 
 function whereIn(input: Input): [community: Id, sport: Id] {
@@ -113,6 +114,18 @@ export function teamSummary(call: Call): StatsTeamSummaryRecord {
   return { stats_team_id: id, user_ids, ranking: rankingOf(line, opponents.length), opponents };
 }
 
+type Meeting = ReturnType<typeof headToHeadSummaries>[number];
+
+/** Of a team match in which others played, too, only the sets of these people. */
+function withOwnSets(match: Meeting, people: ReadonlySet<Id>): Meeting {
+  const scores = match.scores.filter(({ team1_players, team2_players }) => {
+    const players = [...team1_players, ...team2_players];
+    return players.length === people.size && players.every(({ user_id }) => people.has(user_id ?? 0));
+  });
+  const isPart = scores.length > 0 && scores.length < match.scores.length;
+  return isPart ? { ...match, scores, winner: winnerOf(scores) } : match;
+}
+
 /** The matches between two teams, with the sides as they were played. */
 export function teamHeadToHead(call: Call) {
   const [one, two] = [call.id('one'), call.id('two')];
@@ -128,13 +141,14 @@ export function teamHeadToHead(call: Call) {
     .map(({ about }) => about as Uuid)
     .filter((id) => isSeen(counted.get(id)!.activity));
   const first = new Set(people[0]);
+  const both = new Set([...people[0], ...people[1]]);
   return {
     team1: { id: one, user_ids: people[0] },
     team2: { id: two, user_ids: people[1] },
     matches: headToHeadSummaries(ids, [call.viewer.id, ...people[0]]).map((match) => {
       const isFirst = match.team1.players.some(({ user_id }) => user_id != null && first.has(user_id));
       const [stats_team1_id, stats_team2_id] = isFirst ? [one, two] : [two, one];
-      return { ...match, stats_team1_id, stats_team2_id };
+      return { ...withOwnSets(match, both), stats_team1_id, stats_team2_id };
     }),
   };
 }
