@@ -6,6 +6,7 @@ import {
   MeetParticipantType,
 } from 'contract';
 import stores from '~/stores';
+import type { ApiUser } from '../../../../test/api/user';
 import { as, dev, openPage } from '../../../../test/pages';
 
 // Every render of a card renders its tags, so this counts the renders of cards.
@@ -39,6 +40,19 @@ async function openMeet(spots: number) {
   await openPage(`/overlays/meet-detail/${id}`, { user: 'hanh' });
   await screen.findByText('Player 1');
   return { id, ids, host };
+}
+
+/** She accepts the host's invitation. */
+async function addLinh(id: number, host: ApiUser): Promise<number> {
+  const linh = await as('linh');
+  const invitation = {
+    ref_type: MeetParticipantType.User,
+    ref_id: linh.id,
+    status: MeetParticipantStatus.Invited,
+  };
+  const { id: entry } = await host.send('POST', `/meets/${id}/participants`, invitation);
+  await linh.send('PUT', `/meets/${id}/participants/${entry}`, { status: MeetParticipantStatus.Approved });
+  return entry;
 }
 
 test('of 200 participants few cards are mounted, and a changed tag re-renders one', async () => {
@@ -88,13 +102,7 @@ test('a rejected reservation keeps the form and reports no success', async () =>
 
 test('hosts are asked before they give up their own role, which the open sheet would hide', async () => {
   const { id, host } = await openMeet(1);
-  const linh = await as('linh');
-  const { id: entry } = await host.send('POST', `/meets/${id}/participants`, {
-    ref_type: MeetParticipantType.User,
-    ref_id: linh.id,
-    status: MeetParticipantStatus.Invited,
-  });
-  await linh.send('PUT', `/meets/${id}/participants/${entry}`, { status: MeetParticipantStatus.Approved });
+  const entry = await addLinh(id, host);
   await host.send('PUT', `/meets/${id}/participants/${entry}`, { is_host: true });
   const meet = (await act(() => stores.services.meets.loadMeetById(id, true))).model!;
   const participant = meet.userParticipant!;
@@ -104,6 +112,20 @@ test('hosts are asked before they give up their own role, which the open sheet w
   await press('Host', 'checkbox');
   await press('Give up role');
   await waitFor(() => expect(participant.isHost).toBe(false));
+});
+
+test('a second role is given while the server is still giving the first', async () => {
+  const { id, host } = await openMeet(1);
+  const entry = await addLinh(id, host);
+  const meet = (await act(() => stores.services.meets.loadMeetById(id, true))).model!;
+  const participant = meet.participants.find((each) => each.id === entry)!;
+  await act(async () =>
+    stores.states.app.bus.emit(`meets/${id}/participants`, { action: 'participant_actions', participant }),
+  );
+  await dev('PUT', 'faults', [{ method: 'PUT', path: '/meets/*/participants/*', delay: 1000, times: 1 }]);
+  await press('Coach', 'checkbox');
+  await press('Referee', 'checkbox');
+  await waitFor(() => expect([participant.isCoach, participant.isReferee]).toEqual([true, true]));
 });
 
 test('a spot is edited from its own values, and removed after confirmation', async () => {

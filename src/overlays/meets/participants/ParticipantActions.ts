@@ -12,11 +12,14 @@ const text = (key: string, values?: Record<string, string | number>) =>
 
 const dismissButton = () => ({ key: 'cancel', text: i18n.s('common:dismiss'), textColor: Colors.DARKGRAY });
 
+/** The tiles of the statuses have names such as "status.1". */
+const kindOf = (button: string) => button.split('.')[0];
+
 /** Confirming and removing participants, with their confirmation prompts. */
 export class ParticipantActions extends BaseComponentModel {
   private readonly tab: ParticipantsTab;
-  /** The button that was pressed for a participant, until the server has responded. */
-  private readonly pressed = observable.map<number, string>();
+  /** The buttons that were pressed for a participant, until the server has responded. */
+  private readonly pressed = observable.map<number, readonly string[]>();
 
   constructor(tab: ParticipantsTab) {
     super();
@@ -33,17 +36,26 @@ export class ParticipantActions extends BaseComponentModel {
     return isGuest(participant) && participant.referenceId === this.stores.states.user.userId;
   }
 
-  /** Without a `button`: whether any decision about the participant is being sent. */
-  isBusy({ id }: MeetParticipant, button = this.pressed.get(id)): boolean {
-    return button !== undefined && button === this.pressed.get(id);
+  private pressedFor({ id }: MeetParticipant): readonly string[] {
+    return this.pressed.get(id) ?? [];
   }
 
-  /** Changes who is in or has a role. The button is busy until the server has done it. */
-  async decide({ id }: MeetParticipant, button: string, send: () => Promise<unknown>): Promise<void> {
-    if (this.pressed.has(id)) return;
-    this.pressed.set(id, button);
+  /** Without a `button`: whether any decision about the participant is being sent. */
+  isBusy(participant: MeetParticipant, button?: string): boolean {
+    const pressed = this.pressedFor(participant);
+    return button === undefined ? pressed.length > 0 : pressed.includes(button);
+  }
+
+  /**
+   * Changes who is in or has a role. The button is busy until the server has done it. Several roles can be changed at the
+   * same time, but only one status.
+   */
+  async decide(participant: MeetParticipant, button: string, send: () => Promise<unknown>): Promise<void> {
+    if (this.pressedFor(participant).some((other) => kindOf(other) === kindOf(button))) return;
+    this.pressed.set(participant.id, [...this.pressedFor(participant), button]);
     await send();
-    this.pressed.delete(id);
+    const others = this.pressedFor(participant).filter((other) => other !== button);
+    this.pressed.set(participant.id, others);
   }
 
   /** A host may exceed the number of places, after a confirmation prompt. */
