@@ -14,8 +14,9 @@ const HOSTILE =
 const openFeed = (page: Page) => page.getByRole('tab', { name: 'Community' }).click();
 const bodyField = (page: Page) => page.frameLocator('iframe').getByRole('textbox');
 const cardOf = (page: Page, text: string) => page.getByRole('article').filter({ hasText: text });
+/** The delay keeps the next press from being taken for the second tap of a double tap. */
 const refuseOnce = (backEnd: BackEnd, method: string, path: string) =>
-  backEnd.dev('PUT', 'faults', [{ method, path, status: 400, times: 1 }]);
+  backEnd.dev('PUT', 'faults', [{ method, path, status: 400, times: 1, delay: 400 }]);
 
 async function openEditor(page: Page): Promise<void> {
   await openFeed(page);
