@@ -152,7 +152,7 @@ export abstract class AppStartServices extends AppStatusServices {
     void announcements.check();
     void user.badges.syncBadges();
     void channels.syncUnread();
-    channels.messaging.followUnsentPhotos();
+    channels.messaging.resume();
     void competitions.score.sendUnsent();
     meets.matches.scores.sendUnsent();
     void content.loadChannels();

@@ -69,7 +69,7 @@ async function whatBenHas() {
   return chat?.messages.map(({ content }) => content);
 }
 
-test('a message written offline survives an update of the app, and is delivered once', async () => {
+test('a message written offline is sent at the next start, also after an update, and delivered once', async () => {
   let app = await signIn(ana);
   network.isOffline = true;
   await say(app, between(app), 'See you at eight');
@@ -79,25 +79,20 @@ test('a message written offline survives an update of the app, and is delivered 
 
   // Meanwhile the app has been updated.
   device.set('zumaro:VERSION', '"0.1"');
+  // The responses are lost, and the app is closed again.
+  await server.dev('PUT', 'faults', [{ path: '/channels/*/messages', status: 0, after: true, times: 9 }]);
   app = await restart();
   let chat = between(app);
-  expect(chat.messages.map(({ content, status }) => [content, status])).toEqual([
-    ['See you at eight', FAILED],
-  ]);
-  // The response is lost, and the app is closed again.
-  await server.dev('PUT', 'faults', [{ path: '/channels/*/messages', status: 0, after: true, times: 9 }]);
-  await app.services.channels.messaging.retryMessage(chat.id, chat.messages[0]!);
+  expect(chat.messages.map(({ content }) => content)).toEqual(['See you at eight']);
+  await eventually(() => chat.messages[0]!.status === FAILED);
   await timeout(WRITTEN);
   await quit();
   await server.dev('PUT', 'faults', []);
 
   app = await restart();
   [chat] = [...app.states.channels.channels.values()] as [Channel];
-  expect(chat.messages[0]!.status).toBe(FAILED);
-  await app.services.channels.messaging.retryMessage(chat.id, chat.messages[0]!);
-  expect(chat.messages.map(({ content, status }) => [content, status])).toEqual([
-    ['See you at eight', READY],
-  ]);
+  await eventually(() => chat.messages[0]!.status === READY);
+  expect(chat.messages.map(({ content }) => content)).toEqual(['See you at eight']);
   expect(await whatBenHas()).toEqual(['See you at eight']);
 });
 

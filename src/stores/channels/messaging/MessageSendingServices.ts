@@ -127,10 +127,12 @@ export class MessageSendingServices extends BaseService {
     }
   }
 
-  /** For the messages that the last start of the app has left unsent. */
-  followUnsentPhotos(): void {
-    for (const channel of this.states.channels.channels.values())
+  /** Goes on with the messages that were unsent when the app was closed. */
+  resume(): void {
+    for (const channel of this.states.channels.channels.values()) {
       for (const message of channel.unsent) void this.followPhotos(channel, message);
+      void this.sendUnsent(channel);
+    }
   }
 
   /** Sends the message once the user has retried its failed photo uploads. */
