@@ -235,8 +235,12 @@ toldTable('a weekly schedule tells everybody once of what concerns them', weekly
     },
     {},
   ],
-  ['it is paused', pause, inCharge('Tuesdays was canceled')],
-  ['it is deleted', ({ people: { admin }, path }) => ok(admin.del(path)), inCharge('Tuesdays was canceled')],
+  ['it is paused', pause, inCharge('Tuesdays: later meets canceled')],
+  [
+    'it is deleted',
+    ({ people: { admin }, path }) => ok(admin.del(path)),
+    inCharge('Tuesdays: later meets canceled'),
+  ],
   ['nothing happens while it is paused', nextWeek, {}, pause],
   [
     'it goes on after a pause',

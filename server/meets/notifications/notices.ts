@@ -316,8 +316,15 @@ export const lostTeeTimeNotice = plain<AboutMeet>(
 
 export const cancelledMeetNotice = plain<AboutMeet>(
   Essential,
-  ({ meet }, at) => [`${meet} was canceled`, `Canceled: it was planned for ${at}.`],
-  ({ meet }, at) => [`${meet} bị hủy`, `Đã hủy buổi chơi dự định vào ${at}.`],
+  // The next meet of a paused schedule may still take place.
+  ({ meet, weeks }, at) => [
+    weeks ? `${meet}: later meets canceled` : `${meet} was canceled`,
+    `Canceled: it was planned for ${at}.`,
+  ],
+  ({ meet, weeks }, at) => [
+    weeks ? `${meet}: hủy các buổi sau` : `${meet} bị hủy`,
+    `Đã hủy buổi chơi dự định vào ${at}.`,
+  ],
 );
 
 /** About the first of several. */
