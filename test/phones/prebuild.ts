@@ -122,6 +122,7 @@ test('shared links of the site open the app, and its other pages do not', () => 
     '/m/',
     '/players/',
     '/s/',
+    '/vi/s/',
   ]);
 });
 
