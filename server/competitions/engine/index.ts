@@ -3,7 +3,7 @@ export { draw } from './draw.ts';
 export { drawSize, familyOf, playingTeams, poolsOf } from './format.ts';
 export { progress, withoutTeam } from './progress.ts';
 export { results } from './results.ts';
-export { hasOverturned } from './rules.ts';
+export { hasOverturned, isSettled } from './rules.ts';
 export {
   isSeedable,
   numbered,

@@ -396,6 +396,30 @@ test('a team that organizers have replaced in the playoffs stays out when it com
   expect(seeded.map(({ name }) => name)).toEqual(['1', '3', '4', '5']);
 });
 
+test('a team learns that it gets the place of another in the playoffs, and loses it again', async () => {
+  const cup = await withTeams(8, { ...pools, num_continue: 1, consolation_bracket: false });
+  await admin.put(`/competitions/${cup.id}/status`, { status: Started });
+  const heard = async (captain: number) =>
+    (await captains[captain - 1]!.get('/notifications')).body
+      .map(({ title }: { title: string }) => title)
+      .filter((title: string) => / vs /.test(title));
+  const setStatus = (status: TeamStatus) => captains[1]!.put(statusOf(cup, '2'), { status });
+  const [first, ...others] = cup.matches.filter(({ stage }) => stage === Regular);
+  for (const match of others) await play(cup, match);
+  // Until the pools are over, nobody counts on a place.
+  await setStatus(TeamStatus.Forfeit);
+  await setStatus(TeamStatus.Confirmed);
+  await play(cup, first!);
+  expect(await heard(6)).toEqual([]);
+
+  await setStatus(TeamStatus.Forfeit);
+  const [title] = await heard(6);
+  expect(['6 vs 3', '3 vs 6']).toContain(title);
+  await setStatus(TeamStatus.Confirmed);
+  expect(await heard(6)).toEqual([`${title} is off`, title]);
+  expect([await heard(2), await heard(3)]).toEqual([[], []]);
+});
+
 test('where the competition ranks by points, more points win a match and the trophy', async () => {
   const cup = await withTeams(2, {
     draw_format: CompetitionDrawFormatType.SingleElimination,

@@ -2,6 +2,7 @@ import { isDeepStrictEqual } from 'node:util';
 import {
   CompetitionMatchParticipantStatus,
   CompetitionMatchStatus,
+  CompetitionStage,
   CompetitionStatus,
   type Id,
   type Uuid,
@@ -9,6 +10,7 @@ import {
 import { clock } from '../../core/clock.ts';
 import { notify } from '../../core/live/notify.ts';
 import { reportBatched } from '../../core/live/batchedChanges.ts';
+import { byId, isSettled } from '../engine/index.ts';
 import { notifyAdmins } from './decisions.ts';
 import {
   aboutCompetition,
@@ -125,6 +127,17 @@ const report = reportBatched<Plans, Uuid>('changed matches of a competition', (i
   else notifyOfMatches(competition, plans, by);
 });
 
+type Place = Pick<Plan, 'start_datetime' | 'sublocation_idx' | 'team1_id' | 'team2_id'>;
+
+function aboutMatch(competition: Competition, plan: Place) {
+  const sides = ([1, 2] as const).map((side) => {
+    const team = sideOf(plan, side);
+    return team && faceOf(team).name;
+  });
+  const court = { en: courtOf(competition, plan, 'en'), vi: courtOf(competition, plan, 'vi') };
+  return { ...aboutCompetition(competition), sides, court, at: plan.start_datetime, others: 0 };
+}
+
 function notifyOfMatches(competition: Competition, plans: Record<Uuid, Plan>, by: Id | null): void {
   const about = aboutCompetition(competition);
   // A team of a league plays in many of the matches.
@@ -154,13 +167,7 @@ function notifyOfMatches(competition: Competition, plans: Record<Uuid, Plan>, by
       continue;
     }
     const { kind, plan } = first;
-    const sides = ([1, 2] as const).map((side) => {
-      const team = sideOf(plan, side);
-      return team && faceOf(team).name;
-    });
-    const court = { en: courtOf(competition, plan, 'en'), vi: courtOf(competition, plan, 'vi') };
-    const match = { sides, court, at: plan.start_datetime, others: others.length };
-    notify(people, NOTICES[kind], { ...about, ...match }, by);
+    notify(people, NOTICES[kind], { ...aboutMatch(competition, plan), others: others.length }, by);
   }
 }
 
@@ -198,4 +205,32 @@ const pairings = (all: readonly Match[]): string =>
 
 export function notifyOfNewDraw(id: Uuid, before: readonly Match[], after: readonly Match[]): void {
   if (pairings(before) !== pairings(after)) report(id, { [REDRAWN]: true } as Plans, null);
+}
+
+const sidesOf = ({ team1_id, team2_id }: Match) => [team1_id, team2_id].filter((id) => id != null);
+
+/**
+ * When a qualified team leaves, the next of its pool gets its matches, until it comes back. Those players may have gone
+ * home. Call after updating the draw, with the team and the matches from before.
+ */
+export function notifyOfReplacement(
+  competition: Competition,
+  team: Team,
+  before: readonly Match[],
+  by: Id,
+): void {
+  const teamsBefore = byId(teamsOf(competition.id).map((each) => (each.id === team.id ? team : each)));
+  const pools = before.filter(({ stage }) => stage === CompetitionStage.Regular);
+  // Until then, all places are provisional.
+  if (!pools.every((match) => isSettled(match, teamsBefore))) return;
+  const tell = (match: Match, other: Match, notice: typeof newMatchTimeNotice) => {
+    const ids = sidesOf(match).filter((id) => id !== team.id && !sidesOf(other).includes(id));
+    notify(userIdsOf(teams.all(ids).flatMap(playersOf)), notice, aboutMatch(competition, match), by);
+  };
+  for (const earlier of before) {
+    const match = matches.get(earlier.id);
+    if (!match || !isOpen(match) || sidesOf(earlier).length < 2 || sidesOf(match).length < 2) continue;
+    tell(earlier, match, removedMatchNotice);
+    tell(match, earlier, newMatchTimeNotice);
+  }
 }

@@ -22,6 +22,7 @@ import { addParticipant, peopleChanged } from './participantChanges.ts';
 import { addMembers } from './members.ts';
 import { aboutCompetition, newTeamNotice } from '../notifications/notices.ts';
 import { notifyAdmins, notifyOfTeamDecision } from '../notifications/decisions.ts';
+import { notifyOfReplacement } from '../notifications/matchPlans.ts';
 import {
   isAdminOf,
   isApproved,
@@ -34,7 +35,7 @@ import {
   participantOf,
 } from '../people.ts';
 import { addToRoster, isInDraw, removeTeam } from './roster.ts';
-import { updateDraw } from '../matches/updateDraw.ts';
+import { hasStarted, updateDraw } from '../matches/updateDraw.ts';
 import {
   matchesOf,
   MOST_TEAMS,
@@ -171,10 +172,13 @@ export function change(call: Call): Team {
     ...(status !== team.status && { last_status_at: clock.now() }),
     updated_at: clock.now(),
   });
-  if (changed.status !== team.status || changed.group !== team.group)
+  if (changed.status !== team.status || changed.group !== team.group) {
+    const matches = matchesOf(competition.id);
     updateDraw(competition.id, {
       hasNewcomer: isInDraw(competition, changed) && !isInDraw(competition, team),
     });
+    if (hasStarted(competition)) notifyOfReplacement(competition, team, matches, viewer.id);
+  }
   if (isOut(team) && isConfirmed(changed)) notifyOfReturn(competition, changed, viewer);
   else if (isAdmin) {
     notifyOfTeamDecision(competition, team, changed, viewer);
