@@ -143,15 +143,21 @@ export function writeMeet(
   const before = meets.get(id)!;
   const changed = new Set<Id>();
   const meet = meets.edit(id, (draft) => {
+    const fillFreeSpots = () => {
+      const promoted = fillFromWaitlist(draft, clock.now(), keptWaiting(draft, keptBack));
+      for (const entry of draft.participants) if (promoted.includes(entry.id)) setStatus(entry, Approved);
+      for (const entry of promoted) changed.add(entry);
+    };
     change(draft);
     followTeeTimes(draft, before.slots);
-    if (draft.auto_approval && !before.auto_approval)
+    if (draft.auto_approval && !before.auto_approval) {
+      // Whoever is on the waitlist comes before those who have only asked.
+      fillFreeSpots();
       for (const entry of answerRequests(draft)) changed.add(entry);
+    }
     guestsFollow(draft, before);
     keepPayers(draft, before);
-    const promoted = fillFromWaitlist(draft, clock.now(), keptWaiting(draft, keptBack));
-    for (const entry of draft.participants) if (promoted.includes(entry.id)) setStatus(entry, Approved);
-    for (const id of promoted) changed.add(id);
+    fillFreeSpots();
   });
   if (by != null && hostsOf(before).length && !hostsOf(meet).length) throw conflict('last_admin');
   if (meet.participants.length > Math.max(MOST_ENTRIES, before.participants.length))

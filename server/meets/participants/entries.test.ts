@@ -187,6 +187,16 @@ test('open requests are answered once a meet lets people in, except of those rem
   await host.del(`/users/${host.id}/relations`, block);
 });
 
+test('once a meet lets people in, its free spots go to the waitlist before the open requests', async () => {
+  const [waits, asks] = people(server, 'Waits', 'Asks');
+  const { id } = await newMeet(host, { num_players: 1, auto_approval: false });
+  const entry = await answer(waits, id, Approved);
+  await host.put(`/meets/${id}/participants/${entry.id}`, { status: Waitlist });
+  await answer(asks, id, Approved);
+  await host.put(`/meets/${id}`, { auto_approval: true });
+  expect(await statusesOf(id, waits, asks)).toEqual([Approved, Waitlist]);
+});
+
 test('a strict level gate refuses a player, even after a maybe', async () => {
   const meet = await newMeet(host, {
     min_sport_level_value: 5,
