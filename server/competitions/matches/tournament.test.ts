@@ -1,3 +1,6 @@
+import { mkdtempSync, rmSync } from 'node:fs';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
 import {
   AwardRecipientType,
   AwardType,
@@ -13,7 +16,9 @@ import {
   type CompetitionMatchRecord,
 } from '../../../contract/index.ts';
 import { clock } from '../../core/clock.ts';
+import { sql } from '../../core/data/db.ts';
 import { startServer, type Client } from '../../testing.ts';
+import { competitions } from '../stored.ts';
 import { load, newCompetition, type Whole } from '../testing.ts';
 
 const { Playoff, Regular } = CompetitionStage;
@@ -27,15 +32,19 @@ const pools = {
   set_configurations: [{ label: 'First' }, { label: '' }],
 };
 
+const folder = mkdtempSync(join(tmpdir(), 'tournament-'));
 let server: Awaited<ReturnType<typeof startServer>>;
 let admin: Client;
 let captains: Client[];
 beforeAll(async () => {
-  server = await startServer();
+  server = await startServer({ db: join(folder, 'test.sqlite') });
   admin = server.newPerson('Marcus');
   captains = Array.from({ length: 17 }, (_, n) => server.newPerson(`Captain ${n + 1}`));
 });
-afterAll(() => server.close());
+afterAll(async () => {
+  await server.close();
+  rmSync(folder, { recursive: true });
+});
 
 /** Creates confirmed teams named "1", "2" …, assigned in turn to pools A, B, C, D. */
 async function withTeams(count: number, format: object): Promise<Whole> {
@@ -479,4 +488,33 @@ test('scoring checks permissions and returns the saved set', async () => {
   await score(admin, { team2_score: 1 });
   await end();
   expect((await score(admin, { team2_score: 2 })).status).toBe(409);
+});
+
+test('an upgrade keeps the playoffs that were drawn anew because a qualified team had given up', async () => {
+  const cup = await withTeams(8, { ...pools, num_continue: 1, consolation_bracket: false });
+  const path = `/competitions/${cup.id}`;
+  const semiFinals = async () =>
+    (await load(admin, cup.id)).matches
+      .filter(({ stage, round }) => stage === Playoff && round === 1)
+      .map(({ team1_id, team2_id, scores }) => ({
+        pair: `${nameOf(cup, team1_id)} x ${nameOf(cup, team2_id)}`,
+        set: scores[0]!,
+      }));
+  await admin.put(`${path}/status`, { status: Started });
+  for (const match of cup.matches.filter(({ stage }) => stage === Regular)) await play(cup, match);
+  await captains[0]!.put(statusOf(cup, '1'), { status: TeamStatus.Forfeit });
+  // Version 19 moved all others up, and put the next of the pool last.
+  const seeds = ['2', '3', '4', '5'].map((name, index) => ({
+    team_id: cup.teams.find((team) => team.name === name)!.id,
+    seed: index + 1,
+  }));
+  await admin.put(`${path}/teams/seeds`, seeds);
+  expect(competitions.get(cup.id)!.manual_seeding).toBe(false);
+  sql('PRAGMA user_version = 19').run();
+  await server.restart();
+
+  const [, onCourt] = await semiFinals();
+  await admin.put(`/competitions/scores/${onCourt!.set.id}`, { team1_score: 7 });
+  await captains[7]!.put(statusOf(cup, '8'), { status: TeamStatus.Forfeit });
+  expect(await semiFinals()).toMatchObject([{ pair: '2 x 5' }, { pair: '4 x 3', set: { team1_score: 7 } }]);
 });

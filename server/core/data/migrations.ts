@@ -4,6 +4,14 @@ import { clock } from '../clock.ts';
 /** The oldest schema version that can still be migrated. */
 export const OLDEST_VERSION = 2;
 
+/** Selects the running competitions whose pools are over. */
+const ARE_POOLS_OVER = `doc ->> '$.status' = 3 AND doc ->> '$.draw_format' >= 6 AND id NOT IN (
+  SELECT pool.doc ->> '$.competition_id' FROM competition_matches AS pool
+  WHERE pool.doc ->> '$.stage' = 1 AND pool.doc ->> '$.status' <> 3 AND NOT pool.doc ->> '$.is_removed'
+    AND -2 NOT IN (pool.doc ->> '$.team1_status', pool.doc ->> '$.team2_status')
+    AND NOT EXISTS (SELECT 1 FROM competition_teams AS team WHERE team.doc ->> '$.status' = -2
+      AND team.id IN (pool.doc ->> '$.team1_id', pool.doc ->> '$.team2_id')))`;
+
 /**
  * Each step brings a file to the next schema version. Steps run in the transaction that opens the file, before
  * new tables and columns are added, and are never changed once released. They see the documents as JSON,
@@ -53,12 +61,7 @@ const STEPS: readonly ((file: DatabaseSync) => void)[] = [
   // and the organisers can change their seeds. Competitions without a format get the tiebreakers of new ones.
   (file) =>
     file.exec(`UPDATE competitions SET doc = json_set(doc, '$.manual_seeding', json('true'))
-      WHERE doc ->> '$.status' = 3 AND doc ->> '$.draw_format' >= 6 AND id NOT IN (
-        SELECT pool.doc ->> '$.competition_id' FROM competition_matches AS pool
-        WHERE pool.doc ->> '$.stage' = 1 AND pool.doc ->> '$.status' <> 3 AND NOT pool.doc ->> '$.is_removed'
-          AND -2 NOT IN (pool.doc ->> '$.team1_status', pool.doc ->> '$.team2_status')
-          AND NOT EXISTS (SELECT 1 FROM competition_teams AS team WHERE team.doc ->> '$.status' = -2
-            AND team.id IN (pool.doc ->> '$.team1_id', pool.doc ->> '$.team2_id')));
+      WHERE ${ARE_POOLS_OVER};
       UPDATE competitions SET doc = json_set(doc, '$.tiebreaker_1', 'h2h_wins', '$.tiebreaker_2', 'score_diff')
       WHERE doc ->> '$.draw_format' IS NULL`),
   // 9: The clubs of meets say who may see each meet, so that they can be counted.
@@ -126,6 +129,12 @@ const STEPS: readonly ((file: DatabaseSync) => void)[] = [
     if (has('search_pending'))
       file.exec('INSERT OR IGNORE INTO search_pending SELECT type, id FROM search_names');
   },
+  // 20: The place of a team that gives up goes to the next of its pool, where all pairs were drawn anew. Playoffs that
+  // were drawn so stay as they are, because their matches may be on court, and the organisers can change their seeds.
+  (file) =>
+    file.exec(`UPDATE competitions SET doc = json_set(doc, '$.manual_seeding', json('true'))
+      WHERE ${ARE_POOLS_OVER}
+        AND id IN (SELECT doc ->> '$.competition_id' FROM competition_teams WHERE doc ->> '$.status' = -2)`),
 ];
 
 function isDeeplyNested(html: string): boolean {
