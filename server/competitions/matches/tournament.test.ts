@@ -425,7 +425,8 @@ test('a team learns that it gets the place of another in the playoffs, and loses
   const [title] = await heard(6);
   expect(['6 vs 3', '3 vs 6']).toContain(title);
   await setStatus(TeamStatus.Confirmed);
-  expect(await heard(6)).toEqual([`${title} is off`, title]);
+  // Notices of the same second have no order.
+  expect((await heard(6)).toSorted()).toEqual([title, `${title} is off`]);
   expect([await heard(2), await heard(3)]).toEqual([[], []]);
 });
 
