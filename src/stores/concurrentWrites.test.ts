@@ -4,6 +4,7 @@ import {
   CompetitionParticipantReferenceType,
   CompetitionParticipantRole as Role,
   CompetitionParticipantStatus as Entry,
+  CompetitionStage,
   CompetitionStatus,
   CompetitionTeamMemberStatus,
   CompetitionTeamStatus,
@@ -401,6 +402,32 @@ const writes: Record<string, () => Promise<ConcurrentWrite>> = {
       },
       shown: (device) => [matchIn(device).scores[0]!.team1Score, matchIn(device).scores[0]!.team2Score],
       result: [20, 25],
+      messages: [OVERTAKEN],
+    };
+  },
+  async 'points of a cup match that others play by now'() {
+    const { id } = await cupMatch();
+    const { match } = ana.services.competitions;
+    const [one, other] = held(ana, id).teams;
+    await match.createCompetitionMatch('Extra', null, id, one, other, CompetitionStage.Regular);
+    const added = (device: Device) => held(device, id).matches.find(({ name }) => name === 'Extra')!;
+    await eventually(() => added(bo));
+    return {
+      async late() {
+        const { score } = ana.services.competitions;
+        const [set] = added(ana).scores;
+        await score.loadCompetitionScoreById(set!.id, added(ana).id, null, id);
+        set!.team1Score = 3;
+        score.updateScore(set!.id, set!);
+        return score.deliver([set!]);
+      },
+      meanwhile: () =>
+        bo.services.competitions.match.api.updateCompetitionMatch(id, added(bo).id, {
+          team1_id: other!.id,
+          team2_id: one!.id,
+        }),
+      shown: (device) => [added(device).team1Id, added(device).scores[0]!.team1Score],
+      result: [other!.id, null],
       messages: [OVERTAKEN],
     };
   },

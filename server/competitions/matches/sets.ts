@@ -110,12 +110,20 @@ competitionSets.read.implement((call) => {
   return [setRecord(match, call.param('set'), call.viewer)];
 });
 
+/** Throws a 409 if the points were counted for a team that has left since, and whose match others play now. */
+function checkSeenTeams({ input }: Call, match: Match): void {
+  const seen = new Input(input.record('seen') ?? {});
+  const isOther = (name: 'team1_id' | 'team2_id') => seen.has(name) && seen.text(name) !== match[name];
+  if (isOther('team1_id') || isOther('team2_id')) throw conflict('points_changed');
+}
+
 competitionSets.change.implement((call) => {
   const match = existingMatchOfSet(call);
   checkMayScore(call, match);
   const id = call.param('set');
   const held = storedSet(match, id)!;
   const wanted = pointsIn(call.input, held);
+  checkSeenTeams(call, match);
   checkSeenPoints(call, held, wanted);
   rememberScorer(call, wanted);
   const scores = match.scores.map((set) => (set === held ? wanted : set));

@@ -216,6 +216,10 @@ export class CompetitionScoreServices extends CompetitionChangeServices {
     const whileSignedIn = async <Body>(send: () => Promise<APIResponse<Body>>) =>
       this.states.user.userId === userId ? send() : noReply({ isOutdated: true });
     const line = {
+      teams: () => {
+        const match = score instanceof CompetitionScore ? score.match : undefined;
+        return match ? { team1_id: match.team1Id, team2_id: match.team2Id } : {};
+      },
       send: (change: UnsentPoints) => whileSignedIn(() => this.api.updateScore(score.id, requestOf(change))),
       keep: (change: UnsentPoints | null) => {
         if (this.states.user.userId !== userId) return;

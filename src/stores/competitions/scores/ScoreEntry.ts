@@ -24,11 +24,13 @@ const LATE = 60_000;
 /** What the server hasn't confirmed yet. */
 export interface UnsentPoints {
   points: Wire;
-  /** The server's values before these changes. Those that it never sent are absent. */
+  /** The server's values before these changes. Those that it never sent are absent. Also who played, see `Line.teams`. */
   seen: Wire;
 }
 
 interface Line {
+  /** Who plays the match, by wire name. A draw that changes gives the same set to others. */
+  teams(): Wire;
   send(change: UnsentPoints): Promise<APIResponse>;
   /** Stores the change on the device until the server has it, and nothing from then on. */
   keep(change: UnsentPoints | null): void;
@@ -53,6 +55,8 @@ export class ScoreEntry {
   private readonly known: Partial<Record<Name, unknown>> = {};
   /** The last known server values before changes that may have arrived without a response. */
   private readonly seen: Partial<Record<Name, unknown>> = {};
+  /** For whom the unsaved points were counted. */
+  private teams: Wire | null = null;
   private readonly sentAt: Partial<Record<Name, number>> = {};
   private timer?: ReturnType<typeof setTimeout>;
   private delivery: Promise<boolean> = Promise.resolve(true);
@@ -80,12 +84,15 @@ export class ScoreEntry {
 
   /** Call after each change. */
   enter(): void {
+    this.teams ??= this.line.teams();
     this.keepUnsent();
     this.deliverIn(PAUSE);
   }
 
   /** Continues with what the device has stored since it was last open. */
   resume({ points, seen }: UnsentPoints): void {
+    const { team1_id, team2_id } = seen;
+    this.teams = { team1_id, team2_id };
     runInAction(() => this.set.parseJson(points));
     for (const name of NAMES) if (name in points) this.forgetKnown(name, seen[name]);
     this.set.isUnsaved = true;
@@ -111,6 +118,7 @@ export class ScoreEntry {
         this.known[name] = points[name];
         delete this.seen[name];
       }
+    if (!this.unsavedChanges) this.teams = null;
     this.keepUnsent();
   }
 
@@ -146,8 +154,8 @@ export class ScoreEntry {
   }
 
   private changeOf(points: Wire): UnsentPoints {
-    const before = Object.entries({ ...this.known, ...this.seen });
-    return { points, seen: Object.fromEntries(before.filter(([name]) => name in points)) };
+    const before = Object.entries({ ...this.known, ...this.seen }).filter(([name]) => name in points);
+    return { points, seen: { ...Object.fromEntries(before), ...this.teams } };
   }
 
   private keepUnsent(): void {
@@ -175,6 +183,7 @@ export class ScoreEntry {
     for (let attempt = 1; ; attempt += 1) {
       const { unsavedChanges } = this;
       if (!unsavedChanges) {
+        this.teams = null;
         this.set.isUnsaved = false;
         return true;
       }

@@ -55,9 +55,10 @@ test('taps are batched per set, and only the changed side is sent, with what it 
   expect(puts()).toEqual([]);
   await pass(101);
   const order = { run: expect.any(String), number: expect.any(Number) };
+  const teams = { team1_id: 't1', team2_id: 't2' };
   expect(puts().map(({ body }) => body)).toEqual([
-    { team1_score: 8, seen: { team1_score: 5 }, order },
-    { team1_score: 1, team2_score: 0, score_type: 1, seen: {}, order },
+    { team1_score: 8, seen: { team1_score: 5, ...teams }, order },
+    { team1_score: 1, team2_score: 0, score_type: 1, seen: teams, order },
   ]);
 });
 
