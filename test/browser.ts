@@ -57,6 +57,19 @@ async function endRoutes(context: BrowserContext): Promise<void> {
   await Promise.all(routed.map((target) => target.unrouteAll({ behavior: 'ignoreErrors' })));
 }
 
+/**
+ * The app takes two quick presses of different buttons at one place for a double tap. Tests fill in a page and go on faster
+ * than any finger, so their clicks seem further apart.
+ */
+function spreadClicks(): void {
+  const { get } = Object.getOwnPropertyDescriptor(Event.prototype, 'timeStamp')!;
+  Object.defineProperty(Event.prototype, 'timeStamp', {
+    get(this: Event) {
+      return get!.call(this) * (this.type === 'click' ? 10 : 1);
+    },
+  });
+}
+
 export const test = base.extend<OfTest, { ofWorker: BackEnd }>({
   ofWorker: [
     // oxlint-disable-next-line no-empty-pattern -- the first argument names the fixtures that this one needs
@@ -75,6 +88,7 @@ export const test = base.extend<OfTest, { ofWorker: BackEnd }>({
   baseURL: ({ backEnd }, provide) => provide(backEnd.url),
   context: async ({ context }, provide) => {
     await context.addInitScript(browserClock);
+    await context.addInitScript(spreadClicks);
     await provide(context);
     await endRoutes(context);
   },
@@ -84,6 +98,7 @@ export const test = base.extend<OfTest, { ofWorker: BackEnd }>({
       const context = await browser.newContext({ locale: LOCALES[language], baseURL: backEnd.url });
       contexts.push(context);
       await context.addInitScript(browserClock);
+      await context.addInitScript(spreadClicks);
       return context.newPage();
     });
     await Promise.all(

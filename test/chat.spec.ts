@@ -159,8 +159,11 @@ test('hundreds of messages are rendered as they scroll into view', async ({ open
   const oldest = said(linh, 'Chị ơi, tối thứ Năm còn chỗ không?');
   for (let turn = 0; turn < 400 && !(await oldest.isVisible()); turn += 1)
     await linh.page.mouse.wheel(0, -2000);
-  await linh.page.mouse.wheel(0, -20_000);
-  await expect(oldest).toBeInViewport();
+  // Rows that are measured on the way move the top.
+  await expect(async () => {
+    await linh.page.mouse.wheel(0, -20_000);
+    await expect(oldest).toBeInViewport({ timeout: 1000 });
+  }).toPass();
   expect(await linh.page.locator('body *').count()).toBeLessThan(3500);
 });
 
@@ -233,10 +236,11 @@ test('a photo that was being sent at a reload stays, and is sent by a retry', as
   await press(page, 'Photos');
   await pickPhoto(page);
   await page.waitForFunction(() => localStorage['zumaro:CHANNELS_STATE']?.includes('data:image/png'));
-  await page.unroute('**/media/*/upload_url*', neverAnswer);
   await page.reload();
 
   await expect(page.getByText("This photo couldn't be uploaded.")).toBeVisible();
+  // Earlier, this would let the first upload through.
+  await page.unroute('**/media/*/upload_url*', neverAnswer);
   await page.getByRole('button', { name: 'Try again' }).first().click();
   const photo = hanh.page.getByRole('button', { name: 'Ảnh', exact: true }).locator('img').first();
   await expect.poll(() => photo.evaluate((image: HTMLImageElement) => image.naturalWidth)).toBeGreaterThan(0);
