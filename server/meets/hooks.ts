@@ -26,8 +26,7 @@ export const hasPayments = hook<[meetId: number], boolean>(() => false);
 /** Whether there is a receipt or another payment for an entry. */
 export const hasPaymentFor = hook<[meetId: number, entryId: number], boolean>(() => false);
 
-/** Pictures that were sent in the meet's chat. */
-/** Those that the viewer may see in the chat; without one, all. */
+/** The pictures of the meet's chat that the viewer may see; without a viewer, all of them. */
 export const chatPicturesOf = hook<[meetId: number, viewer?: User], string[]>(() => []);
 
 /** Competition matches and sets share these endpoints, so ids must be unique across both. */
