@@ -21,7 +21,7 @@ function exportTo(folder: string, kind: Kind, options: string[]): Promise<string
 /** The production web build. Returns its folder. */
 export async function webBuild(kind: Kind): Promise<string> {
   const folder = join('dist', `bench-web-${kind}`);
-  await exportTo(folder, kind, ['-p', 'web']);
+  await exportTo(`${folder}.new`, kind, ['-p', 'web']);
   await run(process.execPath, ['tools/compress.ts', folder]);
   return folder;
 }
