@@ -247,6 +247,28 @@ test.each([true, false])(
   },
 );
 
+test.each([
+  ['closes once the server has answered', null],
+  ['stays open with a form that was opened meanwhile', 'details' as const],
+])('after a change of status, the sheet %s', async (_, form) => {
+  jest.useFakeTimers();
+  let respond!: (response: object) => void;
+  jest
+    .spyOn(stores.services.meets.participant, 'updateParticipant')
+    .mockReturnValue(new Promise((resolve) => (respond = resolve as never)));
+  const meet = meetWith([spot('Kim', { status: Approved })]);
+  const { sheet } = new ParticipantsTab({} as MeetPage, meet);
+  const [kim] = meet.participants;
+  sheet.open(kim!);
+  const change = sheet.onChangeParticipantStatus(kim!, Waitlist, Waitlist);
+  if (form) sheet.onOpenSubOptions(form);
+  respond({ isSuccess: true });
+  await change;
+  jest.runAllTimers();
+  jest.useRealTimers();
+  expect(sheet.visible).toBe(form !== null);
+});
+
 test('time windows count whole minutes toward zero', () => {
   const meet = meetWith([], { start_datetime: now, cancellation_threshold: HOUR });
   const at = <T>(rule: (meet: Meet, now: number) => T, ...offsets: number[]) =>

@@ -113,11 +113,11 @@ export class ParticipantSheet extends BaseComponentModel {
     return this.closeAfter(this.tab.actions.decide(participant, button, () => this.update(values)));
   }
 
-  /** Also after a failure, since the sheet would cover its message. */
+  /** Also after a failure, but never with a form that was opened meanwhile. */
   private async closeAfter(decision: Promise<void>): Promise<void> {
     const { selected } = this;
     await decision;
-    if (this.selected === selected) this.closeSoon();
+    if (this.selected === selected && !this.subType) this.closeSoon();
   }
 
   readonly onTagsUpdated = (): void => {
