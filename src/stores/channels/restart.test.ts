@@ -62,6 +62,14 @@ async function sayWithPhoto(
   await say(app, channel, content);
   return photo;
 }
+async function sayAsBen({ id }: Channel, content: string) {
+  const { auth_token } = await server.dev('POST', 'sign-in', { user_id: ben.userId });
+  await network.fetch(`${server.url}/api/channels/${id}/messages`, {
+    method: 'POST',
+    headers: { 'Content-Type': 'application/json', Authorization: `Bearer ${auth_token}` },
+    body: JSON.stringify({ content }),
+  });
+}
 async function whatBenHas() {
   device.clear();
   const app = await signIn(ben);
@@ -114,10 +122,21 @@ test('what could not be sent follows when the connection returns, unless it is o
 
   await app.services.app.onAppStateChange('background');
   network.isOffline = false;
-  await app.services.app.onAppStateChange('active');
-  await eventually(() => later.status === READY);
+  await sayAsBen(chat, 'Where are you?');
+  // The first attempt goes over a connection that is gone, and the next one returns before that shows.
+  await server.dev('PUT', 'faults', [
+    { path: '/channels/*/messages', method: 'POST', status: 0, delay: 200 },
+  ]);
+  for (const phase of ['active', 'background', 'active'] as const)
+    await app.services.app.onAppStateChange(phase);
+  await eventually(() => late.status === READY && later.status === READY);
   expect(statuses()).toEqual([FAILED, FAILED, READY, READY]);
-  expect((await whatBenHas())!.slice(0, 3)).toEqual(['Start without me', 'Running late', 'Hello']);
+  expect((await whatBenHas())!.slice(0, 4)).toEqual([
+    'Start without me',
+    'Running late',
+    'Where are you?',
+    'Hello',
+  ]);
 });
 
 test('a cache reset keeps the messages that are only on this device', async () => {

@@ -92,10 +92,14 @@ export class MessageSendingServices extends BaseService {
   /** Sends what failed for lack of a connection. One after the other, so that they arrive in their order. */
   private async sendUnsent(channel: Channel): Promise<void> {
     for (const message of channel.unsent.toReversed()) {
-      const isRecent = Date.now() - message.createdAt < HOUR;
-      if (message.status !== Failed || !isRecent || !isWhole(message) || this.refused.has(message)) continue;
-      runInAction(() => (message.status = Pending));
-      await this.send(channel, message);
+      if (message.status === Failed) {
+        const isRecent = Date.now() - message.createdAt < HOUR;
+        if (!isRecent || !isWhole(message) || this.refused.has(message)) continue;
+        runInAction(() => (message.status = Pending));
+        void this.send(channel, message);
+      }
+      // The first attempt may fail, and the connection may return once more meanwhile.
+      await when(() => message.status === Ready || message.status === Failed);
     }
   }
 
