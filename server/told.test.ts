@@ -228,6 +228,15 @@ toldTable('a weekly schedule tells everybody once of what concerns them', weekly
     save({ location: { name: 'Park' } }),
   ],
   [
+    'the next meet opens on another day, which had passed in the week of the change',
+    async () => pass(3 * DAY),
+    inClass('Tuesdays has a new time'),
+    async (scene) => {
+      pass(3 * DAY);
+      await save({ frequency_unit: 1, start_time: 9 * HOUR, update_existing_meets: true })(scene);
+    },
+  ],
+  [
     'it is paused by mistake',
     async (scene) => {
       await pause(scene);

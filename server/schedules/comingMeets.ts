@@ -17,9 +17,18 @@ import {
   writeMeet,
   type Meet,
 } from '../meets/index.ts';
-import { comingMeetsOf, entriesOf, plannedFor, saveVersions, settingsOf, zoneOf } from './publish.ts';
+import {
+  comingMeetsOf,
+  entriesOf,
+  lastVersion,
+  plannedFor,
+  saveRead,
+  saveVersions,
+  settingsOf,
+  zoneOf,
+} from './publish.ts';
 import { startInWeek } from './rules.ts';
-import { type Schedule, type Version } from './stored.ts';
+import { schedules, type Schedule, type Version } from './stored.ts';
 
 /*
  * Brings a schedule's coming meets up to date by a three-way merge: of what the schedule gave the meet (its `Version`),
@@ -70,6 +79,13 @@ function missedBy(meet: Meet, version: Version, schedule: Schedule): string[] {
   });
 }
 
+interface Change {
+  before: Meet;
+  meet: Meet;
+  /** Whom it has changed. */
+  people: Id[];
+}
+
 export const isAhead = ({ status, start_datetime }: Meet) =>
   status !== MeetStatus.Cancelled && start_datetime > clock.now();
 
@@ -83,7 +99,7 @@ export function updateMeets(schedule: Schedule, before: Schedule, sent: object, 
   const zone = zoneOf(schedule);
   const all = settingsOf(schedule);
   const planned = new Set(plannedFor(schedule));
-  const changes: { before: Meet; meet: Meet; people: Id[] }[] = [];
+  const changes: Change[] = [];
   for (const meet of comingMeetsOf(schedule)) {
     if (!isAhead(meet)) continue;
     const version = schedule.versions[meet.schedule_week!] ?? before;
@@ -103,7 +119,7 @@ export function updateMeets(schedule: Schedule, before: Schedule, sent: object, 
       { by: by.id },
       (draft) => void Object.assign(draft, next, { participants: draft.participants }),
     );
-    const change = { before: meet, meet: moved, people: [] as Id[] };
+    const change: Change = { before: meet, meet: moved, people: [] };
     // Whoever has blocked the host since is not entered again, but keeps their spot.
     const isEntered = (id: Id) => version.participants.some(({ reference_id }) => reference_id === id);
     const people = schedule.participants.filter((each) => planned.has(each) || isEntered(each.reference_id));
@@ -119,8 +135,29 @@ export function updateMeets(schedule: Schedule, before: Schedule, sent: object, 
     schedule.id,
     changes.map(({ meet }) => meet.schedule_week),
   );
+  if (changes.length) rememberRead(schedules.get(schedule.id)!, lastVersion(before) ?? before, changes);
   announceUpdate(schedule, changes, by);
   return errors;
+}
+
+/** Of an update, people read what it changes in the coming meets. The rest they read with the next one. */
+function rememberRead(schedule: Schedule, last: Version, changes: readonly Change[]): void {
+  const { frequency_unit, start_time, slots, location_id } = last;
+  const now = lastVersion(schedule)!;
+  const isRead = (key: 'start_datetime' | 'location_id') =>
+    changes.some(({ meet, before }) => meet[key] !== before[key]);
+  const told = new Set(changes.flatMap(({ people }) => people));
+  const isTold = ({ reference_id }: { reference_id: Id }) => told.has(reference_id);
+  saveRead(schedule, {
+    ...now,
+    ...(!isRead('start_datetime') && { frequency_unit, start_time, slots }),
+    ...(!isRead('location_id') && { location_id }),
+    // The first collector counts.
+    participants: [
+      ...now.participants.filter(isTold),
+      ...last.participants.filter((person) => !isTold(person)),
+    ],
+  });
 }
 
 const withFeeOf = ({ fee_type, fee_amount, fee_currency }: Meet, before: Meet): Meet => ({
@@ -134,11 +171,7 @@ const withFeeOf = ({ fee_type, fee_amount, fee_currency }: Meet, before: Meet): 
  * Whoever is in several of the meets is told once. Without `notifications`, which is off in new schedules, only of a new
  * time or place: people would come at the wrong hour.
  */
-function announceUpdate(
-  { id, notifications }: Schedule,
-  changes: readonly { before: Meet; meet: Meet; people: Id[] }[],
-  by: User,
-): void {
+function announceUpdate({ id, notifications }: Schedule, changes: readonly Change[], by: User): void {
   notifyOfNewPeople(changes, by);
   const told = notifications
     ? changes

@@ -12,7 +12,7 @@ import {
   payeeOf,
   type AboutMeet,
 } from '../meets/index.ts';
-import { lastVersion, zoneOf } from './publish.ts';
+import { lastVersion, saveRead, zoneOf } from './publish.ts';
 import { startAfterWeek } from './rules.ts';
 import { schedules, type Schedule } from './stored.ts';
 
@@ -45,7 +45,9 @@ const reportPause = reportBatched<object, Uuid>('paused schedule', (id, { by }) 
   const schedule = schedules.get(id);
   if (schedule?.status !== ScheduleStatus.Suspended) return;
   notifyOfEnd(schedule, by);
-  schedules.patch(id, { is_pause_known: true });
+  const last = lastVersion(schedule);
+  // Those in charge are told of the next meet as of the first.
+  if (last) saveRead(schedule, { ...last, participants: [] });
 });
 
 /** The same, unless it goes on within a minute. */

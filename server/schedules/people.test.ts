@@ -173,6 +173,30 @@ test.each([
   ]);
 });
 
+test.each([['after a stand-in', 'founder', '16 Mar']])(
+  "whoever replaces a coach that can't come this week begins %s, and both are told",
+  async (_, standIn, day) => {
+    const wish = { id: randomUUID(), context_id: club.id, publish_lead_time: 5 * DAY };
+    const participants = [part(ana, HOST), part(bo, { is_coach: true })];
+    const { body } = await founder.post('/schedules', { ...TUESDAYS, ...wish, participants });
+    const [id] = body.meet_ids;
+    await answer(bo, id, Declined);
+    if (standIn) {
+      const stand = await answer(founder, id, Spectator);
+      await ana.put(`/meets/${id}/participants/${stand.id}`, { is_coach: true });
+    }
+    const replace = async () => {
+      await save(body, { participants: [part(ana, HOST), part(cy, { is_coach: true })] })();
+      await week();
+    };
+    expect(await told(replace, bo, cy)).toEqual([
+      ["You're no longer coaching Tuesdays: Tue, 16 Mar, 6:00 PM and every week after"],
+      [`You're coaching Tuesdays: It starts Tue, ${day}, 6:00 PM and every week after.`],
+    ]);
+    expect(rolesIn(await load(id))).toContain(`${standIn ?? 'cy'}: coach`);
+  },
+);
+
 test('whoever is removed from a club is told which of its meets they lose', async () => {
   await newSchedule([part(ana, HOST), part(cy, { status: Approved })]);
   const remove = (who: Client) => () => founder.del(`/groups/${club.id}/users/${who.id}`);

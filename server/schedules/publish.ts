@@ -16,7 +16,7 @@ import { without } from '../core/objects.ts';
 import { publishSchedule } from './live.ts';
 import { due, nextDue, startInWeek } from './rules.ts';
 import { inSportOfClub } from './sport.ts';
-import { schedules, type Schedule, type ScheduleDraft, type Version } from './stored.ts';
+import { READ, schedules, type Schedule, type ScheduleDraft, type Version } from './stored.ts';
 
 const FORTNIGHT = 14 * 86400;
 
@@ -73,15 +73,15 @@ export const entriesOf = (participants: Schedule['participants']) =>
   }));
 
 /**
- * Remembers that the meets of these weeks have the schedule's current settings, and forgets those that are over. The
- * latest version stays, for the next meet to be compared with.
+ * Remembers that the meets of these weeks have the schedule's current settings, and forgets those that are over, and
+ * `READ`. The latest version stays, for the next meet to be compared with.
  */
 export function saveVersions(id: string, weeks: readonly (string | null)[]): void {
   if (!weeks.length) return;
   const coming = new Set(comingMeetsOf(schedules.get(id)!).map(({ schedule_week }) => schedule_week));
   schedules.edit(id, (schedule) => {
     const participants = plannedFor(schedule) as ScheduleDraft['participants'];
-    const version = { ...without(schedule, ['versions', 'weeks_done', 'is_pause_known']), participants };
+    const version = { ...without(schedule, ['versions', 'weeks_done']), participants };
     const held = Object.entries(schedule.versions).filter(
       ([week]) => coming.has(week) && !weeks.includes(week),
     );
@@ -89,11 +89,13 @@ export function saveVersions(id: string, weeks: readonly (string | null)[]): voi
   });
 }
 
-/** What people have read last: the version saved last, since a canceled week may still have an older one. */
-export function lastVersion({ versions, is_pause_known }: Schedule): Version | null {
-  const last = Object.values(versions).at(-1) ?? null;
-  return last && is_pause_known ? { ...last, participants: [] } : last;
-}
+/** What people have read last. Without `READ`, the version saved last: a canceled week may still have an older one. */
+export const lastVersion = ({ versions }: Schedule): Version | null =>
+  versions[READ] ?? Object.values(versions).at(-1) ?? null;
+
+/** Until the next meet, which tells people of all that differs. */
+export const saveRead = ({ id, versions }: Schedule, read: Version): void =>
+  void schedules.patch(id, { versions: { ...versions, [READ]: read } });
 
 /** `by` is null when the meet is due. */
 export function makeMeet(schedule: Schedule, start: Seconds, by: Id | null): Meet {
@@ -118,7 +120,6 @@ export function makeMeet(schedule: Schedule, start: Seconds, by: Id | null): Mee
     by ?? (last ? null : schedule.created_by),
   );
   saveVersions(schedule.id, [week]);
-  if (stored.is_pause_known) schedules.patch(schedule.id, { is_pause_known: false });
   return meet;
 }
 

@@ -31,13 +31,7 @@ export function maySeeSchedule(viewer: User, schedule: Schedule, clubToken: stri
 
 export function scheduleRecord(schedule: Schedule, viewer: User): ScheduleRecord {
   const record = {
-    ...without(schedule as ScheduleDraft, [
-      'weeks_done',
-      'versions',
-      'is_pause_known',
-      'created_by',
-      'created_at',
-    ]),
+    ...without(schedule as ScheduleDraft, ['weeks_done', 'versions', 'created_by', 'created_at']),
     location: locationRecord(schedule.location_id),
     meet_ids: comingMeetsOf(schedule).map(({ id }) => id),
   };

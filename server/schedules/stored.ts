@@ -22,7 +22,7 @@ export interface ScheduleOnlySettings {
   participants: ScheduleParticipantRecord[];
 }
 
-type ScheduleVersion = Omit<ScheduleDocument, 'versions' | 'weeks_done' | 'is_pause_known'>;
+type ScheduleVersion = Omit<ScheduleDocument, 'versions' | 'weeks_done'>;
 
 interface ScheduleDocument extends StoredSettings, ScheduleOnlySettings {
   id: Uuid;
@@ -33,13 +33,16 @@ interface ScheduleDocument extends StoredSettings, ScheduleOnlySettings {
   status: ScheduleStatus;
   /** Weeks whose meet was deleted, and must not be recreated automatically. */
   weeks_done: string[];
-  /** What each coming meet was last given, by week. It tells what has been changed in the meet itself. */
+  /**
+   * What each coming meet was last given, by week. It tells what has been changed in the meet itself. After an update or a
+   * pause, `READ` has what people have read.
+   */
   versions: Record<string, ScheduleVersion>;
-  /** Those in charge have read that no meets follow, so they are told of the next one as of the first. */
-  is_pause_known?: boolean;
   created_at: number;
   created_by: number;
 }
+
+export const READ = 'read';
 
 export type Schedule = Frozen<ScheduleDocument>;
 export type ScheduleDraft = ScheduleDocument;
