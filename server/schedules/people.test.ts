@@ -173,7 +173,10 @@ test.each([
   ]);
 });
 
-test.each([['after a stand-in', 'founder', '16 Mar']])(
+test.each([
+  ['at once', null, '9 Mar'],
+  ['after a stand-in', 'founder', '16 Mar'],
+])(
   "whoever replaces a coach that can't come this week begins %s, and both are told",
   async (_, standIn, day) => {
     const wish = { id: randomUUID(), context_id: club.id, publish_lead_time: 5 * DAY };

@@ -74,9 +74,12 @@ export function changePeople(
   addedBy: Id | null,
 ): Id[] {
   const people = meet.participants.filter(isPerson);
-  const followed = ROLES.filter((role) =>
-    isDeepStrictEqual(holdersOf(people, role), holdersOf(before, role)),
-  );
+  const followed = ROLES.filter((role) => {
+    const [held, planned] = [holdersOf(people, role), holdersOf(before, role)];
+    // Whoever is replaced may have said already that they can't come this time.
+    const isFree = !held.length && !holdersOf(after, role).some((id) => planned.includes(id));
+    return isFree || isDeepStrictEqual(held, planned);
+  });
   const holders = followed.map((role) => [role, holdersOf(after, role)] as const);
   const gone = before.filter(({ reference_id }) => !partOf(after, reference_id));
   // Whoever goes makes room for the others.
