@@ -88,15 +88,18 @@ export abstract class AppStartServices extends AppStatusServices {
     this.applyLanguage();
     // The offline copy may be older than a choice made on another device.
     void loaded.then(() => isWanted() && user.locale !== i18n.language && this.applyLanguage());
-    void loaded.then(() => {
-      // The terms have changed since the offline copy was saved.
-      if (isWanted() && user.onboarded && !user.termsAcceptedAt) void this.onboard();
-    });
     void this.initMQTTGateway();
     await i18n.ready;
     if (!isWanted()) return;
     await this.onboard();
-    if (user.onboarded && isWanted()) await this.main(undefined, afterLogin);
+    if (!user.onboarded || !isWanted()) return;
+    await this.main(undefined, afterLogin);
+    // The terms may have changed since the offline copy was saved. The question closes all pages, so whoever has opened
+    // one by now is asked at the next start.
+    void loaded.then(() => {
+      if (isWanted() && !user.termsAcceptedAt && !this.states.navigation.openOverlays.length)
+        void this.onboard();
+    });
   }
 
   private applyLanguage(): void {

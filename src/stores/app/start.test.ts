@@ -109,14 +109,14 @@ test('home shows offline from cached data, and syncs as soon as the server is re
 test('a start from cached data asks for the terms again if the server says that they have changed', async () => {
   await signedInBefore();
   const app = await launch({ url: server.url });
-  const { services, states } = app;
-  const load = services.user.loadUser.bind(services.user);
-  jest.spyOn(services.user, 'loadUser').mockImplementation(async () => {
-    const response = await load();
-    states.user.termsAcceptedAt = 0;
+  const { api } = app.services.user;
+  const getUser = api.getUser.bind(api);
+  jest.spyOn(api, 'getUser').mockImplementation(async (id) => {
+    const response = await getUser(id);
+    response.body.terms_accepted_at = 0;
     return response;
   });
-  await services.app.start();
+  await app.services.app.start();
   await shows(app, '/overlays/onboard/accept-terms');
 });
 
