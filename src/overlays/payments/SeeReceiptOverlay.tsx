@@ -35,8 +35,11 @@ export default class SeeReceiptOverlay extends BaseOverlay<RouteData> {
   private readonly model = paymentModelOf(this.route.data.participant);
 
   override async init() {
-    const { meet, transaction } = this.route.data;
-    if (transaction) this.model.select(meet, transaction);
+    const { meet, participant, transaction } = this.route.data;
+    if (!participant) return;
+    // The upload may have ended before this page was there.
+    const held = meet.paymentTransactions.find(({ referenceId }) => referenceId === participant.id);
+    this.model.select(meet, transaction ?? held, participant.id);
   }
 
   override template() {
