@@ -26,6 +26,8 @@ interface UnsentAnswer {
   readonly requestId: string;
   /** The meet may be gone by the time that the answer can be sent. */
   readonly name: string;
+  /** The meet had begun by then, as for somebody who joins at the door. */
+  readonly isLate?: boolean;
 }
 
 /** Milliseconds until an answer that got no response is sent again. */
@@ -34,13 +36,16 @@ const NEXT_ATTEMPT = 5000;
 /** Marks the turn of an answer that is being sent again. */
 const AGAIN = 'again';
 
-/** By the status of the last response. Only the start of the meet ends the attempts without one. */
+/** By the status of the last response. Without one, only the start of the meet or its end ends the attempts. */
 const REASONS = new Map([
   [404, 'UnavailablePageSharedComponent:description'],
   [NO_REPLY, 'meets:error.answer_late'],
 ]);
 
 const hasBegun = ({ startDateTime }: Meet) => getCurrentTimestamp() >= startDateTime;
+
+/** An answer is sent until the meet begins, and one that was given later until it is over. */
+const isTooLate = (meet: Meet, { isLate }: UnsentAnswer) => (isLate ? meet.isPast : hasBegun(meet));
 
 /** Whether the meet is still as it was before the answer. */
 function isMissing({ userParticipant: own }: Meet, { answer, seen }: UnsentAnswer): boolean {
@@ -63,9 +68,10 @@ export abstract class AnswerServices extends BaseService {
   private async sendAgain(meetId: number, unsent: UnsentAnswer): Promise<void> {
     const held = this.states.meets.getByMeetId(meetId);
     // One that has begun may have been moved since, and the last attempt may have arrived without a response.
-    const loaded = held && !hasBegun(held) ? undefined : await this.services.meets.loadMeetById(meetId);
+    const loaded =
+      held && !isTooLate(held, unsent) ? undefined : await this.services.meets.loadMeetById(meetId);
     const meet = loaded ? loaded.model : held;
-    if (meet && !hasBegun(meet)) await this.write(meet, unsent.answer, unsent);
+    if (meet && !isTooLate(meet, unsent)) await this.write(meet, unsent.answer, unsent);
     else if (loaded && !loaded.isWorthRetrying)
       this.finish(meetId, unsent, meet && isMissing(meet, unsent) ? noReply() : loaded);
     void this.services.app.refreshHome();
@@ -119,7 +125,8 @@ export abstract class AnswerServices extends BaseService {
     const { userParticipant: own } = meet;
     const last = this.unsentTo(meet.id);
     const seen = last ? [...last.seen, last.answer?.status ?? null] : [own?.status ?? null];
-    const unsent = again ?? { answer, seen, requestId: generateUUID(), name: meet.name };
+    const isLate = hasBegun(meet);
+    const unsent = again ?? { answer, seen, requestId: generateUUID(), name: meet.name, isLate };
     this.states.unsent.keep('meetAnswer', meet.id, unsent);
 
     const send = <Body>(attempt: () => Promise<APIResponse<Body>>) =>
@@ -139,7 +146,7 @@ export abstract class AnswerServices extends BaseService {
     return response.isSuccess;
   }
 
-  /** Sends until the server replies, the user gives another answer, or the meet begins. */
+  /** Sends until the server replies, the user gives another answer, or it is too late. */
   private async untilAnswered<Body>(
     meet: Meet,
     unsent: UnsentAnswer,
@@ -157,15 +164,16 @@ export abstract class AnswerServices extends BaseService {
       await when(() => isReplaced() || isBack(), { timeout: NEXT_ATTEMPT }).catch(() => {});
       // After a sign-out nothing is left. Then nothing may be sent as the next user.
       if (isReplaced()) return this.unsentTo(meet.id) ? cancelled() : noReply({ isOutdated: true });
-      if (hasBegun(meet)) return response;
+      if (isTooLate(meet, unsent)) return response;
     }
   }
 
-  private finish(meetId: number, { name, requestId }: UnsentAnswer, response: APIResponse): void {
+  private finish(meetId: number, { isLate, name, requestId }: UnsentAnswer, response: APIResponse): void {
     if (response.isOutdated || response.isCancelled) return;
     if (this.unsentTo(meetId)?.requestId === requestId) this.states.unsent.drop('meetAnswer', meetId);
     if (response.isSuccess) return;
-    const reason = REASONS.get(response.status);
+    const isOver = isLate && response.status === NO_REPLY;
+    const reason = isOver ? 'meets:error.meet_over' : REASONS.get(response.status);
     const error = reason ? i18n.s(reason) : failureText(response);
     // The user may be on another page by now.
     this.services.app.ui.indicateError(i18n.s('meets:error.of', { meet: name, error }));

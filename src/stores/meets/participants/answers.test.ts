@@ -381,6 +381,17 @@ describe('an answer without a response', () => {
     expect([isUnsent(), app.shownMessages]).toEqual([false, shown]);
   });
 
+  test('of somebody who comes late is sent until the meet is over', async () => {
+    const held = hold(null, begun());
+    void flows().onJoin({ id: 5 });
+    await settle();
+    await next().answer(NO_REPLY);
+    await nextAttempt();
+    expect(app.shownMessages).toEqual([]);
+    await next().answer(200, mine());
+    expect([held.userParticipant?.isConfirm, isUnsent(), app.shownMessages]).toEqual([true, false, [JOINED]]);
+  });
+
   test('is sent at the next start if the meet has been moved', async () => {
     const held = hold(null, begun());
     const answer = { answer: { status: Approved }, seen: [null], requestId: 'r1', name: 'Doubles' };
