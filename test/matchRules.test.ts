@@ -31,12 +31,7 @@ test.each([
     { id: 'm1', competition_id: 'c1', team1_id: 't1', team2_id: 't2', ...match },
     { id: 'm2', competition_id: 'c1', team1_id: 't2', team2_id: 't3', stage: Regular, round: 1, number: 2 },
   ];
-  const cup = {
-    status: CompetitionStatus.Started,
-    draw_format,
-    forfeit_win_score: 7,
-    set_configurations: [{ label: '' }, { label: '' }, { label: '' }],
-  };
+  const cup = { status: CompetitionStatus.Started, draw_format, forfeit_win_score: 7 };
   const ofPlayer = competitionWith({ ...cup, memberships: [{}], matches });
   const isListed = ownMatches(ofPlayer).length === 1;
   // The card counts what Home lists.
@@ -48,7 +43,8 @@ test.each([
   expect([isListed && 'listed', isRemovable && 'removable'].filter(Boolean).join(', ')).toBe(expected);
 
   const team2_status = CompetitionMatchTeamStatus.Forfeit;
-  const forfeited = competitionWith({ ...cup, matches: [{ ...matches[0], team2_status }] }).matches[0]!;
+  const walkover = { ...matches[0], team2_status, scores: [{}, {}, {}] };
+  const forfeited = competitionWith({ ...cup, matches: [walkover] }).matches[0]!;
   expect(forfeited.outcome).toMatchObject({ winner: 1, sets: [2, 0], points: [7, 0] });
 });
 

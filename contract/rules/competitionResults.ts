@@ -29,9 +29,7 @@ type Drawn = Sides & Readonly<Pick<CompetitionMatchRecord, 'stage' | 'round' | '
 interface Teams {
   get(id: Uuid): Readonly<Pick<CompetitionTeamRecord, 'status' | 'last_status_at'>> | null | undefined;
 }
-type Ranking = Readonly<Pick<CompetitionFormat, 'point_calculation_type' | 'forfeit_win_score'>> & {
-  readonly set_configurations: readonly unknown[];
-};
+type Ranking = Readonly<Pick<CompetitionFormat, 'point_calculation_type' | 'forfeit_win_score'>>;
 type Draw = Readonly<Pick<CompetitionFormat, 'draw_format'>>;
 
 export interface MatchOutcome {
@@ -91,7 +89,8 @@ export function currentOutcome(match: Scored, teams: Teams, format: Ranking): Ma
   if (one || two) {
     const both = (value: number): Both<number> => [one ? 0 : value, two ? 0 : value];
     const winner = one && two ? null : one ? 2 : 1;
-    const sets = both(Math.ceil(format.set_configurations.length / 2));
+    // Not the sets of the format, which may have changed since for the playoffs.
+    const sets = both(Math.ceil(match.scores.length / 2) || 1);
     return { winner, sets, points: both(format.forfeit_win_score), isByTiebreaker: false };
   }
   const byPoints = format.point_calculation_type === CompetitionPointCalculationType.TotalScores;

@@ -2,6 +2,7 @@ import {
   CompetitionDrawFormatType,
   CompetitionPointCalculationType,
   CompetitionTiebreaker,
+  matchOutcome,
   MAX_LENGTH,
   type CompetitionFormat,
   MOST_SETS,
@@ -58,11 +59,11 @@ const SETTINGS: Settings<CompetitionFormat> = {
 const READERS = readersOf(SETTINGS);
 export const INITIAL_FORMAT = initialValues(SETTINGS, undefined);
 
-/** Applies the current set configuration to matches that have no scores yet. */
+/** Applies the current set configuration to matches that have no scores yet. A walkover keeps what it is worth. */
 function renewSets(competition: Competition): void {
   for (const match of matchesOf(competition.id)) {
     const isEmpty = match.scores.every((set) => set.team1_score == null && set.team2_score == null);
-    if (!isEmpty) continue;
+    if (!isEmpty || matchOutcome(match, teams, competition)) continue;
     const planned = emptySets(competition, match.id);
     const scores = planned.map((set, index) => ({ ...(match.scores[index] ?? set), label: set.label }));
     saveMatch({ ...match, scores });

@@ -123,7 +123,8 @@ describe('standings', () => {
     [3, 2],
     [5, 3],
   ])('of %i planned sets, a walkover is worth %i', (planned, sets_won) => {
-    const play = new Play(2, { set_configurations: Array(planned).fill({ label: '' }) });
+    const play = new Play(2);
+    play.change(play.match('01', '02').id, { scores: Array(planned).fill(set(null, null)) });
     play.changeTeam('01', { status: GONE, last_status_at: 10 });
     expect(standings(play.now)[0]).toMatchObject([
       { team_id: '02', sets_won, sets_loss: 0 },

@@ -27,9 +27,11 @@ function notes({ format, teams }: Tournament, match: Match, id: string): number[
     if (first) forfeitedSides[sides.indexOf(first.id)] = true;
   }
   const score = format.forfeit_win_score;
+  // Every match has one set or three.
+  const sets = match.scores.length > 1 ? 2 : 1;
   if (forfeitedSides[0] && forfeitedSides[1]) return [0, 0, 0, 0, 1];
-  if (forfeitedSides[own]) return [0, 1, 0, score, 1];
-  if (forfeitedSides[1 - own]) return [1, 0, score, 0, 0];
+  if (forfeitedSides[own]) return [0, sets, 0, score, 1];
+  if (forfeitedSides[1 - own]) return [sets, 0, score, 0, 0];
   if (match.status !== Completed) return null;
   const sum = [0, 0, 0, 0, 0];
   for (const { team1_score, team2_score } of match.scores) {

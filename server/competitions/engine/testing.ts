@@ -32,7 +32,6 @@ export const FORMAT: Format = {
   tiebreaker_2: null,
   tiebreaker_3: null,
   tiebreaker_4: null,
-  set_configurations: [{ label: '' }],
 };
 
 const { Completed, Pending } = CompetitionMatchStatus;

@@ -7,9 +7,7 @@ import type {
   Uuid,
 } from '../../../contract/index.ts';
 
-export type Format = Readonly<Omit<CompetitionFormat, 'rules' | 'set_configurations'>> & {
-  readonly set_configurations: readonly unknown[];
-};
+export type Format = Readonly<Omit<CompetitionFormat, 'rules' | 'set_configurations'>>;
 
 export type Team = Readonly<
   Pick<CompetitionTeamRecord, 'id' | 'status' | 'seed' | 'group' | 'last_status_at'>

@@ -405,6 +405,20 @@ test('a team that organizers have replaced in the playoffs stays out when it com
   expect(seeded.map(({ name }) => name)).toEqual(['1', '3', '4', '5']);
 });
 
+test('a walkover keeps its worth in the pools when the playoffs get more sets', async () => {
+  const cup = await withTeams(8, { ...pools, set_configurations: [{ label: '' }] });
+  const path = `/competitions/${cup.id}`;
+  await admin.put(`${path}/status`, { status: Started });
+  await captains[0]!.put(statusOf(cup, '1'), { status: TeamStatus.Forfeit });
+  const setsOfWinner = async () =>
+    (await load(admin, cup.id)).results[0]!.data!.find(({ wins }) => wins)!.sets_won;
+  expect(await setsOfWinner()).toBe(1);
+  await admin.put(`${path}/matches/format`, { set_configurations: Array(3).fill({ label: '' }) });
+  expect(await setsOfWinner()).toBe(1);
+  const sets = (await load(admin, cup.id)).matches.map(({ scores }) => scores.length);
+  expect(sets.toSorted()).toEqual([1, ...Array(sets.length - 1).fill(3)]);
+});
+
 test('a team learns that it gets the place of another in the playoffs, and loses it again', async () => {
   const cup = await withTeams(8, { ...pools, num_continue: 1, consolation_bracket: false });
   await admin.put(`/competitions/${cup.id}/status`, { status: Started });

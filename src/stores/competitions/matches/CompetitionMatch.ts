@@ -161,7 +161,6 @@ export class CompetitionMatch extends model<CompetitionMatchRecord, 'meet_id' | 
     return currentOutcome({ ...this.facts, scores }, this.teams, {
       point_calculation_type: this.reference?.pointCalculationType ?? CompetitionPointCalculationType.WinLoss,
       forfeit_win_score: this.reference?.forfeitWinScore ?? 0,
-      set_configurations: this.reference?.setConfigurations ?? [],
     });
   }
 
