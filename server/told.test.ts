@@ -352,6 +352,7 @@ async function league(server: TestServer) {
   return {
     people: { organizer, captain, player, opponent, referee, onDuty },
     admin,
+    id,
     path,
     teams,
     put,
@@ -405,6 +406,21 @@ toldTable('a competition tells everybody once of what concerns them', league, [
         is_referee: true,
       }),
     { player: 'You referee Aces vs Bears' },
+  ],
+  [
+    'an extra match gets another team',
+    async ({ admin, id, put, teams }) => {
+      const extra = (await load(admin, id)).matches.find(({ name }) => name === 'Rematch')!;
+      await put(`/matches/${extra.id}`, { team2_id: teams.Cats });
+    },
+    { opponent: 'Aces vs Bears is off', onDuty: 'Aces vs Cats' },
+    async ({ admin, id, put, teams, start }) => {
+      const sides = { team1: teams.Aces, team2: teams.Bears };
+      const extra = await ok(
+        admin.post('/competitions/matches', { competition_id: id, name: 'Rematch', ...sides }),
+      );
+      await put(`/matches/${extra.id}`, { start_datetime: start + HOUR });
+    },
   ],
   [
     'it is removed',

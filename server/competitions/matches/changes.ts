@@ -264,7 +264,8 @@ export function save(call: Call): void {
     input.has(`team${side}_id`) ? teamIn(competition, input.raw[`team${side}_id`]) : match[`team${side}_id`],
   );
   const isOther = one !== match.team1_id || two !== match.team2_id;
-  notifyOfNewMatchPlan({ ...match, ...plan }, match, call.viewer.id);
+  const sides = isGenerated(match) ? {} : { team1_id: one!, team2_id: two! };
+  notifyOfNewMatchPlan({ ...match, ...plan, ...sides }, match, call.viewer.id);
   if (isGenerated(match) || !isOther) {
     saveMatch({ ...match, ...plan, updated_at: clock.now() });
     matchChanged.emit(match.id, competition.id);

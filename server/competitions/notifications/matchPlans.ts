@@ -4,6 +4,7 @@ import {
   CompetitionMatchStatus,
   CompetitionStage,
   CompetitionStatus,
+  isGenerated,
   type Id,
   type Uuid,
 } from '../../../contract/index.ts';
@@ -106,10 +107,16 @@ function newsOf(before: Plan, match: Match | null, playersOfSides: (plan: Plan) 
     plan.start_datetime === before.start_datetime &&
     plan.sublocation_idx === before.sublocation_idx;
   const isNew = (id: Id) => !isSame || !before.referees.includes(id);
+  const players = playersOfSides(plan);
+  // Organizers choose the teams of their extra matches, and may change them.
+  const earlier = isGenerated(match) ? players : playersOfSides(before);
+  const newcomers = isToCome(plan) ? players.filter((id) => !earlier.includes(id)) : [];
+  const replaced = isToCome(before) ? earlier.filter((id) => !players.includes(id)) : [];
   return [
     { kind: 'refereed', plan, people: plan.referees.filter(isNew) },
     { kind: 'noLongerRefereed', plan, people: before.referees.filter((id) => !plan.referees.includes(id)) },
-    { kind: 'moved', plan, people: isSame ? [] : playersOfSides(plan) },
+    { kind: 'moved', plan, people: isSame ? newcomers : players },
+    { kind: 'removed', plan: before, people: replaced },
   ];
 }
 
