@@ -237,6 +237,17 @@ toldTable('a weekly schedule tells everybody once of what concerns them', weekly
     },
   ],
   [
+    "the next meet opens, and its coach couldn't come to the one that got another hour",
+    nextWeek,
+    { coach: "You're coaching Tuesdays", player: "You're in!" },
+    async (scene) => {
+      const { admin, coach } = scene.people;
+      const [{ id }] = await ok(admin.get(`${scene.path}/meets`));
+      await answer(coach, id, Declined);
+      await save({ start_time: 19 * HOUR, update_existing_meets: true })(scene);
+    },
+  ],
+  [
     'it is paused by mistake',
     async (scene) => {
       await pause(scene);

@@ -5,6 +5,7 @@ import {
   ScheduleErrorCode,
   type Id,
   type SavedScheduleRecord,
+  type ScheduleParticipantRecord,
 } from '../../contract/index.ts';
 import { clock } from '../core/clock.ts';
 import type { User } from '../core/data/users.ts';
@@ -13,6 +14,7 @@ import {
   announceChanges,
   notifyOfNewPeople,
   notifyOfNewSeries,
+  planningToCome,
   withSettings,
   writeMeet,
   type Meet,
@@ -78,6 +80,8 @@ function missedBy(meet: Meet, version: Version, schedule: Schedule): string[] {
     );
   });
 }
+
+type Person = Pick<ScheduleParticipantRecord, 'reference_id'>;
 
 interface Change {
   before: Meet;
@@ -146,16 +150,22 @@ function rememberRead(schedule: Schedule, last: Version, changes: readonly Chang
   const now = lastVersion(schedule)!;
   const isRead = (key: 'start_datetime' | 'location_id') =>
     changes.some(({ meet, before }) => meet[key] !== before[key]);
+  const [hasNewTime, hasNewPlace] = [isRead('start_datetime'), isRead('location_id')];
   const told = new Set(changes.flatMap(({ people }) => people));
-  const isTold = ({ reference_id }: { reference_id: Id }) => told.has(reference_id);
+  const isTold = ({ reference_id }: Person) => told.has(reference_id);
+  /** Whoever can't come to any of these meets isn't told. They read of the next one as of their first. */
+  const hasMissedPlan = ({ reference_id: id }: Person) =>
+    (hasNewTime || hasNewPlace) &&
+    now.participants.some(({ reference_id }) => reference_id === id) &&
+    !changes.some(({ meet }) => planningToCome(meet).some(({ reference_id }) => reference_id === id));
   saveRead(schedule, {
     ...now,
-    ...(!isRead('start_datetime') && { frequency_unit, start_time, slots }),
-    ...(!isRead('location_id') && { location_id }),
+    ...(!hasNewTime && { frequency_unit, start_time, slots }),
+    ...(!hasNewPlace && { location_id }),
     // The first collector counts.
     participants: [
       ...now.participants.filter(isTold),
-      ...last.participants.filter((person) => !isTold(person)),
+      ...last.participants.filter((person) => !isTold(person) && !hasMissedPlan(person)),
     ],
   });
 }
