@@ -87,6 +87,24 @@ test('a new post waits until it is published, an edit does not', async () => {
   expect(open({ content })).not.toBe(open({ content }));
 });
 
+test.each(['before', 'after'])(
+  'a post that fails is offered again after another one, which was begun %s the failure',
+  async (time) => {
+    const open = () => PostDraft.of({ channel: club() });
+    const first = Object.assign(open(), { title: 'Results' });
+    status = 500;
+    const submitted = first.submit();
+    const next = open();
+    if (time === 'before') next.title = 'Thanks';
+    await submitted;
+    next.title = 'Thanks';
+    expect(open()).toBe(next);
+    status = 200;
+    await next.submit();
+    expect(open()).toBe(first);
+  },
+);
+
 test('nothing is published before its photos, and only those that failed are sent again', async () => {
   const { media } = stores.services;
   const photos = ['sent', 'lost'].map((uri) => ({ uri }) as PickedImage);

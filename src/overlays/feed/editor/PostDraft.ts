@@ -30,6 +30,9 @@ type Target = Pick<Attachment, 'typeId' | 'reference'>;
 const keyOf = ({ channel, contentType }: DraftSource) =>
   ['post', channel?.channelId, channel?.groupId, channel?.competitionId, contentType].join('.');
 
+/** The new posts that were begun, the latest last. */
+const unpublished = (key: string) => (stores.states.content.drafts.get(key) ?? []) as readonly PostDraft[];
+
 const isSame = (a: Target, b: Target) => a.typeId === b.typeId && a.reference === b.reference;
 const isMedia = ({ typeId }: Target) => typeId === ContentAttachmentType.Media;
 const settingsOf = (poll: ContentPoll | null) =>
@@ -55,15 +58,16 @@ export class PostDraft {
   private readonly initialPoll: string;
   /** Kept across attempts: a retry after a timeout must not make a second post. */
   private newId?: string;
-  /** Where the draft of a new post waits while its page is closed. */
+  /** Where the drafts of new posts wait while their page is closed. */
   private readonly key: string;
 
-  /** Goes on with the new post that was begun in this channel. An edit starts from the post as it is now. */
+  /** Goes on with the new post that was begun last in this channel. An edit starts from the post as it is now. */
   static of(source: DraftSource): PostDraft {
-    const { drafts } = stores.states.content;
+    if (source.content) return new PostDraft(source);
     const key = keyOf(source);
-    const draft = (!source.content && (drafts.get(key) as PostDraft | undefined)) || new PostDraft(source);
-    if (!source.content) drafts.set(key, draft);
+    const begun = unpublished(key).filter(({ isKept }) => isKept);
+    const draft = begun.pop() ?? new PostDraft(source);
+    stores.states.content.drafts.set(key, [...begun, draft]);
     return draft;
   }
 
@@ -137,11 +141,11 @@ export class PostDraft {
   async submit(): Promise<WithModel<Content>> {
     if (this.editing) return this.send();
     const { drafts } = stores.states.content;
+    const others = () => unpublished(this.key).filter((draft) => draft !== this);
     // Whoever opens the editor again meanwhile writes another post.
-    drafts.delete(this.key);
+    drafts.set(this.key, others());
     const response = await this.send();
-    const next = drafts.get(this.key) as PostDraft | undefined;
-    if (!response.isSuccess && !response.isOutdated && !next?.canSubmit) drafts.set(this.key, this);
+    if (!response.isSuccess && !response.isOutdated) drafts.set(this.key, [this, ...others()]);
     return response;
   }
 
