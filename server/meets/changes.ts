@@ -50,6 +50,9 @@ export function setStatus(entry: EntryDocument, status: MeetParticipantStatus): 
   // Whoever declines or is declined has no role any more, and no rights with it.
   if (status === Declined) Object.assign(entry, NO_ROLE);
   if (entry.status === status) return;
+  // Whoever comes back after a refund owes the fee again.
+  if (entry.status === Declined && wantsSpot(status))
+    entry.tags = entry.tags.filter((tag) => tag !== MeetParticipantTag.Refunded);
   entry.status = status;
   entry.last_status_updated_at = clock.now();
   entry.updated_at = clock.now();

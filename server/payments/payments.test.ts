@@ -251,3 +251,14 @@ describe.each(['tag', 'receipt'])('whoever leaves stays listed with their paymen
     expect(await listed()).toBeUndefined();
   });
 });
+
+test('whoever comes back after a refund owes the fee again', async () => {
+  const player = server.newPerson('Payer');
+  const { id } = await newMeet(host, PER_PERSON);
+  const entry = await answer(player, id, Approved);
+  const path = `/meets/${id}/participants/${entry.id}`;
+  await host.put(path, { tags: [Paid, MeetParticipantTag.Guest] });
+  await player.put(path, { status: Declined });
+  await host.put(path, { tags: [Refunded, MeetParticipantTag.Guest] });
+  expect((await answer(player, id, Approved)).tags).toEqual([MeetParticipantTag.Guest]);
+});
