@@ -1,4 +1,5 @@
-import { action, computed, observable } from 'mobx';
+import type { ExternalReferenceRecord } from 'contract';
+import { action, computed, observable, observableRef } from 'mobx';
 import stores from '~/stores';
 import { failureText } from '~/stores/base/failureText';
 import type {
@@ -51,6 +52,8 @@ export class ParticipantSheets {
   @observable accessor isBusy = false;
   /** Why the open sheet's last request failed. The sheet covers the app's own error banner. */
   @observable accessor error: string | undefined;
+  /** What was typed in the open sheet, which is gone from the screen while another page covers its own. */
+  @observableRef accessor typed: (ExternalReferenceRecord & { notes?: string }) | undefined;
   readonly host: Host;
 
   constructor(host: Host) {
@@ -111,6 +114,7 @@ export class ParticipantSheets {
     this.opening += 1;
     this.isBusy = false;
     this.error = undefined;
+    this.typed = undefined;
   }
 
   /** Opens a sheet about the competition or the user's own team. */

@@ -1,5 +1,8 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { CompetitionDrawFormatType, CompetitionParticipantRole, CompetitionTeamStatus } from 'contract';
+import { observable } from 'mobx';
+import { Observer } from 'mobx-react-lite';
+import { OnTopProvider } from '~/components/base/OnTopContext';
 import stores from '~/stores';
 import { loadCompetition } from '../../../../test/api/competitions';
 import { createRoster, type RosterOptions, signInCast } from '../../../../test/api/roster';
@@ -17,7 +20,16 @@ async function open(viewer: string, options?: RosterOptions) {
   const competition = (await reload()).model!;
   const onShowPendingTab = jest.fn();
   const sheets = new ParticipantSheets({ competition: () => competition, onShowPendingTab });
-  await renderWithDialogs(<UpsertCompetitionModal sheets={sheets} />);
+  const isOnTop = observable.box(true);
+  await renderWithDialogs(
+    <Observer>
+      {() => (
+        <OnTopProvider isOnTop={isOnTop.get()}>
+          <UpsertCompetitionModal sheets={sheets} />
+        </OnTopProvider>
+      )}
+    </Observer>,
+  );
   const memberOf = (id: string) => competition.participantTeamMemberMap.get(id)!;
   return {
     ...roster,
@@ -26,6 +38,8 @@ async function open(viewer: string, options?: RosterOptions) {
     sheets,
     reload,
     onShowPendingTab,
+    /** As when a tapped notification opens another page. */
+    cover: (isCovered: boolean) => act(() => isOnTop.set(!isCovered)),
     team: competition.getTeam(roster.teamId)!,
     spot: memberOf(roster.spotId),
     omar: memberOf(competition.getParticipantOfUser(cast.omar.id)!.id),
@@ -90,6 +104,20 @@ test('an abandoned edit does not leak into a new spot, and a failure keeps the f
   });
   await closed();
   expect(await spotNames()).toEqual(['Guest', 'Ana']);
+});
+
+test.each([
+  ['marcus', 'Name', (sheets: ParticipantSheets) => sheets.onOpenModal(Modal.UpsertReservedSpot)],
+  ['hanh', 'Notes', (sheets: ParticipantSheets) => sheets.onOpenFreeAgentNotesModal()],
+])('what %s typed is still there after another page was open', async (viewer, field, openForm) => {
+  const { sheets, cover } = await open(viewer);
+  await act(() => openForm(sheets));
+  await fireEvent.changeText(await screen.findByLabelText(field), 'Ana');
+  await cover(true);
+  await waitFor(() => expect(screen.queryByLabelText(field)).toBeNull());
+  await cover(false);
+  await screen.findByLabelText(field);
+  expect(screen.queryByDisplayValue('Ana')).not.toBeNull();
 });
 
 test('editing a spot of a coed competition stores no gender for it', async () => {

@@ -1,6 +1,5 @@
 import { MAX_LENGTH } from 'contract';
 import { observer } from 'mobx-react-lite';
-import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import i18n from '~/common/i18n';
 import { CountedField } from '~/components/forms/CountedField';
@@ -14,7 +13,7 @@ const saveNotes = ({ sheets, competition: { userParticipant: own } }: SheetProps
 const NotesForm = observer((props: SheetProps) => {
   const { sheets, competition } = props;
   const saved = competition.userParticipant?.notes ?? '';
-  const [notes, setNotes] = useState(saved);
+  const notes = sheets.typed?.notes ?? saved;
   return (
     <View style={styles.form}>
       <CountedField
@@ -25,7 +24,7 @@ const NotesForm = observer((props: SheetProps) => {
         maxLength={MAX_LENGTH.playerNotes}
         value={notes}
         error={sheets.error}
-        onChangeText={setNotes}
+        onChangeText={(text) => (sheets.typed = { notes: text })}
         style={styles.input}
       />
       <Button

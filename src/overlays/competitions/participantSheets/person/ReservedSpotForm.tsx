@@ -17,21 +17,21 @@ function filledFields(values: ExternalReferenceRecord): ExternalReferenceRecord 
 /** Edits the selected reserved spot, or reserves a new one when no person is selected. Nothing is required. */
 export const ReservedSpotForm = observer(({ sheets, competition }: SheetProps) => {
   const spot = sheets.person?.participant;
-  const [values, setValues] = useState<ExternalReferenceRecord>(() =>
-    spot
+  const values: ExternalReferenceRecord =
+    sheets.typed ??
+    (spot
       ? {
           // A competition may be coed, which is no person's gender.
           gender: GENDERS.find(({ value }) => value === competition.gender)?.value,
           age: competition.ageGroup ?? undefined,
           ...spot.externalReference,
         }
-      : {},
-  );
+      : {});
   /** The same for all attempts to reserve a spot for this person. */
   const [draft, setDraft] = useState({});
   const change = (changed: ExternalReferenceRecord) => {
     if ('name' in changed) setDraft({});
-    setValues((old) => ({ ...old, ...changed }));
+    sheets.typed = { ...(sheets.typed ?? values), ...changed };
   };
 
   const save = () => {
