@@ -28,8 +28,8 @@ import { entryOf, isCollectorOf, isHostOf, isOwnAnswer } from './people.ts';
 import { playerPageRoutes } from './lists/playerPages.ts';
 import { promoteMeet } from './editing/promotion.ts';
 import { entryRecord, entryRecords, meetRecord } from './records.ts';
-import { checkSeenStatus } from './rules/answers.ts';
-import { deviceIdIn, entryIn } from './rules/entries.ts';
+import { checkSeenStatus, mayHaveWithdrawn } from './rules/answers.ts';
+import { deviceIdIn, entryIn, type EntryChange } from './rules/entries.ts';
 import { changedMeets, meetsFor } from './lists/search.ts';
 import { MEET, meets, type Entry, type Meet } from './stored.ts';
 import { writeEntry } from './participants/writeEntry.ts';
@@ -100,14 +100,15 @@ export function meetsRoutes(on: Routes): void {
 /** The entry as saved, whose status may differ from the requested one. */
 const entryResponse = (call: Call, entry: Entry) => entryRecord(existingMeet(call.id()), entry, call.viewer);
 
+function enter(call: Call, wish: EntryChange) {
+  const meet = visibleMeet(call);
+  const held = entryOf(meet, wish.reference_id ?? 0);
+  checkSeenStatus(held, wish.status, call.input, wish.reference_id === call.viewer.id);
+  return entryResponse(call, addEntry(meet, call.viewer, wish, deviceIdIn(call.input)));
+}
+
 function entryRoutes(on: Routes): void {
-  on.post('/meets/:id/participants', (call) => {
-    const meet = visibleMeet(call);
-    const wish = entryIn(call.input.raw);
-    const held = entryOf(meet, wish.reference_id ?? 0);
-    checkSeenStatus(held, wish.status, call.input, wish.reference_id === call.viewer.id);
-    return entryResponse(call, addEntry(meet, call.viewer, wish, deviceIdIn(call.input)));
-  });
+  on.post('/meets/:id/participants', (call) => enter(call, entryIn(call.input.raw)));
   on.post('/meets/:id/participants/assignments', (call) => {
     const meet = assignTeams(meetWithManagedMatches(call), call.viewer, call.input);
     return { participants: entryRecords(meet, call.viewer) };
@@ -121,8 +122,13 @@ function entryRoutes(on: Routes): void {
     const meet = visibleMeet(call);
     const id = call.id('entry');
     const entry = meet.participants.find((held) => held.id === id);
-    // Withdrawn or removed since the user saw it.
-    if (!entry) throw call.input.has('seen') ? conflict('changed_since') : notFound();
+    if (!entry) {
+      // The user has withdrawn without getting the response, and answers anew.
+      if (mayHaveWithdrawn(call.input))
+        return enter(call, { ...entryIn(call.input.raw), reference_id: call.viewer.id });
+      // Withdrawn or removed since the user saw it.
+      throw call.input.has('seen') ? conflict('changed_since') : notFound();
+    }
     const wish = entryIn(call.input.raw, entry.tags);
     checkSeenStatus(entry, wish.status, call.input, isOwnAnswer(entry, call.viewer));
     return entryResponse(call, changeEntry(meet, call.viewer, entry.id, wish));

@@ -34,3 +34,7 @@ export function checkSeenStatus(
     : [...seen, wanted].includes(current);
   if (!isExpected) throw conflict('changed_since');
 }
+
+/** Whether the last answer of this user withdrew the one before, perhaps without arriving. */
+export const mayHaveWithdrawn = ({ raw }: Input): boolean =>
+  Array.isArray(raw.seen) && raw.seen.includes(null);

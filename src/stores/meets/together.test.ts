@@ -64,6 +64,23 @@ const plan = (device: Device, id: number, scheme: MeetMatchGeneratorScheme) => (
   limitRounds: null,
 });
 
+test('a player is in who joins after withdrawing without a response', async () => {
+  const id = await organise({});
+  await bo.services.meets.participant.status.onMaybe(id);
+  let isWithdrawn = false;
+  bo.networkFaults = async (send, { method }) => {
+    const response = await send();
+    if (method !== 'DELETE') return response;
+    isWithdrawn = true;
+    throw new TypeError('Failed to fetch');
+  };
+  void decline(bo, id);
+  await eventually(() => isWithdrawn);
+  await join(bo, id);
+  bo.networkFaults = (send) => send();
+  expect([own(bo, id), bo.shownMessages]).toEqual([Approved, ["You're in. See you there!"]]);
+});
+
 test('the last place is given once, and the next on the waitlist is promoted when it is free again', async () => {
   const id = await organise({ numPlayers: 1 });
   await Promise.all([join(kim, id), join(bo, id)]);
