@@ -16,6 +16,10 @@ export abstract class MeetChangeServices extends BaseService {
     const { responses } = this.states.meets;
     // Clear the hash, so that the offline copy is not taken as up to date if the app closes now.
     runInAction(() => (meet.hash = ''));
-    return responses.change(meet.id, send, () => void this.services.meets.loadMeetsByIds([meet.id]));
+    const reload = () => void this.services.meets.loadMeetsByIds([meet.id]);
+    const response = await responses.change(meet.id, send, reload);
+    // Otherwise the offline copy has the change only once the meet is loaded again.
+    if (response.isSuccess) void this.states.meets.offlineSave();
+    return response;
   }
 }

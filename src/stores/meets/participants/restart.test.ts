@@ -8,6 +8,10 @@ let server: BackEnd;
 beforeAll(async () => {
   server = await startBackEnd();
 });
+beforeEach(() => {
+  network.isOffline = false;
+  device.clear();
+});
 afterAll(async () => {
   network.isOffline = false;
   await quit();
@@ -22,11 +26,19 @@ async function open(player?: Player): Promise<Stores> {
   return app;
 }
 
+async function organise({ services }: Stores): Promise<number> {
+  const draft = services.meets.generateNewMeet();
+  Object.assign(draft, { startDateTime: Math.floor(Date.now() / 1000) + 48 * 3600, autoApproval: true });
+  return (await services.meets.meet.saveMeet(draft)).body.id;
+}
+
+/** As when the app leaves the foreground. */
+const saveNow = () =>
+  (require('~/common/storage') as typeof import('~/common/storage')).Storage.locals.flush();
+
 test('a player who joins without a connection and closes the app is in the meet after the next start', async () => {
   const host = await open(await server.newPlayer());
-  const draft = host.services.meets.generateNewMeet();
-  Object.assign(draft, { startDateTime: Math.floor(Date.now() / 1000) + 48 * 3600, autoApproval: true });
-  const { id } = (await host.services.meets.meet.saveMeet(draft)).body;
+  const id = await organise(host);
   await quit();
   device.clear();
 
@@ -36,7 +48,7 @@ test('a player who joins without a connection and closes the app is in the meet 
   };
   const app = await open(await server.newPlayer());
   await app.services.meets.loadMeetById(id);
-  (require('~/common/storage') as typeof import('~/common/storage')).Storage.locals.flush();
+  saveNow();
   network.isOffline = true;
   void app.services.meets.participant.status.onJoin({ id });
   await eventually(() => own(app).isIn);
@@ -51,4 +63,21 @@ test('a player who joins without a connection and closes the app is in the meet 
   await eventually(() => own(online).isIn && !own(online).isSending);
   const { body } = await online.services.meets.api.getMeetById(id);
   expect(body.participants.map(({ reference_id }) => reference_id)).toContain(online.states.user.userId);
+});
+
+test('a player whose connection ends right after the answer finds it at the next start', async () => {
+  const host = await open(await server.newPlayer());
+  const id = await organise(host);
+  await quit();
+  device.clear();
+
+  const app = await open(await server.newPlayer());
+  await app.services.meets.loadMeetById(id);
+  saveNow();
+  await app.services.meets.participant.status.onJoin({ id }, null, { silent: true });
+  network.isOffline = true;
+  saveNow();
+  await quit();
+  const offline = await open();
+  expect(offline.states.meets.getByMeetId(id)?.userParticipant?.isConfirm).toBe(true);
 });
