@@ -204,6 +204,14 @@ const leaves =
   ({ people: all, path }: WeeklyClass) =>
     ok(all[part].del(`${path}/participants/1/${all[part].id}`));
 
+/** The coach can't come to the only coming meet, which then gets another hour. */
+async function moveWithoutCoach(scene: WeeklyClass) {
+  const { admin, coach } = scene.people;
+  const [{ id }] = await ok(admin.get(`${scene.path}/meets`));
+  await answer(coach, id, Declined);
+  await save({ start_time: 19 * HOUR, update_existing_meets: true })(scene);
+}
+
 const inCharge = (title: string) => ({ ...toHosts(title), coach: title, collector: title });
 const inClass = (title: string) => ({ ...inCharge(title), player: title });
 const BACK = {
@@ -240,12 +248,19 @@ toldTable('a weekly schedule tells everybody once of what concerns them', weekly
     "the next meet opens, and its coach couldn't come to the one that got another hour",
     nextWeek,
     { coach: "You're coaching Tuesdays", player: "You're in!" },
+    moveWithoutCoach,
+  ],
+  ['it is paused after that', pause, inCharge('Tuesdays: later meets canceled'), moveWithoutCoach],
+  [
+    'that coach is replaced',
     async (scene) => {
       const { admin, coach } = scene.people;
-      const [{ id }] = await ok(admin.get(`${scene.path}/meets`));
-      await answer(coach, id, Declined);
-      await save({ start_time: 19 * HOUR, update_existing_meets: true })(scene);
+      const participants = [entry(admin, { is_coach: true })];
+      await save({ participants, removed_participants: [coach.id], update_existing_meets: true })(scene);
+      await nextWeek();
     },
+    { coach: "You're no longer coaching Tuesdays", player: "You're in!" },
+    moveWithoutCoach,
   ],
   [
     'it is paused by mistake',

@@ -1,6 +1,7 @@
 import { isDeepStrictEqual } from 'node:util';
 import {
   communitiesById,
+  MeetParticipantStatus,
   MeetStatus,
   ScheduleErrorCode,
   type Id,
@@ -165,7 +166,11 @@ function rememberRead(schedule: Schedule, last: Version, changes: readonly Chang
     // The first collector counts.
     participants: [
       ...now.participants.filter(isTold),
-      ...last.participants.filter((person) => !isTold(person) && !hasMissedPlan(person)),
+      ...last.participants
+        .filter((person) => !isTold(person))
+        .map((person) =>
+          hasMissedPlan(person) ? { ...person, status: MeetParticipantStatus.Declined } : person,
+        ),
     ],
   });
 }

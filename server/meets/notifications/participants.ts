@@ -37,7 +37,7 @@ import {
   type MeetRole,
 } from './notices.ts';
 
-const { Approved, Hold, Invited, Requested, Waitlist } = MeetParticipantStatus;
+const { Approved, Declined, Hold, Invited, Requested, Waitlist } = MeetParticipantStatus;
 const { PlusOne } = MeetParticipantType;
 
 const ROLES: readonly MeetRole[] = ['is_host', 'is_coach', 'is_referee'];
@@ -101,7 +101,8 @@ export function notifyOfScheduledMeet(meet: Meet, last: LastPlan | null, by: Id 
   const informed: Entry[] = [];
   for (const entry of people) {
     const part = planned.find(sameAs(entry)) ?? null;
-    if (notifyOfRole(meet, entry, part, by, 'all')) continue;
+    // Whoever couldn't come when the time or place changed hasn't read of it.
+    if (notifyOfRole(meet, entry, part?.status === Declined ? null : part, by, 'all')) continue;
     if (part && news && entry !== payee) informed.push(entry);
     else if (!hasRole(entry) && entry.status === Approved)
       notify([entry.reference_id!], gotSpotNotice, aboutMeet(meet, entry), by);
