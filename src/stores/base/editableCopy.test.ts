@@ -61,6 +61,18 @@ test('a meet keeps the start and fee that another host changed while its form wa
   expect(body).toMatchObject({ notes: 'Court 3', name: 'Ours' });
 });
 
+test('a start that is set back after a lost response is saved', async () => {
+  const draft = hana.services.meets.generateNewMeet();
+  Object.assign(draft, { startDateTime: tomorrow() });
+  const { id, start_datetime: startDateTime } = (await hana.services.meets.meet.saveMeet(draft)).body;
+  const form = hana.edit(hana.states.meets.getByMeetId(id), { startDateTime: startDateTime + HOUR });
+  await server.dev('PUT', 'faults', [{ method: 'PUT', path: `/meets/${id}`, status: 0, after: true }]);
+  expect((await hana.services.meets.meet.saveMeet(form)).isSuccess).toBe(false);
+  Object.assign(form, { startDateTime });
+  const { body } = await hana.services.meets.meet.saveMeet(form);
+  expect(body.start_datetime).toBe(startDateTime);
+});
+
 test('a new start keeps its time of day in a meet that another host has moved to another time zone', async () => {
   const [LOS_ANGELES, HO_CHI_MINH_CITY] = [4, 1];
   const draft = hana.services.meets.generateNewMeet();

@@ -2,6 +2,8 @@ import { changedFields } from '~/common/utilities';
 import type { BaseModel, ModelClass, Wire } from './model';
 
 const originals = new WeakMap<BaseModel, Wire>();
+/** The fields that a copy has sent. If the response was lost, the server may have them. */
+const sentFields = new WeakMap<BaseModel, readonly string[]>();
 
 const copyOf = <Model extends BaseModel>({ constructor, states }: Model, record: Wire): Model =>
   new (constructor as ModelClass<Model>)(states, record);
@@ -20,7 +22,10 @@ export type DependentFields = Readonly<Record<string, readonly string[]>>;
 export const together = (...names: readonly string[]): DependentFields =>
   Object.fromEntries(names.map((name) => [name, names]));
 
-/** The request that saves a model: for an editable copy only what has changed, otherwise everything. */
+/**
+ * The request that saves a model: for an editable copy only what has changed, otherwise everything. A field that an earlier
+ * request had is sent again, also if it has been set back since.
+ */
 export function changesOf<Model extends BaseModel>(
   model: Model,
   requestOf: (model: Model) => Wire,
@@ -30,8 +35,13 @@ export function changesOf<Model extends BaseModel>(
   const original = originals.get(model);
   if (!original) return request;
   const changes = changedFields(request, requestOf(copyOf(model, original)), isSameValue);
-  const alongside = Object.keys(changes).flatMap((name) => dependents[name] ?? []);
-  return { ...changes, ...Object.fromEntries(alongside.map((name) => [name, request[name] ?? null])) };
+  const names = [...new Set([...(sentFields.get(model) ?? []), ...Object.keys(changes)])];
+  sentFields.set(model, names);
+  const alongside = names.flatMap((name) => dependents[name] ?? []);
+  return {
+    ...Object.fromEntries(names.map((name) => [name, request[name]])),
+    ...Object.fromEntries(alongside.map((name) => [name, request[name] ?? null])),
+  };
 }
 
 /**
