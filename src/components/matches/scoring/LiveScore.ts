@@ -6,9 +6,9 @@ import {
   MeetParticipantTag,
 } from 'contract';
 import { actionBound, computed, observable, runInAction } from 'mobx';
-import { type APIResponse, nothingToSend } from '~/common/http';
+import { type APIResponse, noReply, nothingToSend } from '~/common/http';
 import { Loader } from '~/common/loading';
-import { generateUUID } from '~/common/utilities';
+import { generateUUID, timeout } from '~/common/utilities';
 import { matchRoles } from '~/components/competitions/matchRoles';
 import stores from '~/stores';
 import { CompetitionMatch, CompetitionScore } from '~/stores/competitions';
@@ -29,6 +29,9 @@ export interface LiveScoreRoute {
   /** Without it, an organiser starts a new set. */
   scoreId?: string;
 }
+
+/** Milliseconds after which a refresh counts as failed: the match goes on, whatever the connection does. */
+const PATIENCE = 3000;
 
 const isPresent = (entry: MeetParticipant) => entry.isConfirm && !entry.isNoShow;
 
@@ -200,7 +203,7 @@ export class LiveScore {
     const { matchId, meetId, competitionId } = this;
     const { score: scores, stat } = stores.services.competitions;
     const load = () => scores.loadCompetitionScoreById(scoreId, matchId, meetId, competitionId);
-    const loaded = await load();
+    const loaded = await Promise.race([load(), timeout(PATIENCE).then(() => noReply())]);
     const { score } = this;
     if (!score || loaded.status === 404) return loaded;
     void stat.loadStatsSummary({

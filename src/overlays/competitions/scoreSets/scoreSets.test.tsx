@@ -46,6 +46,15 @@ describe('the set editor', () => {
     expect(await points()).toEqual([null, null]);
   });
 
+  test('a connection that hangs does not keep the scorer waiting', async () => {
+    const { editorUri, points } = await createDoubles(as);
+    const { api } = stores.services.competitions.score;
+    jest.spyOn(api, 'getScore').mockReturnValueOnce(new Promise(() => {}));
+    await openPage(editorUri, { user: 'marcus' });
+    await press('Increase: Team 1');
+    await waitFor(async () => expect(await points()).toEqual([1, 0]));
+  });
+
   test('other sports list every member, whose stats are read-only for a player', async () => {
     const { editorUri } = await createDoubles(as, { fields: { sport_id: VOLLEYBALL } });
     await openPage(editorUri, { user: 'omar' });
