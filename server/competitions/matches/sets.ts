@@ -1,3 +1,4 @@
+import { isDeepStrictEqual } from 'node:util';
 import {
   CompetitionMatchStatus,
   CompetitionScoreType,
@@ -119,11 +120,15 @@ function checkSeenTeams({ input }: Call, match: Match): void {
 
 competitionSets.change.implement((call) => {
   const match = existingMatchOfSet(call);
-  checkMayScore(call, match);
+  need(mayManageMatch(match, call.viewer));
   const id = call.param('set');
   const held = storedSet(match, id)!;
   const wanted = pointsIn(call.input, held);
   checkSeenTeams(call, match);
+  // Two people often report one match. Whoever is late with the same result would worry about a refusal.
+  const isFinal = match.status === CompetitionMatchStatus.Completed;
+  if (isFinal && isDeepStrictEqual(wanted, held)) return setRecord(match, id, call.viewer)!;
+  checkMayScore(call, match);
   checkSeenPoints(call, held, wanted);
   rememberScorer(call, wanted);
   const scores = match.scores.map((set) => (set === held ? wanted : set));

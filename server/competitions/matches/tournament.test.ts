@@ -503,6 +503,8 @@ test('scoring checks permissions and returns the saved set', async () => {
   await score(admin, { team2_score: 1 });
   await end();
   expect((await score(admin, { team2_score: 2 })).status).toBe(409);
+  // A second report of the same result.
+  expect((await score(captains[0]!, { team1_score: 0, team2_score: 1 })).status).toBe(200);
 });
 
 test('an upgrade keeps the playoffs that were drawn anew because a qualified team had given up', async () => {
