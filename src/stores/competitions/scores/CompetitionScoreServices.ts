@@ -158,11 +158,16 @@ export class CompetitionScoreServices extends CompetitionChangeServices {
     return !arrived.includes(false);
   }
 
-  /** Sends the points that the server didn't have when the app was closed. Those of an open set are sent by its entry. */
+  /** Sends the points that the server didn't have when the app was closed. Sets on this device show them until then. */
   async sendUnsent(): Promise<void> {
+    const { competitions, unsent } = this.states;
+    const all = unsent.all<UnsentPoints>('setPoints');
+    const ids = new Set(all.map(([id]) => id));
+    const matches = ids.size ? competitions.competitions.flatMap((each) => each.matches) : [];
+    for (const set of matches.flatMap(({ scores }) => scores)) if (ids.has(set.id)) this.keep(set, true);
+    // Those of an open set are sent by its entry.
     const open = new Set([...this.entries.keys()].map(({ id }) => id));
-    const { unsent } = this.states;
-    const waiting = unsent.all<UnsentPoints>('setPoints').filter(([id]) => !open.has(id));
+    const waiting = all.filter(([id]) => !open.has(id));
     await Promise.all(
       waiting.map(async ([id, change]) => {
         const response = await this.api.updateScore(id, requestOf(change));

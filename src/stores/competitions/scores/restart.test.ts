@@ -58,13 +58,15 @@ test('points of a cup match that were not sent follow at the next start, and are
 
   await quit();
   app = await open();
+  const shown = () => [setIn(app).team1Score, setIn(app).isUnsaved];
+  expect(shown()).toEqual([7, true]);
   await app.services.competitions.score.loadCompetitionScoreById(
     setId,
     held(app, id).matches[0]!.id,
     null,
     id,
   );
-  expect([setIn(app).team1Score, setIn(app).isUnsaved]).toEqual([7, true]);
+  expect(shown()).toEqual([7, true]);
 
   app = await reopen();
   await eventually(() => app.states.unsent.isEmpty);
