@@ -16,6 +16,8 @@ export class CommentDraft {
   post: Content;
   /** Kept until success: a retry after a timeout must not make a second comment. */
   private contentId?: string;
+  /** The text when the page was last opened. */
+  private textAtOpening?: string;
 
   private constructor(post: Content) {
     this.post = post;
@@ -27,6 +29,7 @@ export class CommentDraft {
     const draft = (drafts.get(key) as CommentDraft | undefined) ?? new CommentDraft(post);
     drafts.set(key, draft);
     draft.post = post;
+    if (draft.contentId) draft.textAtOpening = draft.text;
     return draft;
   }
 
@@ -37,6 +40,9 @@ export class CommentDraft {
   readonly send = new AsyncAction(async () => {
     const { post, text, photos } = this;
     const { app, content } = stores.services;
+    // An attempt may have arrived without a response. Whoever has found it published writes another comment here.
+    if (this.textAtOpening !== undefined && this.textAtOpening !== text) this.contentId = undefined;
+    this.textAtOpening = undefined;
     const isRetry = this.contentId !== undefined;
     const contentId = (this.contentId ??= await generateZumaroIdStr());
     const attachments = await uploadPhotos(photos, contentId);

@@ -11,6 +11,7 @@ import stores from '~/stores';
 import { Content, ContentChannel } from '~/stores/content';
 import { MediaItem } from '~/stores/media';
 import { eventually } from '../../../../test/app';
+import { CommentDraft } from '../detail/CommentDraft';
 import { tidyPoll } from '../poll/tidyPoll';
 import { type DraftSource, PostDraft } from './PostDraft';
 
@@ -72,6 +73,27 @@ test('a retry after a timeout keeps the id and saves what was changed since', as
   expect(sent[1]!.body.content_id).toBe(sent[0]!.body.content_id);
   expect(sent.at(-1)).toMatchObject({ method: 'PUT', body: { title: 'At 8' } });
 });
+
+test.each([
+  ['post', () => PostDraft.of({ channel: club() }), 'title', (draft: any) => draft.submit()],
+  ['comment', () => CommentDraft.on(withPoll()), 'text', (draft: any) => draft.send.run()],
+] as const)(
+  'a %s that arrived without a response is not replaced by the next one',
+  async (_, open, field, submit) => {
+    const write = async (text: string) => {
+      const draft = Object.assign(open(), { [field]: text });
+      await submit(draft);
+      return sent.at(-1)!;
+    };
+    status = 520;
+    const first = await write('Count me in');
+    expect((await write('Count me in')).body.content_id).toBe(first.body.content_id);
+    status = 200;
+    const next = await write('Who brings balls?');
+    expect(next.method).toBe('POST');
+    expect(next.body.content_id).not.toBe(first.body.content_id);
+  },
+);
 
 test('a new post waits until it is published, an edit does not', async () => {
   const open = (source: DraftSource) => PostDraft.of({ channel: club(), ...source });

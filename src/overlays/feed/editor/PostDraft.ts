@@ -58,6 +58,8 @@ export class PostDraft {
   private readonly initialPoll: string;
   /** Kept across attempts: a retry after a timeout must not make a second post. */
   private newId?: string;
+  /** Its words when the editor was last opened. */
+  private wordsAtOpening?: string;
   /** Where the drafts of new posts wait while their page is closed. */
   private readonly key: string;
 
@@ -67,6 +69,7 @@ export class PostDraft {
     const key = keyOf(source);
     const begun = unpublished(key).filter(({ isKept }) => isKept);
     const draft = begun.pop() ?? new PostDraft(source);
+    if (draft.newId) draft.wordsAtOpening = draft.words;
     stores.states.content.drafts.set(key, [...begun, draft]);
     return draft;
   }
@@ -113,6 +116,10 @@ export class PostDraft {
     return this.allAttachments.filter((attachment) => !isMedia(attachment));
   }
 
+  private get words(): string {
+    return `${this.title}\n${plainText(this.body)}`;
+  }
+
   get canSubmit(): boolean {
     return Boolean(this.editing ?? this.channel) && Boolean(this.title.trim() || plainText(this.body));
   }
@@ -152,7 +159,10 @@ export class PostDraft {
   private async send(): Promise<WithModel<Content>> {
     const { content } = stores.services;
     const { userId } = stores.states.user;
-    const { editing, channel } = this;
+    const { editing, channel, wordsAtOpening } = this;
+    // An attempt may have arrived without a response. Whoever has found it published writes another post in the editor.
+    if (wordsAtOpening !== undefined && wordsAtOpening !== this.words) this.newId = undefined;
+    this.wordsAtOpening = undefined;
     const isRetry = this.newId !== undefined;
     const contentId = editing?.contentId ?? (this.newId ??= await generateZumaroIdStr());
     const photos = await uploadPhotos(this.photos, contentId);
