@@ -46,7 +46,7 @@ type Weeks = AboutMeet['weeks'];
 type Duty = MeetRole | 'is_payment_collector';
 type Duties = Partial<Pick<Entry, Duty>> | null;
 
-const changedRole = (now: Duties, before: Duties) =>
+export const changedRole = (now: Duties, before: Duties) =>
   ROLES.find((each) => (now?.[each] ?? false) !== (before?.[each] ?? false));
 
 /** Whoever becomes host and collector at once reads of both in one notification. */
