@@ -100,6 +100,12 @@ export function meetsRoutes(on: Routes): void {
 /** The entry as saved, whose status may differ from the requested one. */
 const entryResponse = (call: Call, entry: Entry) => entryRecord(existingMeet(call.id()), entry, call.viewer);
 
+/** The entry in the path. Whoever has withdrawn it without getting the response means the one they have now. */
+function requestedEntry(call: Call, meet: Meet): Entry | null {
+  const entry = meet.participants.find(({ id }) => id === call.id('entry'));
+  return entry ?? (mayHaveWithdrawn(call.input) ? entryOf(meet, call.viewer.id) : null);
+}
+
 function enter(call: Call, wish: EntryChange) {
   const meet = visibleMeet(call);
   const held = entryOf(meet, wish.reference_id ?? 0);
@@ -120,10 +126,8 @@ function entryRoutes(on: Routes): void {
 
   on.put('/meets/:id/participants/:entry', (call) => {
     const meet = visibleMeet(call);
-    const id = call.id('entry');
-    const entry = meet.participants.find((held) => held.id === id);
+    const entry = requestedEntry(call, meet);
     if (!entry) {
-      // The user has withdrawn without getting the response, and answers anew.
       if (mayHaveWithdrawn(call.input))
         return enter(call, { ...entryIn(call.input.raw), reference_id: call.viewer.id });
       // Withdrawn or removed since the user saw it.
@@ -135,13 +139,13 @@ function entryRoutes(on: Routes): void {
   });
   on.del('/meets/:id/participants/:entry', (call) => {
     const meet = visibleMeet(call);
-    const id = call.id('entry');
-    const entry = meet.participants.find((held) => held.id === id);
-    const isOwn = entry != null && isOwnAnswer(entry, call.viewer);
+    const entry = requestedEntry(call, meet);
+    if (!entry) return;
+    const isOwn = isOwnAnswer(entry, call.viewer);
     // They may have withdrawn already, without getting the response.
     if (isOwn && !isHostOf(meet, call.viewer) && isFormerPayer(meet, entry)) return;
-    if (entry) checkSeenStatus(entry, null, call.input, isOwn);
-    removeEntry(meet, call.viewer, id);
+    checkSeenStatus(entry, null, call.input, isOwn);
+    removeEntry(meet, call.viewer, entry.id);
   });
   on.put('/meets/:id/participants/:entry/last_seen', (call) =>
     recordLastSeen(visibleMeet(call), call.viewer, call.id('entry')),

@@ -64,21 +64,28 @@ const plan = (device: Device, id: number, scheme: MeetMatchGeneratorScheme) => (
   limitRounds: null,
 });
 
-test('a player is in who joins after withdrawing without a response', async () => {
+test.each([
+  ['joins', join, Approved],
+  ['withdraws once more', decline, undefined],
+])('a player %s after a withdrawal and an answer whose responses were lost', async (_, act, status) => {
   const id = await organise({});
-  await bo.services.meets.participant.status.onMaybe(id);
-  let isWithdrawn = false;
+  const answers = bo.services.meets.participant.status;
+  await answers.onMaybe(id);
+  let lost = 0;
   bo.networkFaults = async (send, { method }) => {
     const response = await send();
-    if (method !== 'DELETE') return response;
-    isWithdrawn = true;
+    if (method === 'GET') return response;
+    lost += 1;
     throw new TypeError('Failed to fetch');
   };
-  void decline(bo, id);
-  await eventually(() => isWithdrawn);
-  await join(bo, id);
+  void answers.onDecline(id);
+  await eventually(() => lost === 1);
+  void answers.onMaybe(id);
+  await eventually(() => lost === 2);
   bo.networkFaults = (send) => send();
-  expect([own(bo, id), bo.shownMessages]).toEqual([Approved, ["You're in. See you there!"]]);
+  await act(bo, id);
+  await bo.services.meets.loadMeetById(id);
+  expect(own(bo, id)).toBe(status);
 });
 
 test('the last place is given once, and the next on the waitlist is promoted when it is free again', async () => {
