@@ -20,6 +20,11 @@ export class AvailabilitySettingModel {
 
   readonly close = () => (this.isVisible = false);
 
+  /** The response may be late, when the next participant's sheet or a form is open. */
+  closeAfterAnswer(participant: CompetitionParticipant): void {
+    if (this.participant === participant && !this.form) this.close();
+  }
+
   editReservedSpot(competition: Competition): void {
     const form = new ReservedSpotForm(competition, this.participant!, () => {
       if (this.form === form) this.close();

@@ -76,7 +76,7 @@ const AvailabilitySettingContent = observer(
             match={match}
             participant={participant}
             current={matchEntryOf(match, participant.id)?.status}
-            onSaved={availability.close}
+            onSaved={() => availability.closeAfterAnswer(participant)}
           />
         </View>
       </View>
