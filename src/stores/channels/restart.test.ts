@@ -111,18 +111,19 @@ test('what could not be sent follows when the connection returns, unless it is o
   await server.dev('PUT', 'faults', [{ path: '/channels/*/messages', method: 'POST', status: 400 }]);
   const refused = await say(app, chat, 'Refused');
   network.isOffline = true;
-  const [old, late, later] = [
-    await say(app, chat, 'Shall we have breakfast?'),
-    await say(app, chat, 'Running late'),
-    await say(app, chat, 'Start without me'),
-  ];
+  const old = await say(app, chat, 'Shall we have breakfast?');
+  const late = await say(app, chat, 'Running late');
+  await eventually(() => late.status === FAILED);
+  network.isOffline = false;
+  await sayAsBen(chat, 'Where are you?');
+  network.isOffline = true;
+  const later = await say(app, chat, 'Start without me');
   const statuses = () => [refused, old, late, later].map(({ status }) => status);
   await eventually(() => statuses().every((status) => status === FAILED));
   old.createdAt -= 2 * 3_600_000;
 
   await app.services.app.onAppStateChange('background');
   network.isOffline = false;
-  await sayAsBen(chat, 'Where are you?');
   // The first attempt goes over a connection that is gone, and the next one returns before that shows.
   await server.dev('PUT', 'faults', [
     { path: '/channels/*/messages', method: 'POST', status: 0, delay: 200 },

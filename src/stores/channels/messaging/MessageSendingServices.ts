@@ -75,11 +75,7 @@ export class MessageSendingServices extends BaseService {
   @asyncTime()
   async retryMessage(channelId: string, message: ChannelMessage): Promise<void> {
     const channel = this.states.channels.getChannelById(channelId);
-    runInAction(() => {
-      channel.removeMessage(message.messageId);
-      Object.assign(message, { status: Pending, createdAt: nextMoment(channel) });
-      channel.addMessage(message);
-    });
+    moveToEnd(channel, message);
     const failed = mediaOf(message).filter(({ status }) => status === MediaStatus.Failed);
     await Promise.all(
       failed.map((media) =>
@@ -91,15 +87,19 @@ export class MessageSendingServices extends BaseService {
 
   /** Sends what failed for lack of a connection. One after the other, so that they arrive in their order. */
   private async sendUnsent(channel: Channel): Promise<void> {
+    let last = 0;
     for (const message of channel.unsent.toReversed()) {
       if (message.status === Failed) {
         const isRecent = Date.now() - message.createdAt < HOUR;
         if (!isRecent || !isWhole(message) || this.refused.has(message)) continue;
-        runInAction(() => (message.status = Pending));
+        // The server has put the one before at the end, below what others had written meanwhile.
+        if (message.createdAt < last) moveToEnd(channel, message);
+        else runInAction(() => (message.status = Pending));
         void this.send(channel, message);
       }
       // The first attempt may fail, and the connection may return once more meanwhile.
       await when(() => message.status === Ready || message.status === Failed);
+      last = message.createdAt;
     }
   }
 
@@ -170,6 +170,14 @@ export class MessageSendingServices extends BaseService {
 
 /** A timestamp after every cached message, even if the device's clock is behind. */
 const nextMoment = (channel: Channel) => Math.max(Date.now(), channel.newestAt + 1);
+
+function moveToEnd(channel: Channel, message: ChannelMessage): void {
+  runInAction(() => {
+    channel.removeMessage(message.messageId);
+    Object.assign(message, { status: Pending, createdAt: nextMoment(channel) });
+    channel.addMessage(message);
+  });
+}
 
 const mediaOf = (message: ChannelMessage) =>
   message.attachments.map(({ media }) => media).filter((media) => media !== null);
