@@ -183,13 +183,17 @@ function memberInPath(call: Call, { team }: TeamAccess): Member | null {
   return memberIn(team, call.param('participant'));
 }
 
-/** Deletes a participant who existed only for a team request or invitation that is now gone. */
-function forgetStranger(participantId: string): void {
+/**
+ * Deletes a participant who existed only for a team request or invitation that is now gone. An invitation by the
+ * organizers stays, unless they have canceled it.
+ */
+function forgetStranger(participantId: string, isCanceledByAdmin = false): void {
   const participant = participants.get(participantId);
   const isStranger =
     participant?.reference_type === Reference.User &&
     (participant.status === Requested || participant.status === Invited) &&
     participant.role === Role.Player &&
+    (isCanceledByAdmin || !participant.is_invited_by_admin) &&
     !membershipsOf(participant.id).length;
   if (isStranger) dropParticipant(participant);
 }
@@ -246,6 +250,6 @@ export function remove(call: Call): void {
     leave(member);
   } else members.remove(member.id);
   notifyOfLeaving(participant, [member], access.viewer);
-  forgetStranger(participant.id);
+  forgetStranger(participant.id, access.isAdmin && member.status === Invited);
   peopleChanged(access.competition.id);
 }

@@ -461,6 +461,24 @@ test('whoever declines the last team that invited them has declined, until they 
   expect((await entry()).status).toBe(Declined);
 });
 
+test.each([
+  ['a captain cancels that of a team', 'captain', Invited],
+  ['the player takes back a request to a team', 'player', Requested],
+  ['they refuse a request to a team', 'admin', Requested],
+] as const)('the invitation by the organizers stays when %s', async (_, by, status) => {
+  const cup = await newCompetition(admin, roundRobin, { privacy: CompetitionPrivacy.Private });
+  const [captain, player] = [server.newPerson('Captain'), server.newPerson('Player')];
+  for (const { id: reference_id } of [captain, player])
+    await admin.post(`/competitions/${cup.id}/participants`, { reference_id });
+  const { id } = await team(captain, cup, 'Reds');
+  const path = `/competitions/${cup.id}/teams/${id}/members`;
+  const asked = { members: [{ player_id: player.id, status }] };
+  await (status === Invited ? captain : player).post(path, asked);
+  const entry = entryOf(await load(admin, cup.id), player);
+  await { admin, captain, player }[by].del(`${path}/${entry.id}`);
+  expect(entryOf(await load(player, cup.id), player)).toMatchObject({ id: entry.id, status: Invited });
+});
+
 test("a captain manages only the team's reserved spots and those that they reserved", async () => {
   const competition = await newCompetition(admin, roundRobin, { participant_max_size: 3 });
   const path = `/competitions/${competition.id}`;
