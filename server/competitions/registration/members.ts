@@ -198,6 +198,17 @@ function forgetStranger(participantId: string, isCanceledByAdmin = false): void 
   if (isStranger) dropParticipant(participant);
 }
 
+/** For a team that is deleted: whom it has invited, and who has asked to join it, would wait in vain. */
+export function refuseAll(team: Team, viewer: User): void {
+  for (const member of membersIn(team.id)) {
+    if (member.status !== Invited && member.status !== Requested) continue;
+    const participant = participants.get(member.competition_participant_id)!;
+    notifyOfRefusal(team, participant, member, viewer);
+    members.remove(member.id);
+    forgetStranger(participant.id);
+  }
+}
+
 export function change(call: Call): void {
   const access = teamAccess(call);
   const { competition, viewer, isAdmin, isCaptain, team } = access;

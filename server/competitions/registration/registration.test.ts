@@ -14,6 +14,7 @@ import {
 } from '../../../contract/index.ts';
 import { clock } from '../../core/clock.ts';
 import { jobs } from '../../core/jobs.ts';
+import { notices } from '../../core/live/notify.ts';
 import { playedOf } from '../../players/index.ts';
 import { startServer, type Client } from '../../testing.ts';
 import { competitions, participants, type Competition, type Participant } from '../stored.ts';
@@ -477,6 +478,25 @@ test.each([
   const entry = entryOf(await load(admin, cup.id), player);
   await { admin, captain, player }[by].del(`${path}/${entry.id}`);
   expect(entryOf(await load(player, cup.id), player)).toMatchObject({ id: entry.id, status: Invited });
+});
+
+test('nobody waits for a team that is deleted', async () => {
+  const cup = await newCompetition(admin, roundRobin, { participant_max_size: 3 });
+  const [captain, rival, invited, wanted, asking] = Array.from({ length: 5 }, () =>
+    server.newPerson('Player'),
+  ) as [Client, Client, Client, Client, Client];
+  const [reds, blues] = [await team(captain, cup, 'Reds'), await team(rival, cup, 'Blues')];
+  const add = (by: Client, { id }: { id: string }, player: Client, status: Status) =>
+    by.post(`/competitions/${cup.id}/teams/${id}/members`, { members: [{ player_id: player.id, status }] });
+  await add(captain, reds, invited, Invited);
+  await add(captain, reds, wanted, Invited);
+  await add(rival, blues, wanted, Invited);
+  await add(asking, reds, asking, Requested);
+  await captain.del(`/competitions/${cup.id}/teams/${reds.id}`);
+  const { participants: left } = await load(admin, cup.id);
+  expect(left.map(({ reference_id }) => reference_id)).toEqual([admin.id, rival.id, wanted.id]);
+  const told = [invited, asking].map(({ id }) => notices.where({ user_id: id }).map(({ title }) => title));
+  expect(told).toEqual([[], ['No spot this time']]);
 });
 
 test("a captain manages only the team's reserved spots and those that they reserved", async () => {

@@ -19,7 +19,7 @@ import { familyOf, poolsOf } from '../engine/index.ts';
 import { checkEntry } from './admission.ts';
 import { notifyOfRemovedTeam, notifyOfReturn, notifyOfWithdrawal } from '../notifications/leavingNotices.ts';
 import { addParticipant, peopleChanged } from './participantChanges.ts';
-import { addMembers } from './members.ts';
+import { addMembers, refuseAll } from './members.ts';
 import { aboutCompetition, newTeamNotice } from '../notifications/notices.ts';
 import { notifyAdmins, notifyOfTeamDecision } from '../notifications/decisions.ts';
 import { notifyOfReplacement } from '../notifications/matchPlans.ts';
@@ -217,6 +217,7 @@ export function remove(call: Call): void {
     notifyOfTeamDecision(competition, team, { status: Withdrawn }, call.viewer);
     if (!isOut(team)) notifyOfRemovedTeam(competition, team, call.viewer);
   } else if (!isOut(team)) notifyOfWithdrawal(competition, team, call.viewer);
+  refuseAll(team, call.viewer);
   removeTeam(team);
   peopleChanged(competition.id);
 }
