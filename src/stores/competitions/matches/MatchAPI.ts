@@ -3,6 +3,7 @@ import type {
   CompetitionMatchRecord,
   CompetitionMatchTeamStatus,
   CompetitionRecord,
+  CompetitionScoreRecord,
   CompetitionStage,
 } from 'contract';
 import { APIFetchType, path, type RenderedImage } from '~/common/http';
@@ -24,6 +25,8 @@ export type MatchChanges = Partial<
     'name' | 'notes' | 'team1_id' | 'team2_id' | 'start_datetime' | 'sublocation_idx'
   >
 >;
+
+type SeenSet = Pick<CompetitionScoreRecord, 'id' | 'team1_score' | 'team2_score'>;
 
 export class MatchAPI extends BaseAPI {
   getCompetitionMatches(competitionId: string) {
@@ -78,9 +81,10 @@ export class MatchAPI extends BaseAPI {
     const call = path`/competitions/${competitionId}/matches/${matchId}/removal`;
     return this.gateway.sendWithToken('PUT', call, { is_removed });
   }
-  toggleFinalization(competitionId: string, matchId: string, is_finalized: boolean) {
+  /** `seen` is the result that the user saw. It is reopened only if nobody has corrected it since. */
+  toggleFinalization(competitionId: string, matchId: string, is_finalized: boolean, seen?: SeenSet[]) {
     const call = path`/competitions/${competitionId}/matches/${matchId}/finalization`;
-    return this.gateway.sendWithToken('PUT', call, { is_finalized });
+    return this.gateway.sendWithToken('PUT', call, { is_finalized, seen });
   }
   updateCompetitionMatchFormat(competitionId: string, format: Partial<CompetitionFormat>) {
     return this.gateway.sendWithToken<CompetitionRecord>(
