@@ -101,19 +101,13 @@ function checkInvitationsLeft({ team }: TeamAccess): void {
   if (open >= MOST_TEAM_INVITATIONS) throw conflict('too_many_invitations');
 }
 
-/** Whom the organizers have declined, only they invite again. */
-function inviteAgain({ competition, isAdmin }: TeamAccess, participant: Participant): void {
-  const { reference_id, status } = participant;
-  const isRefused = !isAdmin && isLinkRevoked(reference_id!, COMPETITION, competition.id);
-  if (status === Declined && !isRefused) changeParticipant(participant, { status: Invited });
-}
-
-/** Whoever was only invited by teams has declined the competition with the last of them. */
-function declineWithTeams({ id }: Participant): void {
-  const participant = participants.get(id)!;
-  const isWanted = membershipsOf(id).some(({ status }) => status === Invited || status === Requested);
-  if (participant.status === Invited && !participant.is_invited_by_admin && !isWanted)
-    changeParticipant(participant, { status: Declined });
+/**
+ * Whoever has declined hears of the competition again once a team invites them or they ask to join one. Whom the
+ * organizers have declined, only they invite again.
+ */
+function bringBack({ competition, isAdmin }: TeamAccess, participant: Participant, status: Status): void {
+  const isRefused = !isAdmin && isLinkRevoked(participant.reference_id!, COMPETITION, competition.id);
+  if (participant.status === Declined && !isRefused) changeParticipant(participant, { status });
 }
 
 function saveStatus(
@@ -124,7 +118,7 @@ function saveStatus(
 ): void {
   const before = memberIn(access.team, participant.id)?.status;
   if (status === Invited && before !== Invited) checkInvitationsLeft(access);
-  if (status === Invited) inviteAgain(access, participant);
+  if (status === Invited || status === Requested) bringBack(access, participant, status);
   if (status === Invited && access.isAdmin) participants.patch(participant.id, { is_invited_by_admin: true });
   if (status === Approved) addToRoster(access.team, participant, access, change);
   else saveMember(access.team, participant.id, { ...change, status, is_invited: status === Invited });
@@ -184,18 +178,22 @@ function memberInPath(call: Call, { team }: TeamAccess): Member | null {
 }
 
 /**
- * Deletes a participant who existed only for a team request or invitation that is now gone. An invitation by the
- * organizers stays, unless they have canceled it.
+ * Call when a team's invitation or a request to a team has ended. Whoever has nothing else in the competition is deleted,
+ * or has declined if they had done so before. An invitation by the organizers stays, unless they have canceled it.
  */
-function forgetStranger(participantId: string, isCanceledByAdmin = false): void {
+function stopWaiting(participantId: string, isCanceledByAdmin = false): void {
   const participant = participants.get(participantId);
-  const isStranger =
+  const hasWaited =
     participant?.reference_type === Reference.User &&
     (participant.status === Requested || participant.status === Invited) &&
     participant.role === Role.Player &&
-    (isCanceledByAdmin || !participant.is_invited_by_admin) &&
-    !membershipsOf(participant.id).length;
-  if (isStranger) dropParticipant(participant);
+    (isCanceledByAdmin || !participant.is_invited_by_admin);
+  if (!hasWaited) return;
+  const others = membershipsOf(participant.id);
+  const isUnchanged = participant.updated_at == null;
+  if (!others.length && isUnchanged) dropParticipant(participant);
+  else if (others.every(({ status }) => status === Declined))
+    changeParticipant(participant, { status: Declined });
 }
 
 /** For a team that is deleted: whom it has invited, and who has asked to join it, would wait in vain. */
@@ -205,7 +203,7 @@ export function refuseAll(team: Team, viewer: User): void {
     const participant = participants.get(member.competition_participant_id)!;
     notifyOfRefusal(team, participant, member, viewer);
     members.remove(member.id);
-    forgetStranger(participant.id);
+    stopWaiting(participant.id);
   }
 }
 
@@ -235,7 +233,7 @@ export function change(call: Call): void {
   } else if (wanted === Declined) {
     const is_invited = isSelf && (member.status === Invited || member.is_invited === true);
     saveMember(team, participant.id, { status: Declined, is_invited });
-    declineWithTeams(participant);
+    stopWaiting(participant.id);
   } else if (wanted !== member.status)
     saveStatus(access, participant, statusFor(access, participant, wanted), more);
   else saveMember(team, participant.id, more);
@@ -261,6 +259,6 @@ export function remove(call: Call): void {
     leave(member);
   } else members.remove(member.id);
   notifyOfLeaving(participant, [member], access.viewer);
-  forgetStranger(participant.id, access.isAdmin && member.status === Invited);
+  stopWaiting(participant.id, access.isAdmin && member.status === Invited);
   peopleChanged(access.competition.id);
 }

@@ -17,6 +17,7 @@ import { jobs } from '../../core/jobs.ts';
 import { notices } from '../../core/live/notify.ts';
 import { playedOf } from '../../players/index.ts';
 import { startServer, type Client } from '../../testing.ts';
+import { peopleIn } from '../people.ts';
 import { competitions, participants, type Competition, type Participant } from '../stored.ts';
 import { load, newCompetition, type Whole } from '../testing.ts';
 
@@ -479,6 +480,33 @@ test.each([
   await { admin, captain, player }[by].del(`${path}/${entry.id}`);
   expect(entryOf(await load(player, cup.id), player)).toMatchObject({ id: entry.id, status: Invited });
 });
+
+test.each<[string, (player: Client, cup: string, member: string) => Promise<unknown>]>([
+  ['a team', (player, _, member) => player.put(member, { status: Declined })],
+  ['a competition', (player, cup) => player.post(`${cup}/participants`, { status: Declined })],
+])(
+  'whoever declines %s and asks to join another team is told of changes until it refuses',
+  async (_, decline) => {
+    const cup = await newCompetition(admin, roundRobin, { privacy: CompetitionPrivacy.Private });
+    const path = `/competitions/${cup.id}`;
+    const [captain, rival, player] = ['Captain', 'Rival', 'Player'].map((name) => server.newPerson(name)) as [
+      Client,
+      Client,
+      Client,
+    ];
+    for (const { id: reference_id } of [captain, rival])
+      await admin.post(`${path}/participants`, { reference_id });
+    const [reds, blues] = [await team(captain, cup, 'Reds'), await team(rival, cup, 'Blues')];
+    const membersOf = ({ id }: { id: string }) => `${path}/teams/${id}/members`;
+    await captain.post(membersOf(reds), { members: [{ player_id: player.id, status: Invited }] });
+    const { id } = entryOf(await load(admin, cup.id), player);
+    await decline(player, path, `${membersOf(reds)}/${id}`);
+    await player.post(membersOf(blues), { members: [{ player_id: player.id, status: Requested }] });
+    expect(peopleIn(cup)).toContain(player.id);
+    await rival.del(`${membersOf(blues)}/${id}`);
+    expect(entryOf(await load(player, cup.id), player).status).toBe(Declined);
+  },
+);
 
 test('nobody waits for a team that is deleted', async () => {
   const cup = await newCompetition(admin, roundRobin, { participant_max_size: 3 });
