@@ -128,6 +128,29 @@ test('a second role is given while the server is still giving the first', async 
   await waitFor(() => expect([participant.isCoach, participant.isReferee]).toEqual([true, true]));
 });
 
+test.each([
+  ['confirmed and then made coach', [/^Confirm/, 'Coach']],
+  ['made coach and then confirmed', ['Coach', /^Confirm/]],
+])('whoever asks to join can be %s while the server is slow', async (_, buttons) => {
+  const { id, host } = await openMeet(1);
+  await host.send('PUT', `/meets/${id}`, { auto_approval: false });
+  const linh = await as('linh');
+  const request = {
+    ref_type: MeetParticipantType.User,
+    ref_id: linh.id,
+    status: MeetParticipantStatus.Requested,
+  };
+  const { id: entry } = await linh.send('POST', `/meets/${id}/participants`, request);
+  const meet = (await act(() => stores.services.meets.loadMeetById(id, true))).model!;
+  const participant = meet.participants.find((each) => each.id === entry)!;
+  await act(async () =>
+    stores.states.app.bus.emit(`meets/${id}/participants`, { action: 'participant_actions', participant }),
+  );
+  await dev('PUT', 'faults', [{ method: 'PUT', path: '/meets/*/participants/*', delay: 1000, times: 1 }]);
+  for (const button of buttons) await press(button, button === 'Coach' ? 'checkbox' : 'button');
+  await waitFor(() => expect([participant.isConfirm, participant.isCoach]).toEqual([true, true]));
+});
+
 test('a spot is edited from its own values, and removed after confirmation', async () => {
   const { id, host } = await openMeet(1);
   await press(/Player 1/);

@@ -119,9 +119,12 @@ export class MeetParticipantServices extends MeetChangeServices {
 
     const isDecision = !answer && DECISIONS.some((field) => field in news);
     const since = 'status' in news ? { lastStatusUpdatedAt: getCurrentTimestamp() } : {};
-    const seen = answer?.seen ?? ('status' in news ? [entry.status] : undefined);
-    const request = { ...changeRequest(entry, news), seen };
-    const attempt = () => this.api.updateMeetParticipant(meetId, entry.id, request);
+    const request = changeRequest(entry, news);
+    const attempt = () => {
+      // Read only now, since an earlier change of this host's may have changed it.
+      const seen = answer?.seen ?? ('status' in news ? [entry.status] : undefined);
+      return this.api.updateMeetParticipant(meetId, entry.id, { ...request, seen });
+    };
     const response = await this.optimistic(
       entry,
       isDecision ? {} : { ...news, ...since },

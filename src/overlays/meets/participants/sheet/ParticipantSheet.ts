@@ -100,10 +100,11 @@ export class ParticipantSheet extends BaseComponentModel {
     });
   }
 
-  /** Assigning a role resolves a join request: the user becomes a spectator. */
+  /** Assigning a role resolves a join request: the user becomes a spectator, unless the host has just confirmed them. */
   onToggleRole(participant: MeetParticipant, role: Role): void {
-    const { Requested, Spectator } = MeetParticipantStatus;
-    const status = participant.status === Requested ? Spectator : undefined;
+    const { Approved, Requested, Spectator } = MeetParticipantStatus;
+    const isBeingConfirmed = this.tab.actions.isBusy(participant, `status.${Approved}`);
+    const status = participant.status === Requested && !isBeingConfirmed ? Spectator : undefined;
     const toggle = () => this.decide(participant, role, { [role]: !participant[role], status });
     if (role === 'isHost' && participant.isHost) giveUpRole(participant.referenceId, toggle, this.close);
     else void toggle();
