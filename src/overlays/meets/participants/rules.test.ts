@@ -269,6 +269,28 @@ test.each([
   expect(sheet.visible).toBe(form !== null);
 });
 
+test.each([
+  ['closes', false],
+  ['stays open with the next form, if that was opened meanwhile', true],
+])('once a form is saved, the sheet %s', async (_, goesOn) => {
+  let respond!: (response: object) => void;
+  jest
+    .spyOn(stores.services.meets.participant, 'updateParticipant')
+    .mockReturnValue(new Promise((resolve) => (respond = resolve as never)));
+  const meet = meetWith([spot('Kim', { status: Approved })]);
+  const { sheet } = new ParticipantsTab({} as MeetPage, meet);
+  sheet.open(meet.participants[0]!);
+  sheet.onOpenSubOptions('details');
+  const saving = sheet.onSave();
+  if (goesOn) {
+    sheet.onCloseSubOptions();
+    sheet.onOpenSubOptions('tee_time_and_caddy');
+  }
+  respond({ isSuccess: true });
+  await saving;
+  expect(sheet.visible).toBe(goesOn);
+});
+
 test('time windows count whole minutes toward zero', () => {
   const meet = meetWith([], { start_datetime: now, cancellation_threshold: HOUR });
   const at = <T>(rule: (meet: Meet, now: number) => T, ...offsets: number[]) =>

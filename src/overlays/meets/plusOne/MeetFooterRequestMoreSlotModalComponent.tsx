@@ -23,7 +23,8 @@ export const MeetFooterRequestMoreSlotModalComponent = observer(({ page, meet }:
   const [draft, setDraft] = useState({});
   const onContinue = async () => {
     page.closePopup();
-    if (await onRequestPlusOne(meet, spot, draft)) setSpot({});
+    // The next guest may have been typed meanwhile.
+    if (await onRequestPlusOne(meet, spot, draft)) setSpot((held) => (held === spot ? {} : held));
   };
   return (
     <Modal

@@ -126,7 +126,7 @@ export class ParticipantSheet extends BaseComponentModel {
     this.close();
   };
 
-  /** Closes only on success, so that a failure keeps what was typed. */
+  /** Closes only on success, so that a failure keeps what was typed, and never with what was typed since. */
   readonly onSave = async (): Promise<void> => {
     const { draft, selected, subType } = this;
     this.isSaving = true;
@@ -138,8 +138,8 @@ export class ParticipantSheet extends BaseComponentModel {
     runInAction(() => {
       this.isSaving = false;
       if (this.selected !== selected) return;
-      if (response.isSuccess) this.close();
-      else this.error = failureText(response);
+      if (!response.isSuccess) this.error = failureText(response);
+      else if (this.draft === draft) this.close();
     });
   };
 
