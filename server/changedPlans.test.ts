@@ -270,10 +270,16 @@ describe('a competition', () => {
       ({ reference_id }) => reference_id === dan.id,
     )!;
     await put(`/participants/${asking.id}`, { status: Approved })();
-    expect(await told(start, ana, cy, dan)).toEqual([
+    // Nobody has answered her request.
+    const eve = server.newPerson('Eve');
+    const members = [{ player_id: eve.id }];
+    expect((await eve.post(`${path}/teams/${teamOf('Aces').id}/members`, { members })).status).toBe(200);
+    const leftOut = "No spot this time: Spring cup has started, and you're not in the draw.";
+    expect(await told(start, ana, cy, dan, eve)).toEqual([
       ['Spring cup has started: The draw is out. See when you play.'],
-      ["No spot this time: Spring cup has started, and you're not in the draw."],
+      [leftOut],
       ['Spring cup has started: The draw is out. See who plays when.'],
+      [leftOut],
     ]);
     expect(await told(put('/status', { status: CompetitionStatus.Ended }), ana, cy)).toEqual([
       ['Spring cup is over: See the results and thank the people you played with.'],

@@ -2,6 +2,7 @@ import {
   ChannelSystemEvent,
   ChannelType,
   CompetitionParticipantRole,
+  CompetitionParticipantStatus,
   CompetitionStatus as Status,
   CompetitionTeamStatus,
   isAbandoned,
@@ -103,11 +104,17 @@ function start(competition: Competition, by: User): void {
     }
   moveTo(competition, Status.Started);
   const about = aboutCompetition(competition);
-  const people = participantsOf(competition.id).filter(isApproved);
+  const entries = participantsOf(competition.id);
+  const people = entries.filter(isApproved);
   const playing = playersInDraw(competition);
   const leftOut = userIdsOf([
     ...all.filter(({ status }) => status === CompetitionTeamStatus.Pending).flatMap(playersOf),
     ...people.filter(({ role }) => role === CompetitionParticipantRole.FreeAgent),
+    // No team has answered them.
+    ...entries.filter(
+      ({ role, status }) =>
+        role === CompetitionParticipantRole.Player && status === CompetitionParticipantStatus.Requested,
+    ),
   ]);
   const watching = people.filter(
     ({ is_admin, is_referee, role }) =>
