@@ -27,7 +27,7 @@ import { bulkTags } from './hostOptions/BulkSelection';
 import { participantListText } from './hostOptions/participantListText';
 import { ParticipantsTab } from './ParticipantsTab';
 import { participantSections } from './sections';
-import { isGolfFullSlot, sheetContents, statusAfterPress } from './sheet/sheetRules';
+import { givesSpotAway, isGolfFullSlot, sheetContents, statusAfterPress } from './sheet/sheetRules';
 
 type Entry = Partial<MeetParticipantRecord>;
 
@@ -215,6 +215,17 @@ describe('the sheet on one participant', () => {
   ])('the status tiles of %j', (entry, expected) => {
     const [held] = meetWith([entry]).participants;
     expect([Hold, Waitlist, Approved].map((tile) => statusAfterPress(held!, tile))).toEqual(expected);
+  });
+
+  test.each<[string, Entry, boolean]>([
+    ['on the waitlist', { status: Waitlist }, true],
+    ['on hold for the same tee time', { status: Hold, slot: HOUR }, true],
+    ['on hold for another tee time', { status: Hold, slot: 2 * HOUR }, false],
+    ['on hold without a tee time', { status: Hold }, false],
+  ])('whoever is %s may get the spot of a player at once', (_, waiting, expected) => {
+    const record = { ...golf([HOUR, 2 * HOUR]), auto_approval: true, start_datetime: now + 72 * HOUR };
+    const meet = meetWith([{ slot: HOUR }, waiting], record);
+    expect(givesSpotAway(meet, meet.participants[0]!, now)).toBe(expected);
   });
 
   test('a tee time with four players is full only for those who wait for it', () => {

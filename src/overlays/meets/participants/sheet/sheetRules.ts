@@ -54,10 +54,12 @@ export function statusAfterPress(
   return tile === Hold && isRoleHolder(entry) ? null : tile;
 }
 
-/** Whether somebody on the waitlist gets this participant's spot as soon as it is free. */
+/** Whether somebody who waits gets this participant's spot as soon as it is free. Golfers wait on hold for their tee time. */
 export const givesSpotAway = (meet: Meet, entry: MeetParticipant, now: number): boolean =>
   entry.isConfirm &&
-  meet.participants.some((other) => other.isWaitlist) &&
+  meet.participants.some(
+    ({ isHold, isWaitlist, slot }) => isWaitlist || (isHold && slot !== null && slot === entry.slot),
+  ) &&
   fillsFromWaitlist(meet.startDateTime, meet.autoApproval, now);
 
 /** The filled fields of the spot form; null when all are empty. */
