@@ -81,7 +81,8 @@ function statusFor(access: TeamAccess, participant: Participant, wanted: Status)
   const { competition, team, viewer, isAdmin, isCaptain } = access;
   const member = memberIn(team, participant.id);
   const held = member?.status;
-  if (isAdmin) return wanted;
+  // An invitation may arrive after they have joined.
+  if (isAdmin) return held === Approved ? held : wanted;
   const isSelf = isUser(participant) && participant.reference_id === viewer.id;
   need(isSelf || isCaptain);
   if (held === Approved) return Approved;

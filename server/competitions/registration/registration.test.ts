@@ -508,6 +508,15 @@ test.each<[string, (player: Client, cup: string, member: string) => Promise<unkn
   },
 );
 
+test("an organizer's invitation that arrives late leaves whoever has joined the team in it", async () => {
+  const cup = await newCompetition(admin, roundRobin);
+  const captain = server.newPerson('Captain');
+  const { id } = await team(captain, cup, 'Reds');
+  const members = [{ player_id: captain.id, status: Invited }];
+  await admin.post(`/competitions/${cup.id}/teams/${id}/members`, { members });
+  expect((await load(admin, cup.id)).team_members).toMatchObject([{ status: Approved, is_captain: true }]);
+});
+
 test('nobody waits for a team that is deleted', async () => {
   const cup = await newCompetition(admin, roundRobin, { participant_max_size: 3 });
   const [captain, rival, invited, wanted, asking] = Array.from({ length: 5 }, () =>
