@@ -182,6 +182,15 @@ test('whoever gives up their own rights is asked, which the open sheet would hid
   await waitFor(() => expect(own.isAdmin).toBe(false));
 });
 
+test('a second switch can be pressed while the server is still saving the first', async () => {
+  const { path, sheets, omar } = await open('marcus');
+  await dev('PUT', 'faults', [{ method: 'PUT', path: `${path}/participants/*`, delay: 1000, times: 1 }]);
+  await act(() => sheets.onOpenMemberRolesModal(omar));
+  for (const name of ['Admin', 'Referee']) await fireEvent.press(await screen.findByRole('switch', { name }));
+  const person = omar.participant!;
+  await waitFor(() => expect([person.isAdmin, person.isReferee]).toEqual([true, true]));
+});
+
 test("a switch saves only itself, so another organiser's change stays", async () => {
   const format = { draw_format: CompetitionDrawFormatType.SinglePoolPlay, num_groups: 2 };
   const { id, cast, path, sheets, competition } = await open('marcus', { format });

@@ -40,7 +40,8 @@ export const PersonSwitches = observer(({ sheets, competition, person, offered }
     sheets.submit(() => actions.updateMember(member!, { positionId: member!.positionId === id ? null : id }));
 
   const press = (action: PersonAction, toggle: () => Promise<boolean>) => {
-    const submit = () => sheets.submit(toggle);
+    // While another switch is being saved, `submit` would ignore this one.
+    const submit = () => (sheets.isBusy ? toggle() : sheets.submit(toggle));
     if (action === 'admin' && isAdmin) giveUpRole(participant.referenceId, submit, sheets.onCloseModal);
     else void submit();
   };
