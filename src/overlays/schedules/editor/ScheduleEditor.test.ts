@@ -79,6 +79,14 @@ describe('the draft', () => {
     expect(editor.isValid).toBe(false);
   });
 
+  test('a change that was sent can be set back, since the server may have saved it without a response', () => {
+    const { editor, draft } = editing();
+    draft.startTime = 19 * HOUR;
+    editor.prepareToSave();
+    draft.startTime = 18 * HOUR;
+    expect(editor.prepareToSave()).toBe(true);
+  });
+
   test('one that becomes a listing loses its players only with the save', () => {
     const { editor, draft } = editing();
     draft.meetType = MeetType.Listing;

@@ -31,8 +31,8 @@ export class ScheduleEditor {
   readonly club: Group;
   /** Missing values are marked from the first attempt to save. */
   @observable accessor wasSubmitted = false;
-  /** The stored schedule, serialised once. Null for a new one. */
-  private readonly original: string | null;
+  /** The stored schedule, serialised once. Null for a new one, and empty once another version may be stored. */
+  private original: string | null;
 
   static forNew(states: StoresStates, club: Group, draft: Schedule): ScheduleEditor {
     if (club.visibility === GroupVisibility.Private) draft.privacy = SchedulePrivacy.Private;
@@ -121,6 +121,8 @@ export class ScheduleEditor {
       schedule.startTime = Math.min(...schedule.slots);
       schedule.numPlayers = PLAYERS_PER_TEE_TIME * schedule.slots.length;
     } else schedule.slots = [];
+    // If the response is lost, what is set back has to be saved, too.
+    if (this.isUpdate) this.original = '';
     return true;
   }
 }
