@@ -102,7 +102,10 @@ export class ScoreEntry {
   /** Sends the unsaved changes. Resolves to true if everything is saved. */
   deliver(): Promise<boolean> {
     clearTimeout(this.timer);
+    const isQueued = this.isSending;
     this.delivery = this.delivery.then(async () => {
+      // The attempt before has just failed and is due again soon. Whoever finalizes the match waits for this one.
+      if (isQueued && this.set.isUnsaved) return false;
       const isDone = await this.send();
       if (isDone) void this.refetchIfStale();
       return isDone;
@@ -180,6 +183,7 @@ export class ScoreEntry {
   }
 
   private async send(): Promise<boolean> {
+    const start = getCurrentTimestamp(true);
     for (let attempt = 1; ; attempt += 1) {
       const { unsavedChanges } = this;
       if (!unsavedChanges) {
@@ -197,7 +201,8 @@ export class ScoreEntry {
         this.set.isUnsaved = false;
         return true;
       }
-      if (attempt === ATTEMPTS) return this.fail(response, unsavedChanges);
+      const hasHung = getCurrentTimestamp(true) - start > NEXT_ATTEMPT;
+      if (attempt === ATTEMPTS || hasHung) return this.fail(response, unsavedChanges);
     }
   }
 

@@ -86,6 +86,23 @@ test('unsaved points are kept, show one error, and are sent once possible', asyn
   expect(app.sent.some(({ call }) => call.endsWith('/finalization'))).toBe(true);
 });
 
+test('a connection that hangs keeps nobody waiting for more than one request', async () => {
+  serve({ team1_score: 5, team2_score: 3 });
+  const held = await open();
+  app.answers(() => new Promise((resolve) => setTimeout(() => resolve([520]), 15_000)));
+  enter(held, { team1Score: 11 });
+  await pass(500);
+  // The organizer leaves the set and finalizes the match.
+  void score().deliver([held]);
+  const closed = jest.fn();
+  void app.services.competitions.match.toggleFinalization('c1', 'x1', true).then(closed);
+  await pass(15_000);
+  expect(closed).toHaveBeenCalledWith(expect.objectContaining({ isSuccess: false }));
+  expect([held.team1Score, puts().length]).toEqual([11, 1]);
+  await pass(5000);
+  expect(puts()).toHaveLength(2);
+});
+
 test("rejected points are replaced by the server's score", async () => {
   const server = serve({ team1_score: 11, team2_score: 9 });
   const held = await open();
