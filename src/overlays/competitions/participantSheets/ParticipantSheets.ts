@@ -170,6 +170,12 @@ export class ParticipantSheets {
     };
   }
 
+  /** For switches and choices, of which several can be changed while the server is slow. */
+  async change(task: () => Promise<boolean>, onDone?: () => void): Promise<void> {
+    if (this.isBusy) await task();
+    else await this.submit(task, onDone);
+  }
+
   /** Makes an option that is busy until the server accepts, and then closes the sheet. */
   saving(task: () => Promise<boolean>): () => Promise<void> {
     return () => this.submit(task);

@@ -1,5 +1,10 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
-import { CompetitionDrawFormatType, CompetitionParticipantRole, CompetitionTeamStatus } from 'contract';
+import {
+  CompetitionDrawFormatType,
+  CompetitionParticipantRole,
+  CompetitionTeamIsPaid,
+  CompetitionTeamStatus,
+} from 'contract';
 import { observable } from 'mobx';
 import { Observer } from 'mobx-react-lite';
 import { OnTopProvider } from '~/components/base/OnTopContext';
@@ -189,6 +194,18 @@ test('a second switch can be pressed while the server is still saving the first'
   for (const name of ['Admin', 'Referee']) await fireEvent.press(await screen.findByRole('switch', { name }));
   const person = omar.participant!;
   await waitFor(() => expect([person.isAdmin, person.isReferee]).toEqual([true, true]));
+});
+
+test('a single player can be marked as paid while the server is still confirming them', async () => {
+  const { path, cast, competition, sheets, team } = await open('marcus', {
+    isSingles: true,
+    teamStatus: CompetitionTeamStatus.Pending,
+  });
+  await dev('PUT', 'faults', [{ method: 'PUT', path: `${path}/teams/*`, delay: 1000, times: 1 }]);
+  const { id } = competition.getParticipantOfUser(cast.ida.id)!;
+  await act(() => sheets.onOpenMemberRolesModal(competition.participantTeamMemberMap.get(id)!));
+  for (const text of ['Confirm', 'Paid']) await press(text);
+  await waitFor(() => expect([team.isConfirmed, team.isPaid]).toEqual([true, CompetitionTeamIsPaid.Paid]));
 });
 
 test("a switch saves only itself, so another organiser's change stays", async () => {

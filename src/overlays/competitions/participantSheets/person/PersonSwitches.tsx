@@ -37,11 +37,10 @@ export const PersonSwitches = observer(({ sheets, competition, person, offered }
     actions.updateParticipant(participant, { [flag]: !participant[flag] });
   const toggleCaptain = () => actions.updateMember(member!, { isCaptain: !isCaptain });
   const choosePosition = (id: number) =>
-    sheets.submit(() => actions.updateMember(member!, { positionId: member!.positionId === id ? null : id }));
+    sheets.change(() => actions.updateMember(member!, { positionId: member!.positionId === id ? null : id }));
 
   const press = (action: PersonAction, toggle: () => Promise<boolean>) => {
-    // While another switch is being saved, `submit` would ignore this one.
-    const submit = () => (sheets.isBusy ? toggle() : sheets.submit(toggle));
+    const submit = () => sheets.change(toggle);
     if (action === 'admin' && isAdmin) giveUpRole(participant.referenceId, submit, sheets.onCloseModal);
     else void submit();
   };

@@ -16,7 +16,7 @@ export const SinglePlayerStatus = observer(({ sheets, competition, person, offer
       {offered.includes('teamStatus') ? (
         <CompetitionTeamConfirmSwitchComponent
           isConfirmed={team.isConfirmed}
-          onChange={(status) => sheets.submit(() => actions.setTeamStatus(team, status))}
+          onChange={(status) => sheets.change(() => actions.setTeamStatus(team, status))}
         />
       ) : (
         <CompetitionTeamStatusComponent status={team.status} />
@@ -24,7 +24,7 @@ export const SinglePlayerStatus = observer(({ sheets, competition, person, offer
       {offered.includes('teamPaid') && (
         <PaidChoice
           value={team.isPaid}
-          onChange={(mark) => sheets.submit(() => actions.setTeamPaid(team, mark))}
+          onChange={(mark) => sheets.change(() => actions.setTeamPaid(team, mark))}
           style={styles.marks}
         />
       )}

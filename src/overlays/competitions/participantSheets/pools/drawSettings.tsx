@@ -6,7 +6,7 @@ import { teamFacts } from '../rules/facts';
 import { text } from '../texts';
 
 const stayingOpen = (sheets: ParticipantSheets, task: () => Promise<boolean>) => () =>
-  sheets.submit(task, () => {});
+  sheets.change(task, () => {});
 
 export const CompetitionParticipantsParticipantPools = observer(({ sheets, competition }: SheetProps) => {
   const { actions } = sheets;
