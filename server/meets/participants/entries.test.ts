@@ -147,6 +147,18 @@ test('a repeated request creates one entry, and does not lose the spot', async (
   expect((await answer(player, meet.id, Waitlist)).status).toBe(Approved);
 });
 
+test('an invitation that arrives after the player has answered takes away neither a spot nor a request', async () => {
+  for (const auto_approval of [true, false]) {
+    const meet = await newMeet(host, { num_players: 1, auto_approval });
+    const players = [server.newPerson('Ana'), server.newPerson('Bo')];
+    for (const player of players) await answer(player, meet.id, Approved);
+    const answered = await statusesOf(meet.id, ...players);
+    for (const { id: ref_id } of players)
+      await host.post(`/meets/${meet.id}/participants`, { ref_id, status: Invited });
+    expect(await statusesOf(meet.id, ...players)).toEqual(answered);
+  }
+});
+
 test('without auto-approval, joining is a request unless the player was invited', async () => {
   const meet = await newMeet(host, { auto_approval: false });
   const [asking, invited] = [server.newPerson('Asking'), server.newPerson('Invited')];

@@ -14,7 +14,7 @@ import { changeMeet, NO_ROLE } from '../changes.ts';
 import { notifyOfAnswer } from '../notifications/participants.ts';
 import { entryOf, isHostOf, isOwnAnswer } from '../people.ts';
 import { byCollector, byPlayer, type EntryChange } from '../rules/entries.ts';
-import { admit, checkLeaving, takesNoSpot } from '../rules/spots.ts';
+import { admit, checkLeaving, takesNoSpot, wantsSpot } from '../rules/spots.ts';
 import { meets, type Entry, type Meet } from '../stored.ts';
 import { limitChange, limitNewEntry } from './consent.ts';
 import { askerOf, gateForGuest } from './gates.ts';
@@ -42,7 +42,11 @@ export function addEntry(meet: Meet, viewer: User, wish: EntryChange, deviceId: 
   if (reference_type === PlusOne) return addGuest(meet, viewer, { ...wish, reference_type }, deviceId);
 
   const held = reference_id == null ? null : entryOf(meet, reference_id);
-  if (held) return changeEntry(meet, viewer, held.id, { ...wish, reference_type });
+  if (held) {
+    // An invitation may arrive after they have joined or asked.
+    const status = wish.status === Invited && wantsSpot(held.status) ? undefined : wish.status;
+    return changeEntry(meet, viewer, held.id, { ...wish, reference_type, status });
+  }
   const isHost = isHostOf(meet, viewer);
   if (!isHost) need(reference_type === Player && reference_id === viewer.id);
   if (reference_id == null && reference_type !== Reserved) throw invalid();
