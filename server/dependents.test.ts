@@ -53,9 +53,10 @@ async function decided(decide: () => Promise<unknown>): Promise<string[][]> {
   return [before, await notificationsOf(ana)];
 }
 
-async function inMeet(by: Client, status: MeetParticipantStatus) {
+async function inMeet(by: Client, status: MeetParticipantStatus, reply?: MeetParticipantStatus) {
   const meet = await newMeet(host, { name: 'Club night', auto_approval: false });
   const { id } = await answer(by, meet.id, status, { ref_id: ana.id });
+  if (reply !== undefined) await answer(ana, meet.id, reply);
   return decided(() => ok(host.del(`/meets/${meet.id}/participants/${id}`)));
 }
 
@@ -138,6 +139,12 @@ test.each<[string, () => Promise<unknown[][]>, unknown[], unknown[]]>([
   [
     "a meet's invitation that is taken back is gone",
     () => inMeet(host, MeetParticipantStatus.Invited),
+    [`Host invited you to play: ${night}. Are you in?`],
+    [],
+  ],
+  [
+    "a meet's invitation that is taken back after a maybe is gone",
+    () => inMeet(host, MeetParticipantStatus.Invited, MeetParticipantStatus.Maybe),
     [`Host invited you to play: ${night}. Are you in?`],
     [],
   ],
