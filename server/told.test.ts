@@ -119,6 +119,12 @@ toldTable('a meet tells everybody once of what concerns them', lesson, [
     answers('collector', Declined),
     { host: 'You collect the fees for Lesson', cohost: "Collector can't make it" },
   ],
+  [
+    "the host can't come, who collected the fees without that role",
+    answers('host', Declined),
+    { cohost: 'You collect the fees for Lesson' },
+    changes('collector', { is_payment_collector: false }),
+  ],
   ...(['coach', 'collector'] as const).map((part): Row<Lesson> => [
     `a host removes the ${part}`,
     ({ people: all, meet }) => ok(all.host.del(entryPath(meet, all[part]))),
@@ -293,6 +299,15 @@ toldTable('a weekly schedule tells everybody once of what concerns them', weekly
     'the collector leaves it',
     leaves('collector'),
     { host: 'You collect the fees for Tuesdays', cohost: "Collector can't make it" },
+  ],
+  [
+    'the host leaves it, who collected the fees without that role',
+    leaves('host'),
+    { cohost: 'You collect the fees for Tuesdays' },
+    (scene) => {
+      const { host, cohost } = scene.people;
+      return save({ participants: [host, cohost].map((each) => entry(each, { is_host: true })) })(scene);
+    },
   ],
   ['a player leaves it', leaves('player'), {}],
   [

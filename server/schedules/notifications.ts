@@ -58,8 +58,8 @@ export function notifyOfLeaving(schedule: Schedule, { participants }: Schedule, 
   const about = comingWeeksOf(schedule);
   const left = schedule.participants.find(({ reference_id }) => reference_id === user.id)!;
   if (!about || !isInCharge(left)) return;
-  const payee =
-    left.is_payment_collector && hasFee(schedule.fee_type) ? payeeOf({ participants }) : undefined;
+  const hasCollected = hasFee(schedule.fee_type) && payeeOf(schedule) === left;
+  const payee = hasCollected ? payeeOf({ participants }) : undefined;
   if (payee) notifyPayee(about, payee, user.id, true);
   const hosts = participants.filter((part) => part.is_host && part !== payee);
   notify(

@@ -103,7 +103,7 @@ test.each([
   const yours = "Its last host has left, so it's yours now.";
   expect(news).toEqual([
     [
-      `You're hosting Sunday: Sat, 6 Mar, 12:00 PM. ${yours}`,
+      `You're hosting Sunday: Sat, 6 Mar, 12:00 PM. ${yours} You also collect the fees. ${BANK_DETAILS}`,
       `You're hosting Tuesdays: ${tuesdays}. ${yours} You also collect the fees. ${BANK_DETAILS}`,
     ],
     [`You collect the fees for Tuesdays: ${tuesdays}. Ana can't make it. ${BANK_DETAILS}`],

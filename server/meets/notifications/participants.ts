@@ -45,14 +45,16 @@ const ROLES: readonly MeetRole[] = ['is_host', 'is_coach', 'is_referee'];
 type Weeks = AboutMeet['weeks'];
 type Duty = MeetRole | 'is_payment_collector';
 type Duties = Partial<Pick<Entry, Duty>> | null;
+type Person = Pick<Entry, Duty | 'reference_id'> | null;
 
 export const changedRole = (now: Duties, before: Duties) =>
   ROLES.find((each) => (now?.[each] ?? false) !== (before?.[each] ?? false));
 
 /** Whoever becomes host and collector at once reads of both in one notification. */
-const becomesHostAndCollector = (meet: Pick<Meet, 'fee_type'>, now: Duties, before: Duties): boolean =>
+const becomesHostAndCollector = (meet: Meet, now: Person, before: Duties): boolean =>
   hasFee(meet.fee_type) &&
-  Boolean(now?.is_host && now.is_payment_collector && !before?.is_host && !before?.is_payment_collector);
+  Boolean(now?.is_host && !before?.is_host && !before?.is_payment_collector) &&
+  payeeOf(meet)?.reference_id === now!.reference_id;
 
 /** Tells people that somebody else has given or taken a role. Returns whether there was anything to tell. */
 function notifyOfRole(
@@ -167,7 +169,9 @@ function peopleAffected(meet: Meet, left: Entry): Id[] {
   const others = wasLastPlayer
     ? peopleOf(meet).filter((entry) => (entry.is_coach || entry.is_referee) && isCountedOn(entry))
     : [];
-  const payee = left.is_payment_collector && hasFee(meet.fee_type) ? payeeOf(meet)?.reference_id : null;
+  const participants = meet.participants.map((entry) => (entry.id === left.id ? left : entry));
+  const hasCollected = left.is_payment_collector || payeeOf({ participants }) === left;
+  const payee = hasCollected && hasFee(meet.fee_type) ? payeeOf(meet)?.reference_id : null;
   return [...hostsOf(meet), ...idsOf(others)].filter((id) => id !== payee);
 }
 
@@ -248,9 +252,16 @@ interface CollectorChange {
   before: Planned | null;
 }
 
+/** Who collected the fee before. The first host of a meet without a collector counts once they no longer host it. */
+function formerPayeeOf({ meet, before }: CollectorChange) {
+  const payee = before && hasFee(before.fee_type) ? payeeOf(before) : undefined;
+  const isSame = payee && !payee.is_payment_collector && hostsOf(meet).includes(payee.reference_id!);
+  return isSame ? undefined : payee;
+}
+
 /** Who collects the fee now, unless they did before. Where the collector has gone, that is the first host. */
 function newPayeeOf({ meet, before }: CollectorChange): Entry | null {
-  const earlier = collectorOf(before);
+  const earlier = formerPayeeOf({ meet, before });
   const payee = earlier || collectorOf(meet) ? payeeOf(meet) : undefined;
   const isNew = payee != null && payee.reference_id !== earlier?.reference_id;
   return isNew && hasFee(meet.fee_type) ? payee : null;
@@ -299,9 +310,9 @@ export function readsAsHost(changes: readonly CollectorChange[], userId: Id): bo
 }
 
 /** Whether this is the last collector, who can't come any more. */
-function hasLeft({ meet, before }: CollectorChange, userId: Id | null): boolean {
-  if (userId == null || collectorOf(before)?.reference_id !== userId) return false;
-  const entry = entryOf(meet, userId);
+function hasLeft(change: CollectorChange, userId: Id | null): boolean {
+  if (userId == null || formerPayeeOf(change)?.reference_id !== userId) return false;
+  const entry = entryOf(change.meet, userId);
   return !entry || !isCountedOn(entry);
 }
 
