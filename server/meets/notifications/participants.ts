@@ -56,7 +56,7 @@ const becomesHostAndCollector = (meet: Meet, now: Person, before: Duties): boole
   Boolean(now?.is_host && !before?.is_host && !before?.is_payment_collector) &&
   payeeOf(meet)?.reference_id === now!.reference_id;
 
-/** Tells people that somebody else has given or taken a role. Returns whether there was anything to tell. */
+/** Tells people that somebody else has given or taken a role, or taken the fees. Returns whether there was anything to tell. */
 function notifyOfRole(
   meet: Meet,
   entry: Pick<Entry, Duty | 'reference_id' | 'reference_type' | 'slot' | 'status'>,
@@ -64,13 +64,16 @@ function notifyOfRole(
   by: Id | null,
   weeks: Weeks = 0,
 ): boolean {
-  const role = changedRole(entry, before);
+  const hasLostFees = hasFee(meet.fee_type) && before?.is_payment_collector && !entry.is_payment_collector;
+  const role = changedRole(entry, before) ?? (hasLostFees ? 'is_payment_collector' : undefined);
   // An invitation comes first.
   if (entry.status === Invited) return false;
   if (!role || entry.reference_id == null || entry.reference_type === PlusOne) return false;
-  const kind = entry[role] ? newRoleNotice : lostRoleNotice;
+  const about = { ...aboutMeet(meet, entry), weeks };
   const collects = becomesHostAndCollector(meet, entry, before);
-  notify([entry.reference_id], kind, { ...aboutMeet(meet, entry), weeks, role, collects }, by);
+  if (role === 'is_payment_collector' || !entry[role])
+    notify([entry.reference_id], lostRoleNotice, { ...about, role }, by);
+  else notify([entry.reference_id], newRoleNotice, { ...about, role, collects }, by);
   return true;
 }
 
