@@ -22,7 +22,7 @@ type TestServer = Parameters<typeof people>[0];
 
 const HOUR = 3600;
 const DAY = 24 * HOUR;
-const { Approved, Declined, Invited, Spectator } = MeetParticipantStatus;
+const { Approved, Declined, Invited, Maybe, Spectator } = MeetParticipantStatus;
 const FEE = { fee_type: MeetFeeType.PerPax, fee_amount: 50_000 };
 
 const entry = ({ id }: Client, more: object = {}) => ({ reference_id: id, status: Spectator, ...more });
@@ -130,6 +130,12 @@ toldTable('a meet tells everybody once of what concerns them', lesson, [
     ({ people: all, meet }) => ok(all.host.del(entryPath(meet, all[part]))),
     { [part]: 'No spot this time' },
   ]),
+  [
+    'a host removes a collector who might come',
+    ({ people: all, meet }) => ok(all.host.del(entryPath(meet, all.collector))),
+    { collector: 'No spot this time' },
+    answers('collector', Maybe),
+  ],
   ['a coach leaves the club', leavesClub('coach'), toHosts("Coach can't make it")],
   [
     'the collector leaves the club',

@@ -37,7 +37,7 @@ import {
   type MeetRole,
 } from './notices.ts';
 
-const { Approved, Declined, Hold, Invited, Maybe, Requested, Waitlist } = MeetParticipantStatus;
+const { Approved, Declined, Hold, Invited, Requested, Waitlist } = MeetParticipantStatus;
 const { PlusOne } = MeetParticipantType;
 
 const ROLES: readonly MeetRole[] = ['is_host', 'is_coach', 'is_referee'];
@@ -187,7 +187,7 @@ function notifyOfDecision(meet: Meet, entry: Entry, before: Entry | null, by: Us
   if (!(hasNewStatus && isOut(entry)) && notifyOfRole(meet, entry, before, by.id)) return;
   if (!hasNewStatus) return;
   if (status === Invited) invite(meet, [reference_id], by);
-  else if (isOut(entry) && (before?.status === Invited || before?.status === Maybe))
+  else if (isOut(entry) && (before?.status === Invited || !wasIn))
     withdrawNotice(reference_id, invitedToMeetNotice, { ...aboutMeet(meet, entry), by: by.name });
   else if (SPOT_OR_WAITING.includes(status) || (isOut(entry) && wasIn))
     notifyOfStatus(meet, entry, before?.status, by.id);
