@@ -70,6 +70,7 @@ const SITUATIONS: [who: string, situation: Situation, menu: string, footer: stri
   ['somebody on the waitlist', { answer: Waitlist, meet: { num_players: 0 } }, 'Report meet', "Can't go > Leave, Share, Bring a +1", 'Invite friends, Message hosts'],
   ['somebody who asks to join', { ...going, meet: { auto_approval: false } }, 'Report meet', 'Message the host, Requested > Cancel request', 'Invite friends, Message hosts'],
   ['somebody invited', { isInvited: true }, 'Report meet', "Can't go, Maybe, Accept", 'Invite friends, Message hosts'],
+  ['somebody invited to coach', { isInvited: true, role: { is_coach: true } }, 'Report meet', "Can't go, Accept", 'Invite friends, Message hosts'],
   ['somebody undecided', { answer: Maybe }, 'Report meet', 'Maybe, Join meet', 'Invite friends, Message hosts'],
   ['somebody who declined', { isInvited: true, answer: Declined }, 'Report meet', 'Maybe, Join meet', 'Invite friends, Message hosts'],
   ['somebody else', {}, 'Report meet', 'Maybe, Join meet', 'Invite friends, Message hosts'],

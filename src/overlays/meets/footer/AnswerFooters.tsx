@@ -11,7 +11,10 @@ import { startsSoon } from './startsSoon';
 
 /** For a user who was invited, personally or as a club member. */
 export const InvitedFooter = observer(({ meet, actions }: FooterProps) => {
-  const isByName = meet.userParticipant?.isInvited;
+  const own = meet.userParticipant;
+  const isByName = own?.isInvited;
+  // A "maybe" gives up the role.
+  const mustDecide = startsSoon(meet) || own?.hasRole;
   return (
     <>
       <AnswerStatus
@@ -20,7 +23,7 @@ export const InvitedFooter = observer(({ meet, actions }: FooterProps) => {
         text={isByName ? i18n.s('MeetDetailFooterComponent:youre_invited') : undefined}
       />
       <FooterRow>
-        {startsSoon(meet) ? (
+        {mustDecide ? (
           <MainButton
             type="red-stroke"
             iconLeft="ico-close"
