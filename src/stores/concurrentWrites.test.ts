@@ -431,25 +431,6 @@ const writes: Record<string, () => Promise<ConcurrentWrite>> = {
       messages: [OVERTAKEN],
     };
   },
-  async 'reopening a cup match that somebody else has corrected'() {
-    const { id, matchIn, count } = await cupMatch();
-    const finalize = (device: Device, isFinal: boolean) =>
-      device.services.competitions.match.toggleFinalization(id, matchIn(device).id, isFinal);
-    await count(ana, 11, 6);
-    await finalize(ana, true);
-    await eventually(() => matchIn(bo).status === CompetitionMatchStatus.Completed);
-    return {
-      late: () => finalize(ana, false),
-      async meanwhile() {
-        await finalize(bo, false);
-        await count(bo, 6, 11);
-        await finalize(bo, true);
-      },
-      shown: (device) => [matchIn(device).status, matchIn(device).scores[0]!.team1Score],
-      result: [CompetitionMatchStatus.Completed, 6],
-      messages: [CHANGED],
-    };
-  },
   async 'the court of a cup match'() {
     const { id, matchIn } = await cupMatch();
     const startDateTime = Math.floor(Date.now() / 1000) + 8 * 86_400;

@@ -89,15 +89,6 @@ function checkFinal(competition: Competition, match: Match): void {
 const isSubmitted = ({ integrations }: Match) =>
   integrations.some(({ status }) => status === DUPRIntegrationStatus.Submitted);
 
-/** Throws if somebody has corrected the result since the viewer saw it. A late request would reopen it. */
-function checkSeenResult({ input }: Call, { scores }: Match): void {
-  for (const sent of input.has('seen') ? input.records('seen') : []) {
-    const [seen, held] = [new Input(sent), scores.find(({ id }) => id === sent.id)];
-    const isSame = (side: 'team1_score' | 'team2_score') => (seen.number(side) ?? 0) === (held?.[side] ?? 0);
-    if (!isSame('team1_score') || !isSame('team2_score')) throw conflict('changed_since');
-  }
-}
-
 export function finalise(call: Call): void {
   const competition = startedCompetition(call);
   const match = matchIn(call, competition);
@@ -109,7 +100,6 @@ export function finalise(call: Call): void {
     return saveAndUpdateDraw(match, { status: Completed });
   }
   if (isSubmitted(match)) throw conflict('submitted');
-  checkSeenResult(call, match);
   checkReopenable(competition, match);
   saveAndUpdateDraw(match, { status: Pending });
 }

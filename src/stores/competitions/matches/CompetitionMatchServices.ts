@@ -169,12 +169,7 @@ export class CompetitionMatchServices extends CompetitionChangeServices {
     const { score } = this.services.competitions;
     if (match && isFinalized && !(await score.deliver(match.scores))) return this.showFailure(noReply());
 
-    const seen = match?.scores.map(({ id, team1Score, team2Score }) => ({
-      id,
-      team1_score: team1Score,
-      team2_score: team2Score,
-    }));
-    const send = () => this.api.toggleFinalization(competitionId, matchId, isFinalized, seen);
+    const send = () => this.api.toggleFinalization(competitionId, matchId, isFinalized);
     const response = await this.sendChange(competition, send);
     if (!response.isSuccess || !competition || !match) return response;
     const { Completed, Pending } = CompetitionMatchStatus;

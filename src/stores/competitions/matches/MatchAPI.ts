@@ -3,7 +3,6 @@ import type {
   CompetitionMatchRecord,
   CompetitionMatchTeamStatus,
   CompetitionRecord,
-  CompetitionScoreRecord,
   CompetitionStage,
 } from 'contract';
 import { APIFetchType, path, type RenderedImage } from '~/common/http';
@@ -25,8 +24,6 @@ export type MatchChanges = Partial<
     'name' | 'notes' | 'team1_id' | 'team2_id' | 'start_datetime' | 'sublocation_idx'
   >
 >;
-
-type SeenSet = Pick<CompetitionScoreRecord, 'id' | 'team1_score' | 'team2_score'>;
 
 export class MatchAPI extends BaseAPI {
   getCompetitionMatches(competitionId: string) {
@@ -81,10 +78,9 @@ export class MatchAPI extends BaseAPI {
     const call = path`/competitions/${competitionId}/matches/${matchId}/removal`;
     return this.gateway.sendWithToken('PUT', call, { is_removed });
   }
-  /** `seen` is the result that the user saw. It is reopened only if nobody has corrected it since. */
-  toggleFinalization(competitionId: string, matchId: string, is_finalized: boolean, seen?: SeenSet[]) {
+  toggleFinalization(competitionId: string, matchId: string, is_finalized: boolean) {
     const call = path`/competitions/${competitionId}/matches/${matchId}/finalization`;
-    return this.gateway.sendWithToken('PUT', call, { is_finalized, seen });
+    return this.gateway.sendWithToken('PUT', call, { is_finalized });
   }
   updateCompetitionMatchFormat(competitionId: string, format: Partial<CompetitionFormat>) {
     return this.gateway.sendWithToken<CompetitionRecord>(
