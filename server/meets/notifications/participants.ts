@@ -107,7 +107,9 @@ export function notifyOfScheduledMeet(meet: Meet, last: LastPlan | null, by: Id 
   for (const entry of people) {
     const part = planned.find(sameAs(entry)) ?? null;
     // Whoever couldn't come when the time or place changed hasn't read of it.
-    if (notifyOfRole(meet, entry, part?.status === Declined ? null : part, by, 'all')) continue;
+    const before = part?.status === Declined ? null : part;
+    // Whoever has only lost the fees comes as before.
+    if (notifyOfRole(meet, entry, before, by, 'all') && changedRole(entry, before)) continue;
     if (part && news && entry !== payee) informed.push(entry);
     else if (!hasRole(entry) && entry.status === Approved)
       notify([entry.reference_id!], gotSpotNotice, aboutMeet(meet, entry), by);
@@ -127,7 +129,9 @@ export function notifyOfChangedMeets(changes: readonly PeopleChange[], by: User,
   for (const { meet, before, people } of changes) {
     for (const userId of people.filter((id) => !told.has(id))) {
       const [entry, held] = [entryOf(meet, userId)!, entryOf(before, userId)];
-      if (notifyOfRole(meet, entry, held, by.id, weeks)) told.add(userId);
+      // A player who has also lost the fees must read that they are out.
+      const isOnlyFees = !changedRole(entry, held) && entry.status !== held?.status && isOut(entry);
+      if (!isOnlyFees && notifyOfRole(meet, entry, held, by.id, weeks)) told.add(userId);
       else notifyOfDecision(meet, entry, held, by);
     }
   }
