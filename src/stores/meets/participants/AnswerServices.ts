@@ -28,8 +28,6 @@ interface UnsentAnswer {
   readonly name: string;
   /** The meet had begun by then, as for somebody who joins at the door. */
   readonly isLate?: boolean;
-  /** What the user has answered while this was being sent, by its name in `inTurn`. */
-  readonly next?: string;
 }
 
 /** Milliseconds until an answer that got no response is sent again. */
@@ -60,9 +58,6 @@ export abstract class AnswerServices extends BaseService {
   /** The RSVP in flight, by meet id. */
   private readonly inFlight = new Map<number, { answer: string; done: Promise<unknown> }>();
 
-  /** Gives an answer by its name in `inTurn`. */
-  protected abstract give(meetId: number, answer: string): Promise<unknown>;
-
   /** Sends the answers that were not confirmed yet when the app was closed. */
   sendUnsent(): void {
     for (const [id, unsent] of this.states.unsent.all<UnsentAnswer>('meetAnswer'))
@@ -76,11 +71,8 @@ export abstract class AnswerServices extends BaseService {
     const loaded =
       held && !isTooLate(held, unsent) ? undefined : await this.services.meets.loadMeetById(meetId);
     const meet = loaded ? loaded.model : held;
-    if (meet && !isTooLate(meet, unsent)) {
-      // The app was closed before the turn of the next one, which follows this turn.
-      if (unsent.next) void this.give(meetId, unsent.next);
-      else await this.write(meet, unsent.answer, unsent);
-    } else if (loaded && !loaded.isWorthRetrying)
+    if (meet && !isTooLate(meet, unsent)) await this.write(meet, unsent.answer, unsent);
+    else if (loaded && !loaded.isWorthRetrying)
       this.finish(meetId, unsent, meet && isMissing(meet, unsent) ? noReply() : loaded);
     void this.services.app.refreshHome();
   }
@@ -101,14 +93,8 @@ export abstract class AnswerServices extends BaseService {
     }
     const unsent = this.unsentTo(meetId);
     // Without a connection the last one would never end. Replacing it, even by a copy, stops its attempts.
-    if (last && unsent) this.states.unsent.keep('meetAnswer', meetId, { ...unsent, next: answer });
-    const start = () => {
-      const { next, ...held } = this.unsentTo(meetId) ?? {};
-      // It was waiting for this turn, and the user can still back out of it.
-      if (next === answer) this.states.unsent.keep('meetAnswer', meetId, held);
-      return act();
-    };
-    const done = last ? last.done.then(start, start) : start();
+    if (last && unsent) this.states.unsent.keep('meetAnswer', meetId, { ...unsent });
+    const done = last ? last.done.then(act, act) : act();
     const turn = { answer, done };
     this.inFlight.set(meetId, turn);
     try {

@@ -127,22 +127,6 @@ export class MeetParticipantStatusServices extends JoinServices {
     await (hasChanged ? this.onCantGo(meetId) : this.onDecline(meetId));
   }
 
-  protected override give(meetId: number, answer: string): Promise<unknown> {
-    const [name, slot] = answer.split(' ');
-    switch (name) {
-      case 'decline':
-        return this.onDecline(meetId);
-      case 'maybe':
-        return this.onMaybe(meetId);
-      case 'spectate':
-        return this.onSpectator(meetId);
-      case 'cancel':
-        return this.onCancelTeeTime(meetId);
-      default:
-        return this.onJoin({ id: meetId }, slot ? { slot: Number(slot) } : null);
-    }
-  }
-
   private async answer<T>(
     meetId: number,
     answer: string,

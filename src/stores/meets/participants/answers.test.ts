@@ -1,6 +1,5 @@
 import {
   type MeetParticipantRecord,
-  type MeetParticipantStatus,
   MeetParticipantStatus as Status,
   MeetParticipantType as Type,
   MeetPrivacy,
@@ -365,42 +364,6 @@ describe('an answer without a response', () => {
     await answer(200, mine());
     await nextAttempt();
     expect([waiting.filter((sent) => !sent.call.startsWith('GET')), isUnsent()]).toEqual([[], false]);
-  });
-
-  const join = () => flows().onJoin({ id: 5 });
-  test.each<[string, () => unknown, () => unknown, MeetParticipantStatus, object?]>([
-    ['gives way to leaving', join, () => flows().onDecline(5), Declined],
-    ['gives way to joining', () => flows().onMaybe(5), join, Approved],
-    [
-      'stays until a form for joining is filled in',
-      () => flows().onMaybe(5),
-      join,
-      Maybe,
-      { sportsLevelsIds: [] },
-    ],
-  ])('%s, also if the app was closed at once', async (_, first, second, status, user = {}) => {
-    hold(null);
-    void first();
-    await settle();
-    void second();
-    await settle();
-    const [[, unsent]] = app.states.unsent.all('meetAnswer') as [[string, object]];
-
-    app = openApp();
-    Object.assign(app.states.auth, { token: 'T1' });
-    Object.assign(app.states.user, user);
-    const held = hold(null);
-    app.answers(() => [200, mine({ status })]);
-    app.states.unsent.keep('meetAnswer', 5, unsent);
-    flows().sendUnsent();
-    await settle();
-    const sent = app.sent.filter(({ call }) => !call.startsWith('GET'));
-    expect(sent).toEqual([expect.objectContaining({ body: expect.objectContaining({ status }) })]);
-    expect([held.userParticipant?.status, isUnsent(), app.pages.length]).toEqual([
-      status,
-      false,
-      Object.keys(user).length,
-    ]);
   });
 
   const begun = (record?: Partial<MeetRecord>) => meet({ start_datetime: soon() - HOUR, ...record });
