@@ -11,10 +11,8 @@ import {
 import { clock } from '../core/clock.ts';
 import type { User } from '../core/data/users.ts';
 import {
-  changedRole,
   changePeople,
   announceChanges,
-  entryOf,
   notifyOfNewPeople,
   notifyOfNewSeries,
   planningToCome,
@@ -154,16 +152,7 @@ function rememberRead(schedule: Schedule, last: Version, changes: readonly Chang
   const isRead = (key: 'start_datetime' | 'location_id') =>
     changes.some(({ meet, before }) => meet[key] !== before[key]);
   const [hasNewTime, hasNewPlace] = [isRead('start_datetime'), isRead('location_id')];
-  const told = new Set(
-    changes.flatMap(({ meet, before, people }) =>
-      people.filter(
-        (id) =>
-          !changedRole(entryOf(now, id), entryOf(last, id)) ||
-          // Where somebody else stands in, they have read of something else, such as the fees.
-          changedRole(entryOf(meet, id), entryOf(before, id)),
-      ),
-    ),
-  );
+  const told = new Set(changes.flatMap(({ people }) => people));
   const isTold = ({ reference_id }: Person) => told.has(reference_id);
   /** Whoever can't come to any of these meets isn't told. They read of the next one as of their first. */
   const hasMissedPlan = ({ reference_id: id }: Person) =>

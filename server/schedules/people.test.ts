@@ -200,30 +200,6 @@ test.each([
   },
 );
 
-test('whoever becomes host and collector while somebody else hosts this week is told of both', async () => {
-  const wish = { id: randomUUID(), context_id: club.id, publish_lead_time: 5 * DAY };
-  const { body } = await founder.post('/schedules', {
-    ...TUESDAYS,
-    ...wish,
-    participants: [part(ana, HOST)],
-  });
-  const [id] = body.meet_ids;
-  const stand = await answer(founder, id, Spectator);
-  await ana.put(`/meets/${id}/participants/${stand.id}`, { is_host: true });
-  const own = entryIn(await load(id), ana);
-  await ana.put(`/meets/${id}/participants/${own.id}`, { is_host: false });
-
-  const replace = save(body, { participants: [part(bo, HOST)] });
-  expect(await told(replace, bo)).toEqual([
-    [`You collect the fees for Tuesdays: Tue, 9 Mar, 6:00 PM and every week after. ${BANK_DETAILS}`],
-  ]);
-  const at = 'Tue, 16 Mar, 6:00 PM and every week after';
-  expect(await told(week, ana, bo)).toEqual([
-    [`You're no longer hosting Tuesdays: ${at}`],
-    [`You're hosting Tuesdays: It starts ${at}. You also collect the fees. ${BANK_DETAILS}`],
-  ]);
-});
-
 test('whoever loses the fees hears, too, that they are out or that the weekly meet has moved', async () => {
   const schedule = await newSchedule([part(ana, HOST), part(cy, { status: Approved })]);
   const collect = (collector: object, change: object, forComing: boolean) =>

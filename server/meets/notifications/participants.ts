@@ -47,7 +47,7 @@ type Duty = MeetRole | 'is_payment_collector';
 type Duties = Partial<Pick<Entry, Duty>> | null;
 type Person = Pick<Entry, Duty | 'reference_id'> | null;
 
-export const changedRole = (now: Duties, before: Duties) =>
+const changedRole = (now: Duties, before: Duties) =>
   ROLES.find((each) => (now?.[each] ?? false) !== (before?.[each] ?? false));
 
 /** Whoever becomes host and collector at once reads of both in one notification. */
