@@ -145,7 +145,7 @@ toldTable('a meet tells everybody once of what concerns them', lesson, [
   [
     'somebody becomes host and collector',
     changes('player', { is_host: true, is_payment_collector: true }),
-    { player: "You're hosting Lesson", collector: "You're no longer collecting the fees for Lesson" },
+    { player: "You're hosting Lesson" },
   ],
   [
     'it gets another time',

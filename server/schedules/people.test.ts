@@ -200,28 +200,6 @@ test.each([
   },
 );
 
-test('whoever loses the fees hears, too, that they are out or that the weekly meet has moved', async () => {
-  const schedule = await newSchedule([part(ana, HOST), part(cy, { status: Approved })]);
-  const collect = (collector: object, change: object, forComing: boolean) =>
-    save(schedule, { participants: [part(ana, { is_host: true }), collector], ...change }, forComing);
-  await collect(part(cy, { status: Approved, is_payment_collector: true }), {}, true)();
-  pass(60);
-  const noSpot = (day: string) =>
-    `No spot this time: Tuesdays, Tue, ${day}, 6:00 PM. The host took you off the list.`;
-  expect(await told(save(schedule, { participants: [part(ana, HOST)] }), cy)).toEqual([
-    [noSpot('16 Mar'), noSpot('9 Mar')],
-  ]);
-
-  await collect(part(bo, { is_payment_collector: true }), { location: { name: 'Park' } }, false)();
-  const at = 'Tue, 23 Mar, 6:00 PM and every week after';
-  expect(await told(week, ana)).toEqual([
-    [
-      `Tuesdays has moved: ${at}. New location: Park.`,
-      `You're no longer collecting the fees for Tuesdays: ${at}`,
-    ],
-  ]);
-});
-
 test('whoever is removed from a club is told which of its meets they lose', async () => {
   await newSchedule([part(ana, HOST), part(cy, { status: Approved })]);
   const remove = (who: Client) => () => founder.del(`/groups/${club.id}/users/${who.id}`);

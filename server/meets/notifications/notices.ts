@@ -109,8 +109,7 @@ const ROLES = {
   is_host: { en: 'hosting', vi: 'người tổ chức' },
   is_coach: { en: 'coaching', vi: 'huấn luyện viên của' },
   is_referee: { en: 'refereeing', vi: 'trọng tài của' },
-  is_payment_collector: { en: 'collecting the fees for', vi: 'người thu tiền của' },
-} as const satisfies Record<MeetRole | 'is_payment_collector', Record<Language, string>>;
+} as const satisfies Record<MeetRole, Record<Language, string>>;
 
 export const newRoleNotice = plain<OfRole & { collects?: boolean }>(
   Essential,
@@ -124,7 +123,7 @@ export const newRoleNotice = plain<OfRole & { collects?: boolean }>(
   ],
 );
 
-export const lostRoleNotice = plain<AboutMeet & { role: keyof typeof ROLES }>(
+export const lostRoleNotice = plain<OfRole>(
   Essential,
   ({ meet, role }, at) => [`You're no longer ${ROLES[role].en} ${meet}`, at],
   ({ meet, role }, at) => [`Bạn không còn là ${ROLES[role].vi} ${meet}`, at],

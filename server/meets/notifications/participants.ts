@@ -56,7 +56,7 @@ const becomesHostAndCollector = (meet: Meet, now: Person, before: Duties): boole
   Boolean(now?.is_host && !before?.is_host && !before?.is_payment_collector) &&
   payeeOf(meet)?.reference_id === now!.reference_id;
 
-/** Tells people that somebody else has given or taken a role, or taken the fees. Returns whether there was anything to tell. */
+/** Tells people that somebody else has given or taken a role. Returns whether there was anything to tell. */
 function notifyOfRole(
   meet: Meet,
   entry: Pick<Entry, Duty | 'reference_id' | 'reference_type' | 'slot' | 'status'>,
@@ -64,16 +64,13 @@ function notifyOfRole(
   by: Id | null,
   weeks: Weeks = 0,
 ): boolean {
-  const hasLostFees = hasFee(meet.fee_type) && before?.is_payment_collector && !entry.is_payment_collector;
-  const role = changedRole(entry, before) ?? (hasLostFees ? 'is_payment_collector' : undefined);
+  const role = changedRole(entry, before);
   // An invitation comes first.
   if (entry.status === Invited) return false;
   if (!role || entry.reference_id == null || entry.reference_type === PlusOne) return false;
-  const about = { ...aboutMeet(meet, entry), weeks };
+  const kind = entry[role] ? newRoleNotice : lostRoleNotice;
   const collects = becomesHostAndCollector(meet, entry, before);
-  if (role === 'is_payment_collector' || !entry[role])
-    notify([entry.reference_id], lostRoleNotice, { ...about, role }, by);
-  else notify([entry.reference_id], newRoleNotice, { ...about, role, collects }, by);
+  notify([entry.reference_id], kind, { ...aboutMeet(meet, entry), weeks, role, collects }, by);
   return true;
 }
 
@@ -107,9 +104,7 @@ export function notifyOfScheduledMeet(meet: Meet, last: LastPlan | null, by: Id 
   for (const entry of people) {
     const part = planned.find(sameAs(entry)) ?? null;
     // Whoever couldn't come when the time or place changed hasn't read of it.
-    const before = part?.status === Declined ? null : part;
-    // Whoever has only lost the fees comes as before.
-    if (notifyOfRole(meet, entry, before, by, 'all') && changedRole(entry, before)) continue;
+    if (notifyOfRole(meet, entry, part?.status === Declined ? null : part, by, 'all')) continue;
     if (part && news && entry !== payee) informed.push(entry);
     else if (!hasRole(entry) && entry.status === Approved)
       notify([entry.reference_id!], gotSpotNotice, aboutMeet(meet, entry), by);
@@ -129,9 +124,7 @@ export function notifyOfChangedMeets(changes: readonly PeopleChange[], by: User,
   for (const { meet, before, people } of changes) {
     for (const userId of people.filter((id) => !told.has(id))) {
       const [entry, held] = [entryOf(meet, userId)!, entryOf(before, userId)];
-      // A player who has also lost the fees must read that they are out.
-      const isOnlyFees = !changedRole(entry, held) && entry.status !== held?.status && isOut(entry);
-      if (!isOnlyFees && notifyOfRole(meet, entry, held, by.id, weeks)) told.add(userId);
+      if (notifyOfRole(meet, entry, held, by.id, weeks)) told.add(userId);
       else notifyOfDecision(meet, entry, held, by);
     }
   }

@@ -138,10 +138,6 @@ export function changeEntry(meet: Meet, viewer: User, id: Id, wish: EntryChange)
   });
   const kept = existingEntry(saved, id);
   notifyOfAnswer(saved, kept, entry, viewer);
-  // Whoever collected the fees until now.
-  const replaced = meet.participants.find((held) => held.is_payment_collector && held !== entry);
-  if (replaced && kept.is_payment_collector)
-    notifyOfAnswer(saved, existingEntry(saved, replaced.id), replaced, viewer);
   return kept;
 }
 
