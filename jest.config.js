@@ -23,6 +23,8 @@ module.exports = {
   testTimeout: 180_000,
   // Workers that have loaded the app a hundred times take more than the usual half second to tidy up.
   workerGracefulExitTimeout: 10_000,
+  // Workers keep what they have compiled. New ones halve the memory, for 4 % of the time.
+  workerIdleMemoryLimit: '500MB',
   testMatch: ['<rootDir>/**/*.test.ts?(x)'],
   // The browser's side of the platform needs no native code, so every test can stand on it. The first pattern that
   // fits holds, and the preset brings one for "~/".

@@ -45,5 +45,6 @@ module.exports = {
   rootDir,
   testTimeout: 1_800_000,
   workerGracefulExitTimeout: unit.workerGracefulExitTimeout,
+  workerIdleMemoryLimit: unit.workerIdleMemoryLimit,
   projects: [phone('ios'), phone('android'), prebuild],
 };
