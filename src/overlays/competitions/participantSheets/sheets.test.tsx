@@ -245,3 +245,15 @@ test('a request shows as approved once it is saved, and its option is busy until
   await closed();
   expect(member.isApproved).toBe(true);
 });
+
+test('a forfeit whose response is lost leaves no sheet open that asks to try again', async () => {
+  const { path, sheets, team, reload, closed } = await open('ida', { state: 'started' });
+  const lost = { method: 'PUT', path: `${path}/teams/*`, status: 0, after: true };
+  await dev('PUT', 'faults', [lost]);
+  await act(() => sheets.onOpenYourTeamModal(team));
+  await press('Forfeit team');
+  await waitFor(() => expect(sheets.isBusy).toBe(false));
+  await reload();
+  expect(team.status).toBe(CompetitionTeamStatus.Forfeit);
+  await closed();
+});

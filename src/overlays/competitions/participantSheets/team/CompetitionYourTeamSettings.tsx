@@ -15,7 +15,8 @@ export const CompetitionYourTeamSettings = observer(({ sheets, competition }: Sh
   if (!team) return null;
   const { app, navigation } = stores.services;
   const setStatus = (status: Status) => () => actions.setTeamStatus(team, status);
-  // The button that opened the sheet is busy until the change is saved.
+  // Changes to the team close the sheet first: if only the response is lost, it would offer the opposite with an
+  // error. The button that opened the sheet is busy until the change is saved.
   const confirming = (body: string, yes: string, save: () => Promise<boolean>) =>
     sheets.closing(() =>
       app.ui.confirm({ body, yes, no: i18n.s('common:dismiss'), onConfirm: sheets.saving(save) }),
@@ -25,7 +26,7 @@ export const CompetitionYourTeamSettings = observer(({ sheets, competition }: Sh
   const options: Record<YourTeamAction, Option> = {
     reactivate: {
       text: i18n.s('CompetitionDetailFooterComponent:reactivate_team'),
-      action: sheets.saving(setStatus(Status.Pending)),
+      action: sheets.closing(sheets.saving(setStatus(Status.Pending))),
     },
     edit: {
       text: text('edit_team'),
@@ -46,7 +47,7 @@ export const CompetitionYourTeamSettings = observer(({ sheets, competition }: Sh
       text: i18n.s('CompetitionDetailOverlay:forfeit_team'),
       description: i18n.s(`CompetitionDetailOverlay:forfeit_${entry}_description`),
       isDestructive: true,
-      action: sheets.saving(setStatus(Status.Forfeit)),
+      action: sheets.closing(sheets.saving(setStatus(Status.Forfeit))),
     },
     unforfeit: {
       text: i18n.s('CompetitionTeamDetailOverlay:unforfeit'),
