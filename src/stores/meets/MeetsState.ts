@@ -3,7 +3,16 @@ import { LocalsStorageKeys, Storage } from '~/common/storage';
 import { getCurrentTimestamp } from '~/common/time';
 import { time } from '~/common/timings';
 import { BaseState, StaleResponseGuard, type Wire } from '../base';
+import { MeetMatch } from './matches/MeetMatch';
 import { Meet } from './Meet';
+
+interface Copy {
+  meets?: Wire[];
+  /** By meet. Earlier versions had none. */
+  matches?: [meetId: number, Wire[]][];
+}
+
+const matchesOf = ({ id, matches }: Meet) => [id, matches.map((match) => match.toJSON())];
 
 /** The cache of all meets. */
 export class MeetsState extends BaseState {
@@ -111,7 +120,9 @@ export class MeetsState extends BaseState {
   override async offlineSave(): Promise<void> {
     Storage.locals.saveCopy(LocalsStorageKeys.MeetsState, () => {
       const now = getCurrentTimestamp();
-      return { meets: this.meets.filter((meet) => meet.endDateTime > now).map((meet) => this.copyOf(meet)) };
+      const left = this.meets.filter((meet) => meet.endDateTime > now);
+      const drawn = left.filter((meet) => meet.matches.length);
+      return { meets: left.map((meet) => this.copyOf(meet)), matches: drawn.map(matchesOf) };
     });
   }
 
@@ -128,9 +139,13 @@ export class MeetsState extends BaseState {
 
   @time('STATES: meets.offlineLoad')
   override offlineLoad(): Promise<void> {
-    this.restore<{ meets?: Wire[] }>(LocalsStorageKeys.MeetsState, ({ meets }) => {
+    this.restore<Copy>(LocalsStorageKeys.MeetsState, ({ meets, matches = [] }) => {
       if (!meets) return;
       const byId = new Map(this.restored(Meet, meets).map((meet) => [meet.id, meet]));
+      for (const [id, records] of matches) {
+        const meet = byId.get(id);
+        if (meet) meet.matches = this.restored(MeetMatch, records);
+      }
       runInAction(() => (this.byId = byId));
     });
     return super.offlineLoad();

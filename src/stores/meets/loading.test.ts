@@ -84,6 +84,8 @@ test('a restart fully restores every meet that is not over', async () => {
   });
   const [before] = merge([record, meet({ id: 6, start_datetime: now() - DAY })]);
   before!.calendarEventId = 'event';
+  const drawn = { id: 'm1', match_id: 'm1', meet_id: 5, round: 2, scores: [{ id: 's1', team1_score: 11 }] };
+  app.services.meets.matches.mergeMatches(before, [drawn]);
   const everything = (of: typeof before) => [
     of!.participants.map(({ slot, jersey, tags, lastStatusUpdatedAt }) => [
       slot,
@@ -93,6 +95,7 @@ test('a restart fully restores every meet that is not over', async () => {
     ]),
     [of!.matchConfig, of!.locationId, of!.location?.name, of!.hash, of!.calendarEventId],
     [of!.paymentTransactions[0]!.media!.id, of!.media[0]!.media!.id],
+    of!.matches.map(({ id, round, scores }) => [id, round, scores[0]!.team1Score]),
   ];
   const wanted = everything(before);
   Storage.locals.flush();

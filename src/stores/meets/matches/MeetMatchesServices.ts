@@ -34,6 +34,7 @@ export class MeetMatchesServices extends BaseService {
   mergeMatches(meet: Meet | undefined, records: readonly Wire[] = []): MeetMatch[] {
     if (!meet) return [];
     const held = new Map(meet.matches.map((match) => [match.id, match]));
+    void this.states.meets.offlineSave();
     return runInAction(() => {
       const merged = records.map((record) => {
         const match = held.get(record.id);
