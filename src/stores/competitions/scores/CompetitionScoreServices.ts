@@ -160,11 +160,12 @@ export class CompetitionScoreServices extends CompetitionChangeServices {
 
   /** Sends the points that the server didn't have when the app was closed. Sets on this device show them until then. */
   async sendUnsent(): Promise<void> {
-    const { competitions, unsent } = this.states;
+    const { competitions, meets, unsent } = this.states;
     const all = unsent.all<UnsentPoints>('setPoints');
     const ids = new Set(all.map(([id]) => id));
-    const matches = ids.size ? competitions.competitions.flatMap((each) => each.matches) : [];
-    for (const set of matches.flatMap(({ scores }) => scores)) if (ids.has(set.id)) this.keep(set, true);
+    const events = ids.size ? [...competitions.competitions, ...meets.meets] : [];
+    const sets = events.flatMap(({ matches }) => [...matches]).flatMap(({ scores }) => [...scores]);
+    for (const set of sets) if (ids.has(set.id)) this.keep(set, true);
     // Those of an open set are sent by its entry.
     const open = new Set([...this.entries.keys()].map(({ id }) => id));
     const waiting = all.filter(([id]) => !open.has(id));

@@ -74,15 +74,41 @@ test('points of a cup match that were not sent follow at the next start, and are
   expect(body[0]!.team1_score).toBe(7);
 });
 
-test("a meet match's result that was not sent follows at the next start, and counts", async () => {
-  let app = await open({ isNew: true });
+/** A meet with one match, which has one set. */
+async function drawMeet({ services }: Stores) {
   const { generateUUID } = require('~/common/utilities') as typeof import('~/common/utilities');
-  const draft = app.services.meets.generateNewMeet();
+  const draft = services.meets.generateNewMeet();
   draft.startDateTime = Math.floor(Date.now() / 1000) + 48 * 3600;
-  const { id: meetId } = (await app.services.meets.meet.saveMeet(draft)).body;
+  const { id: meetId } = (await services.meets.meet.saveMeet(draft)).body;
   const [matchId, setId, addedId] = [generateUUID(), generateUUID(), generateUUID()];
   const match = { id: matchId, meet_id: meetId, scores: [{ id: setId, created_at: 1 }] };
-  await app.services.meets.matches.persistMatches(meetId, [match], false);
+  await services.meets.matches.persistMatches(meetId, [match], false);
+  return { meetId, matchId, setId, addedId };
+}
+
+test("a meet's matches are there at a start without a connection, with the points that were not sent", async () => {
+  let app = await open({ isNew: true });
+  const { meetId, matchId, setId } = await drawMeet(app);
+  const setIn = ({ states }: Stores) => states.meets.getByMeetId(meetId)?.matches[0]?.scores[0];
+  await app.services.competitions.score.loadCompetitionScoreById(setId, matchId, meetId);
+  await timeout(COPIED);
+
+  network.isOffline = true;
+  setIn(app)!.team2Score = 4;
+  app.services.competitions.score.updateScore(setId, setIn(app)!);
+  await quit();
+  app = await open();
+  expect([setIn(app)?.team2Score, setIn(app)?.isUnsaved]).toEqual([4, true]);
+
+  app = await reopen();
+  await eventually(() => app.states.unsent.isEmpty);
+  const { body } = await app.services.competitions.score.api.getScore(setId);
+  expect(body[0]!.team2_score).toBe(4);
+});
+
+test("a meet match's result that was not sent follows at the next start, and counts", async () => {
+  let app = await open({ isNew: true });
+  const { meetId, matchId, setId, addedId } = await drawMeet(app);
 
   network.isOffline = true;
   const set = { createdAt: 2, isRemoved: false, seen: {} };
