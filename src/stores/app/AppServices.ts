@@ -71,7 +71,9 @@ export class AppServices extends AppStartServices {
 
   private leaveForeground(): void {
     clearTimeout(this.services.user.seenTimer);
-    void this.states.players.offlineSave();
+    const { competitions, meets, players } = this.states;
+    // Live scores and new results are not copied one by one.
+    for (const state of [competitions, meets, players]) if (state.offlineLoaded) void state.offlineSave();
     // The system may kill the app at any moment from here on.
     Storage.locals.flush();
     void this.states.app.mqttGateway.disconnect();

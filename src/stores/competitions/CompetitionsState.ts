@@ -17,6 +17,7 @@ export class CompetitionsState extends BaseState {
   @observable accessor lastUserRetrieved = 0;
   /** When the community's competitions were last loaded. */
   @observable accessor lastFilteredRetrieved = 0;
+  override offlineLoaded = false;
   responses = new CompetitionResponseGuard();
 
   /** The earliest first. */

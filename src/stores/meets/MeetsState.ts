@@ -22,6 +22,7 @@ export class MeetsState extends BaseState {
   @observableRef accessor draftMeet: Meet | null = null;
   /** When the user's own meets were last loaded; 0 before the first load. */
   @observable accessor lastUserRetrieved = 0;
+  override offlineLoaded = false;
   responses = new StaleResponseGuard<number>();
 
   /** In insertion order. */

@@ -31,6 +31,7 @@ const BASICS = [
 
 /** The cache of all players. A lookup returns a placeholder immediately, which is filled in once it loads. */
 export class PlayersState extends BaseState {
+  override offlineLoaded = false;
   /** Not observable: views observe the players themselves, which keep their identity. */
   readonly players = new Map<number, Player>();
   /** The ids that were looked up and are not loaded yet. */

@@ -86,6 +86,39 @@ async function drawMeet({ services }: Stores) {
   return { meetId, matchId, setId, addedId };
 }
 
+test('points that were sent are there at a start without a connection', async () => {
+  let app = await open({ isNew: true });
+  const { meetId, matchId, setId } = await drawMeet(app);
+  const id = await organise(app, { drawFormat: CompetitionDrawFormatType.SingleRoundRobin });
+  await enterTeams(app, id, ['Rackets', 'Strings']);
+  await app.services.competitions.competition.updateCompetitionStatus(CompetitionStatus.Started, id);
+  await app.services.competitions.competition.loadCompetitionById(id);
+  const { score } = app.services.competitions;
+  const cupSet = held(app, id).matches[0]!.scores[0]!;
+  await score.loadCompetitionScoreById(cupSet.id, held(app, id).matches[0]!.id, null, id);
+  await score.loadCompetitionScoreById(setId, matchId, meetId);
+  await timeout(COPIED);
+
+  const sets = ({ states }: Stores) => [
+    held({ states }, id).matches[0]!.scores[0]!,
+    states.meets.getByMeetId(meetId)!.matches[0]!.scores[0]!,
+  ];
+  for (const set of sets(app)) {
+    set.team1Score = 5;
+    score.updateScore(set.id, set);
+  }
+  await score.deliver(sets(app));
+  expect(app.states.unsent.isEmpty).toBe(true);
+  await app.services.app.onAppStateChange('background');
+  network.isOffline = true;
+  // Opened and left at once, before it has read its copies.
+  app = await launch({ url: server.url });
+  await app.services.app.onAppStateChange('background');
+  await quit();
+  app = await open();
+  expect(sets(app).map(({ team1Score }) => team1Score)).toEqual([5, 5]);
+});
+
 test("a meet's matches are there at a start without a connection, with the points that were not sent", async () => {
   let app = await open({ isNew: true });
   const { meetId, matchId, setId } = await drawMeet(app);

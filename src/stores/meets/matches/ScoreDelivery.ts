@@ -86,7 +86,6 @@ export class ScoreDelivery extends BaseService {
       return failure;
     }
     this.states.unsent.drop('matchResult', matchId);
-    void this.states.meets.offlineSave();
     if (!failure && isRetry) ui.indicate(i18n.s('common:saved'));
     if (failure && !failure.isOutdated) {
       ui.indicateError(failureText(failure, 'matches:score_refused'));
