@@ -39,7 +39,8 @@ test('an organiser ends a competition, gives awards and adds a highlight, and th
   await expect(button(/^Photo 1$/)).toBeEnabled();
 
   const winner = await openBrowser('ida', `/overlays/players/${ida.id}`);
-  await winner.getByText('Test cup').first().click();
+  // Home, beneath the profile, may show the cup as well.
+  await winner.getByText('Test cup').last().click();
   const trophies = winner.getByRole('link', { name: 'Test cup' });
   await expect(winner.getByText('Team 4', { exact: true }).first()).toBeVisible();
   await expect(winner.getByText('Best dink')).toBeVisible();
