@@ -261,6 +261,20 @@ describe('saving scores', () => {
     expect(points((await stored())[0])).toEqual([[9, 0]]);
   });
 
+  test('a card that is opened again while its points are on the way takes a correction', async () => {
+    const { meet, stored } = await openMatches();
+    const hanging = { method: 'PUT', path: '/competitions/scores/*', status: 503, delay: 500, times: 3 };
+    await dev('PUT', 'faults', [hanging]);
+    const draft = draftOf(meet, meet.matches[0]!);
+    draft.sets[0]!.enter('team1Score', '7');
+    const first = draft.save();
+    await waitFor(() => expect(meet.matches[0]!.scores[0]!.team1Score).toBe(7));
+    const reopened = draftOf(meet, meet.matches[0]!);
+    reopened.sets[0]!.enter('team1Score', '9');
+    expect(await act(() => Promise.all([first, reopened.save()]))).toEqual([false, true]);
+    expect(points((await stored())[0])).toEqual([[9, 0]]);
+  });
+
   test('an open card keeps added and removed games while they are sent again', async () => {
     const { host, meet, reload, stored } = await openMatches();
     const { id } = meet.matches[0]!;

@@ -17,12 +17,14 @@ export class SetDraft {
   private readonly entered: Partial<Values> = observable({});
   /** What was stored when a side was entered. */
   private readonly seen: Partial<Values> = {};
+  private readonly unsent?: SetChange;
   /** Null for a set that was added here. */
   @observableRef private accessor stored: Values | null = null;
 
   constructor({ id, createdAt }: Pick<StoredSet, 'id' | 'createdAt'>, unsent?: SetChange) {
     this.id = id;
     this.createdAt = createdAt;
+    this.unsent = unsent;
     this.isRemoved = unsent?.isRemoved ?? false;
     Object.assign(this.entered, unsent?.points);
     Object.assign(this.seen, unsent?.seen);
@@ -72,7 +74,9 @@ export class SetDraft {
   }
 
   private put(side: ScoreSide, points: number): void {
-    if (!this.isEntered(side)) this.seen[side] = this.stored?.[side] ?? null;
+    // While unsent points are on their way, the match shows them as if they were stored.
+    const isUnsent = this.unsent?.points[side] !== undefined;
+    if (!isUnsent && !this.isEntered(side)) this.seen[side] = this.stored?.[side] ?? null;
     this.entered[side] = points;
   }
 
