@@ -65,17 +65,21 @@ export class AppServices extends AppStartServices {
       app.prevAppState = app.appState;
       app.appState = phase;
     });
+    if (phase !== 'active') this.saveCopies();
     if (phase === 'background') this.leaveForeground();
     else if (phase === 'active' && app.prevAppState === 'background') await this.returnToForeground();
   }
 
-  private leaveForeground(): void {
-    clearTimeout(this.services.user.seenTimer);
+  /** The system may kill the app at any moment from here on, on iOS also while it is inactive in the app switcher. */
+  private saveCopies(): void {
     const { competitions, meets, players } = this.states;
     // Live scores and new results are not copied one by one.
     for (const state of [competitions, meets, players]) if (state.offlineLoaded) void state.offlineSave();
-    // The system may kill the app at any moment from here on.
     Storage.locals.flush();
+  }
+
+  private leaveForeground(): void {
+    clearTimeout(this.services.user.seenTimer);
     void this.states.app.mqttGateway.disconnect();
   }
 

@@ -109,7 +109,8 @@ test('points that were sent are there at a start without a connection', async ()
   }
   await score.deliver(sets(app));
   expect(app.states.unsent.isEmpty).toBe(true);
-  await app.services.app.onAppStateChange('background');
+  // Closed from the app switcher, which may leave it no time in the background.
+  await app.services.app.onAppStateChange('inactive');
   network.isOffline = true;
   // Opened and left at once, before it has read its copies.
   app = await launch({ url: server.url });
