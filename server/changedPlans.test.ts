@@ -405,6 +405,20 @@ describe('a competition', () => {
       ['Your matches have new times: Spring cup. See when and where.'],
       ['You referee Aces vs Bears and 1 more match: Fri, 12 Mar, 2:00 PM. Spring cup'],
     ]);
+
+    const both = async () => {
+      await put(`/matches/${match.id}`, { start_datetime: at + 2 * HOUR })();
+      await put(`/matches/${id}/participants/${randomUUID()}`, {
+        competition_participant_id: entryOf(ana).id,
+        is_referee: true,
+      })();
+    };
+    expect(await told(both, ana)).toEqual([
+      [
+        'Aces vs Bears: Fri, 12 Mar, 3:00 PM, Court 2. Spring cup',
+        'You referee Aces vs Bears: Fri, 12 Mar, 2:00 PM. Spring cup',
+      ],
+    ]);
   });
 
   test('tells players at once of the court of a match that is about to begin', async () => {

@@ -146,7 +146,6 @@ function aboutMatch(competition: Competition, plan: Place) {
 }
 
 function notifyOfMatches(competition: Competition, plans: Record<Uuid, Plan>, by: Id | null): void {
-  const about = aboutCompetition(competition);
   // A team of a league plays in many of the matches.
   const players = new Map<Uuid, Id[]>();
   const playersIn = (team: Team): Id[] => {
@@ -160,6 +159,11 @@ function notifyOfMatches(competition: Competition, plans: Record<Uuid, Plan>, by
   const news = Object.entries(plans)
     .flatMap(([matchId, before]) => newsOf(before, matches.get(matchId), playersOfSides))
     .toSorted((a, b) => (a.plan.start_datetime ?? Infinity) - (b.plan.start_datetime ?? Infinity));
+  for (const ofKind of Map.groupBy(news, ({ kind }) => kind).values()) notifyOfKind(competition, ofKind, by);
+}
+
+/** Each person reads of the first match, and how many others there are. */
+function notifyOfKind(competition: Competition, news: readonly News[], by: Id | null): void {
   const byPerson = new Map<Id, News[]>();
   for (const each of news)
     for (const person of new Set(each.people)) byPerson.set(person, [...(byPerson.get(person) ?? []), each]);
@@ -167,14 +171,10 @@ function notifyOfMatches(competition: Competition, plans: Record<Uuid, Plan>, by
   const byNews = Map.groupBy(byPerson, ([, changes]) => changes.map((each) => news.indexOf(each)).join());
   for (const group of byNews.values()) {
     const people = group.map(([person]) => person);
-    const [first, ...others] = group[0]![1] as [News, ...News[]];
-    const isOfOneKind = others.every(({ kind }) => kind === first.kind);
-    if (others.length && (!isOfOneKind || first.kind === 'moved')) {
-      notify(people, newMatchTimesNotice, about, by);
-      continue;
-    }
-    const { kind, plan } = first;
-    notify(people, NOTICES[kind], { ...aboutMatch(competition, plan), others: others.length }, by);
+    const [{ kind, plan }, ...others] = group[0]![1] as [News, ...News[]];
+    if (kind === 'moved' && others.length)
+      notify(people, newMatchTimesNotice, aboutCompetition(competition), by);
+    else notify(people, NOTICES[kind], { ...aboutMatch(competition, plan), others: others.length }, by);
   }
 }
 
