@@ -79,7 +79,13 @@ describe('the sections of a competition', () => {
       userTeam: confirmedTeams[1],
       drawFormatData: { value },
       results: [
-        { type: CompetitionResultType.Bracket, firstTeamId: 'e', secondTeamId: 'b', fourthTeamId: 'c' },
+        {
+          type: CompetitionResultType.Bracket,
+          firstTeamId: 'e',
+          secondTeamId: 'b',
+          thirdTeamId: 'c',
+          fourthTeamId: 'a',
+        },
         { type: CompetitionResultType.Standings, firstTeamId: 'a' },
       ],
       ...fields,
@@ -104,7 +110,7 @@ describe('the sections of a competition', () => {
     expect(sections.map(({ key }) => key)).toEqual(['other_teams']);
   });
 
-  test('fourth place shows as third, and standings give no place', () => {
+  test('fourth place and standings have no trophy', () => {
     const places = podiumPlaces(competition(Elimination));
     expect([places.get('c'), places.get('a')]).toEqual([3, undefined]);
   });
