@@ -15,7 +15,7 @@ import { type BackEnd, startBackEnd } from '../../../test/server';
 const DAY = 86_400;
 const TENNIS = 2;
 const USER = 1;
-const { Approved, Invited } = MeetParticipantStatus;
+const { Approved, Invited, Spectator } = MeetParticipantStatus;
 const { Reserved } = MeetParticipantType;
 
 let server: BackEnd;
@@ -48,11 +48,13 @@ const loseAnswers: NetworkFaults = async (send, { method }) => {
   return response;
 };
 
-/** Kim is invited to it. */
+/** Hana only hosts it, and Kim is invited. */
 function draftMeet() {
+  const own = { reference_type: USER, reference_id: hana.userId, status: Approved, is_host: true };
   const invited = { reference_type: USER, reference_id: kim.userId, status: Invited, is_draft: true };
-  const { participants } = hana.services.meets.generateNewMeet().parseJson({ participants: [invited] });
-  return Object.assign(hana.services.meets.generateNewMeet(), { startDateTime: tomorrow(), participants });
+  const { participants } = hana.services.meets.generateNewMeet().parseJson({ participants: [own, invited] });
+  const values = { startDateTime: tomorrow(), hostStatus: Spectator, participants };
+  return Object.assign(hana.services.meets.generateNewMeet(), values);
 }
 
 /** What the server holds: the names of the meets, and the number of notices about them. */
@@ -95,6 +97,7 @@ test('trying again after a lost response creates nothing twice, and keeps what w
   await competitions.loadUserCompetitions();
   await groups.loadUserGroups();
   const { states } = hana;
+  expect(states.meets.userMeets.map((each) => each.userParticipant?.status)).toEqual([Spectator]);
   expect(states.competitions.competitions.map(({ name }) => name)).toEqual(['Second try']);
   expect(states.groups.joinedGroups.map(({ name }) => name)).toEqual(['Second try']);
 });

@@ -35,6 +35,10 @@ export class MeetServices extends MeetChangeServices {
     const held = this.states.meets.getByMeetId(meet.id);
     // A cached meet's participants are already saved, so only a draft has changes to send.
     const { changed, removed } = held === meet ? { changed: [], removed: [] } : participantChanges(meet);
+    const { userId } = this.states.user;
+    const own = meet.id ? undefined : changed.find((entry) => entry.is_host && entry.reference_id === userId);
+    // The server reads `host_status` only while it creates the meet, not when a further attempt updates it.
+    if (own && meet.hostStatus !== null) own.status = meet.hostStatus;
     const request = meetRequest(meet, held, changed, skipNotifications);
     if (!meet.id) {
       const created = await this.createOnce(
