@@ -5,6 +5,7 @@ import {
   MeetParticipantType,
   type MeetRecord,
   MeetStatus,
+  PICKLEBALL_SPORT_ID,
   SportFormatMeetType,
 } from 'contract';
 import { Storage } from '~/common/storage';
@@ -25,6 +26,7 @@ import { filterTypes, initialSort } from './confirmedList';
 import { SORT_TYPE, type SortType } from './displayTypes';
 import { bulkTags } from './hostOptions/BulkSelection';
 import { participantListText } from './hostOptions/participantListText';
+import { duprText } from './list/cardText';
 import { ParticipantsTab } from './ParticipantsTab';
 import { participantSections } from './sections';
 import { givesSpotAway, isGolfFullSlot, sheetContents, statusAfterPress } from './sheet/sheetRules';
@@ -150,6 +152,22 @@ describe('the confirmed list', () => {
     expect(filterTypes(meet, now).includes(SORT_TYPE.Teams)).toBe(isShown);
     expect(initialSort(meet, now) === SORT_TYPE.Teams).toBe(isShown);
   });
+});
+
+test('a rating shows once the player has loaded', () => {
+  const meet = meetWith([{}], { sport_id: PICKLEBALL_SPORT_ID });
+  const [entry] = meet.participants;
+  const tab = new ParticipantsTab({} as MeetPage, meet);
+  const rated = (dupr: object | null) => {
+    const sports = [{ sport_id: PICKLEBALL_SPORT_ID, ratings: { sport_level_id: null, dupr } }];
+    meet.states.players.merge([{ user_id: entry!.referenceId, sports } as never]);
+    return duprText(tab, entry!);
+  };
+  expect([duprText(tab, entry!), rated(null), rated({ doubles: 4.273 })]).toEqual([
+    '',
+    'DUPR NR',
+    'DUPR 4.27',
+  ]);
 });
 
 test.each<[string, Entry, string[]]>([

@@ -34,7 +34,10 @@ export function shortLevelText(sport: Sport | undefined, entry: MeetParticipant)
 /** The doubles rating, unless the list is sorted by the singles rating. */
 export function duprText({ sport, display }: ParticipantsTab, entry: MeetParticipant): string {
   if (sport?.id !== PICKLEBALL_SPORT_ID || !isLinked(entry)) return '';
-  const rating = duprOf(entry)?.[display.sortType === SORT_TYPE.DUPRSingles ? 'singles' : 'doubles'];
+  const dupr = duprOf(entry);
+  // Not loaded, for example after a start without a connection.
+  if (dupr === undefined) return '';
+  const rating = dupr?.[display.sortType === SORT_TYPE.DUPRSingles ? 'singles' : 'doubles'];
   return `DUPR ${rating ? rating.toFixed(2) : 'NR'}`;
 }
 
