@@ -79,13 +79,7 @@ describe('the sections of a competition', () => {
       userTeam: confirmedTeams[1],
       drawFormatData: { value },
       results: [
-        {
-          type: CompetitionResultType.Bracket,
-          firstTeamId: 'e',
-          secondTeamId: 'b',
-          thirdTeamId: 'c',
-          fourthTeamId: 'a',
-        },
+        { type: CompetitionResultType.Bracket, firstTeamId: 'e', secondTeamId: 'b', fourthTeamId: 'c' },
         { type: CompetitionResultType.Standings, firstTeamId: 'a' },
       ],
       ...fields,
@@ -110,7 +104,7 @@ describe('the sections of a competition', () => {
     expect(sections.map(({ key }) => key)).toEqual(['other_teams']);
   });
 
-  test('fourth place and standings have no trophy', () => {
+  test('fourth place shows as third, and standings give no place', () => {
     const places = podiumPlaces(competition(Elimination));
     expect([places.get('c'), places.get('a')]).toEqual([3, undefined]);
   });

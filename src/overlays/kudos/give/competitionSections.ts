@@ -13,13 +13,13 @@ export interface TeamSection {
   teams: readonly CompetitionTeam[];
 }
 
-/** By team id. Only brackets have a podium. Without a match for third place, both losing semi-finalists share it. */
+/** By team id. Only brackets have a podium, and both losing semi-finalists share third place. */
 export function podiumPlaces({ results }: Competition): Map<string | null, PodiumPlace> {
   const places = new Map<string | null, PodiumPlace>();
   for (const result of results) {
     if (result.type !== CompetitionResultType.Bracket) continue;
     places.set(result.firstTeamId, 1).set(result.secondTeamId, 2);
-    for (const id of [result.thirdTeamId, result.coThirdTeamId]) places.set(id, 3);
+    for (const id of [result.thirdTeamId, result.coThirdTeamId, result.fourthTeamId]) places.set(id, 3);
   }
   return places;
 }
