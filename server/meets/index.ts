@@ -33,7 +33,7 @@ export { makeHost } from './participants/writeEntry.ts';
 export { announceChanges } from './notifications/invitations.ts';
 export { aboutMeet, cancelledMeetNotice, leftMeetNotice, type AboutMeet } from './notifications/notices.ts';
 export { notifyOfNewPeople, notifyOfScheduledMeet, notifyPayee } from './notifications/participants.ts';
-export { notifyOfNewSeries, planningToCome } from './notifications/plans.ts';
+export { notifyOfNewPlans, notifyOfNewSeries, planningToCome } from './notifications/plans.ts';
 export { newEntry } from './participants/newEntry.ts';
 export { meetRecord, ownEntryRecord, publicFields } from './records.ts';
 export { isIn, isOut } from './rules/spots.ts';

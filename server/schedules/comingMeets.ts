@@ -14,6 +14,7 @@ import {
   changePeople,
   announceChanges,
   notifyOfNewPeople,
+  notifyOfNewPlans,
   notifyOfNewSeries,
   planningToCome,
   withSettings,
@@ -186,12 +187,19 @@ const withFeeOf = ({ fee_type, fee_amount, fee_currency }: Meet, before: Meet): 
  * Whoever is in several of the meets is told once. Without `notifications`, which is off in new schedules, only of a new
  * time or place: people would come at the wrong hour.
  */
-function announceUpdate({ id, notifications }: Schedule, changes: readonly Change[], by: User): void {
+function announceUpdate(schedule: Schedule, changes: readonly Change[], by: User): void {
+  const { id, notifications } = schedule;
+  const zone = zoneOf(schedule);
   notifyOfNewPeople(changes, by);
   const told = notifications
     ? changes
     : changes.map(({ meet, before }) => ({ meet, before: withFeeOf(meet, before) }));
-  notifyOfNewSeries(id, told, by.id);
+  const { weekly = [], others = [] } = Object.groupBy(told, ({ meet }) =>
+    meet.start_datetime === startInWeek(schedule, zone, meet.schedule_week!) ? 'weekly' : 'others',
+  );
+  notifyOfNewSeries(id, weekly, by.id);
+  // Those have kept a time of their own, which doesn't hold for the weeks after.
+  for (const { meet, before } of others) notifyOfNewPlans(meet, before, by.id);
   for (const [index, { meet, before }] of changes.entries())
     announceChanges(meet, before, { by, silent: !notifications || index > 0 });
 }

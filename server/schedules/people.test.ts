@@ -313,6 +313,24 @@ test('a change of the coming weeks is announced once, or not at all', async () =
   ]);
 });
 
+test('a meet that is too near to be moved is not announced as the time of every week', async () => {
+  const schedule = await newSchedule([part(founder, HOST)]);
+  const [first, second] = schedule.meet_ids as [number, number];
+  await Promise.all([
+    answer(ana, first, Approved),
+    answer(ana, second, Approved),
+    answer(bo, first, Approved),
+  ]);
+  clock.set(((await load(first)).start_datetime - HOUR / 2) * 1000);
+  const thisWeek = 'Tuesdays has moved: Tue, 9 Mar, 6:00 PM. New location: Park.';
+  const nextWeek =
+    'Tuesdays has changed: New time: Tue, 16 Mar, 5:00 PM and every week after. New location: Park.';
+  expect(await told(save(schedule, { start_time: 17 * HOUR, location: { name: 'Park' } }), ana, bo)).toEqual([
+    [nextWeek, thisWeek],
+    [thisWeek],
+  ]);
+});
+
 test('an update takes no spot from a player who has blocked the host, nor from a host who stays', async () => {
   const both = [part(ana, { is_host: true, status: Approved }), part(bo, { is_host: true })];
   const schedule = await newSchedule([...both, part(cy, { status: Approved })]);
