@@ -481,6 +481,15 @@ describe('pool play', () => {
     },
   );
 
+  test('a qualified team is still replaced when a playoff match was opened, but not begun', () => {
+    const play = new Play(6, { ...format, consolation_bracket: false });
+    for (const pair of ['01 03', '01 05', '03 05', '02 04', '02 06', '04 06'])
+      play.result(pair.slice(0, 2), pair.slice(3), set(11, 3));
+    play.change(play.match('01', '04').id, { scores: [set(0, 0)] });
+    play.changeTeam('02', { status: GONE, last_status_at: 10 });
+    expect(round(play, 1, Playoff)).toEqual(['01 x 04', '03 x 06']);
+  });
+
   test('when several qualified teams of a pool give up, each leaves only its own place', () => {
     const play = new Play(8, { ...format, consolation_bracket: false });
     for (const pool of [

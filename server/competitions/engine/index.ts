@@ -5,6 +5,7 @@ export { progress, withoutTeam } from './progress.ts';
 export { results } from './results.ts';
 export { hasOverturned, isSettled } from './rules.ts';
 export {
+  hasPoints,
   isSeedable,
   numbered,
   seedsFromPools,

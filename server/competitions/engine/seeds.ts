@@ -52,13 +52,15 @@ function withoutRematches(rows: readonly Row[]): Row[] {
   return [...higher, ...lower];
 }
 
+/** Opening a match to score it sets 0:0, when nobody has played yet. */
+export const hasPoints = ({ scores }: Match) =>
+  scores.some(({ team1_score, team2_score }) => Boolean(team1_score || team2_score));
+
 /**
  * Whether a team can have a place in the playoffs. One that has left the competition makes room, unless a new bracket
  * would wipe the points of a match that is being played.
  */
 export function isSeedable({ matches }: Pick<Tournament, 'matches'>): (team: Team) => boolean {
-  const hasPoints = ({ scores }: Match) =>
-    scores.some(({ team1_score, team2_score }) => team1_score != null || team2_score != null);
   const brackets = matches.filter((match) => match.stage !== CompetitionStage.Regular && isGenerated(match));
   const playing = new Set(
     brackets.some(hasPoints) ? brackets.flatMap(({ team1_id, team2_id }) => [team1_id, team2_id]) : [],

@@ -15,7 +15,7 @@ import type { User } from '../../core/data/users.ts';
 import { given } from '../../core/objects.ts';
 import { isDoneSince } from '../../core/seen.ts';
 import { visibleCompetition, teamIn } from '../access.ts';
-import { familyOf, poolsOf } from '../engine/index.ts';
+import { familyOf, hasPoints, poolsOf } from '../engine/index.ts';
 import { checkEntry } from './admission.ts';
 import { notifyOfRemovedTeam, notifyOfReturn, notifyOfWithdrawal } from '../notifications/leavingNotices.ts';
 import { addParticipant, peopleChanged } from './participantChanges.ts';
@@ -36,15 +36,7 @@ import {
 } from '../people.ts';
 import { addToRoster, isInDraw, removeTeam } from './roster.ts';
 import { hasStarted, updateDraw } from '../matches/updateDraw.ts';
-import {
-  matchesOf,
-  MOST_TEAMS,
-  nextPlace,
-  teams,
-  type Competition,
-  type Match,
-  type Team,
-} from '../stored.ts';
+import { matchesOf, MOST_TEAMS, nextPlace, teams, type Competition, type Team } from '../stored.ts';
 
 const { Confirmed, Forfeit, Pending, Withdrawn } = Status;
 const LONGEST = { name: MAX_LENGTH.name, description: MAX_LENGTH.teamDescription };
@@ -136,8 +128,6 @@ function mayChangeStatus(
 /** Throws if the return of a team that has left would change matches that have been played since. */
 function checkComeback(competition: Competition, { id }: Team, isAdmin: boolean): void {
   const { later, locking } = comebackOf(id, matchesOf(competition.id), competition);
-  const hasPoints = ({ scores }: Match) =>
-    scores.some(({ team1_score, team2_score }) => team1_score != null || team2_score != null);
   if (!isAdmin && (locking.length || later.some(hasPoints))) throw conflict('later_match_begun');
   if (locking.length) throw conflict('later_match_completed');
 }
