@@ -348,6 +348,11 @@ describe('a competition', () => {
       [`No spot this time: Spring cup, ${when}. You're not eligible for this competition.`],
     ],
     [
+      'takes back the confirmation of a team',
+      () => put(`/teams/${teamOf('Aces').id}`, { status: CompetitionTeamStatus.Pending })(),
+      [`Your spot isn't confirmed anymore: Spring cup, ${when}. You're waiting for the organizers again.`],
+    ],
+    [
       'withdraws a team',
       () => put(`/teams/${teamOf('Aces').id}`, { status: CompetitionTeamStatus.Withdrawn })(),
       ['Aces is out of Spring cup: The organizers took your team off the list.'],

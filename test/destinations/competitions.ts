@@ -247,6 +247,10 @@ export default [
     { tab: /^Pending/, text: 'Latecomers' },
   ),
   row('confirmedTeam', /is confirmed/, (scene) => scene.enteredCompetition(), YOUR_TEAM),
+  row('unconfirmedTeam', /isn't confirmed anymore/, async (scene) => {
+    const { path, teams } = await scene.enteredCompetition();
+    await scene.other.send('PUT', `${path}/teams/${teams[0]!.id}`, { status: CompetitionTeamStatus.Pending });
+  }),
   row(
     'invitedToTeam',
     /wants you on/,

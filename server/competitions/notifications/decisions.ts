@@ -25,6 +25,7 @@ import {
   notInCompetitionNotice,
   notOnTeamNotice,
   teamOutNotice,
+  unconfirmedTeamNotice,
 } from './notices.ts';
 
 const { Approved, Declined, Invited, Requested } = CompetitionParticipantStatus;
@@ -76,6 +77,8 @@ export function notifyOfTeamDecision(
   if (now.status === Confirmed && before.status === Pending)
     if (isSingle) notify(people, letIntoCompetitionNotice, about, by.id);
     else notify(people, confirmedTeamNotice, { ...about, team }, by.id);
+  else if (now.status === Pending && before.status === Confirmed)
+    notify(people, unconfirmedTeamNotice, about, by.id);
   else if (isOut(now) && !isOut(before))
     if (isSingle)
       notify(

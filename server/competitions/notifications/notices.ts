@@ -265,6 +265,18 @@ export const confirmedTeamNotice = plain<About & { team: string; isOther?: boole
   ({ isOther }) => (isOther ? '/participants' : '/participants/your_team'),
 );
 
+export const unconfirmedTeamNotice = plain<About>(
+  Essential,
+  ({ name }, at) => [
+    "Your spot isn't confirmed anymore",
+    `${name}, ${at}. You're waiting for the organizers again.`,
+  ],
+  ({ name }, at) => [
+    'Chỗ của bạn không còn được xác nhận',
+    `${name}, ${at}. Bạn chờ ban tổ chức quyết định lại nhé.`,
+  ],
+);
+
 export const invitedToTeamNotice = plain<OfTeam>(
   Competitions,
   ({ by, team, name }) => [`${by} wants you on ${team}`, name],
