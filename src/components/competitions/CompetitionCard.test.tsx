@@ -1,5 +1,5 @@
-import { screen } from '@testing-library/react-native';
-import { DenormalizedCompetitionScope } from 'contract';
+import { act, screen } from '@testing-library/react-native';
+import { CompetitionTeamStatus, DenormalizedCompetitionScope } from 'contract';
 import stores from '~/stores';
 import { createCompetition } from '../../../test/api/competitions';
 import { as, renderWithDialogs, signIn } from '../../../test/pages';
@@ -13,4 +13,17 @@ test('a running competition known from a list without matches still shows how ma
   await renderWithDialogs(<CompetitionCard competitionId={id} />);
   expect(screen.queryByText('All matches are final')).toBeNull();
   await screen.findByText('6 matches to go');
+});
+
+test('whoever was not confirmed before the start reads of no matches', async () => {
+  const { id } = await createCompetition(await as('marcus'), {
+    state: 'started',
+    players: [[await as('ida')]],
+  });
+  await signIn('ida');
+  const { model } = await stores.services.competitions.competition.loadCompetitionById(id);
+  await renderWithDialogs(<CompetitionCard competitionId={id} />);
+  await screen.findByText('3 matches to go');
+  await act(() => (model!.userTeam!.status = CompetitionTeamStatus.Pending));
+  expect(screen.queryByText(/matches/)).toBeNull();
 });

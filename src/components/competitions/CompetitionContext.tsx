@@ -1,4 +1,4 @@
-import { CompetitionParticipantType, CompetitionStatus } from 'contract';
+import { CompetitionParticipantType, CompetitionStatus, CompetitionTeamStatus } from 'contract';
 import { observer } from 'mobx-react-lite';
 import { Colors } from '~/common/colors';
 import i18n from '~/common/i18n';
@@ -23,7 +23,9 @@ export const CompetitionContext = observer(({ competition, hasChip }: Props) => 
     return (
       <>
         <StatusPill outlined label={team.name ?? ''} color={Colors.ORANGE} />
-        {isStarted && <MatchesToGo competition={competition} color={Colors.DARKGRAY} />}
+        {isStarted && team.status !== CompetitionTeamStatus.Pending && (
+          <MatchesToGo competition={competition} color={Colors.DARKGRAY} />
+        )}
       </>
     );
   if (status === CompetitionStatus.Open)
