@@ -146,12 +146,20 @@ export function updateMeets(schedule: Schedule, before: Schedule, sent: object, 
   return errors;
 }
 
+/**
+ * Other meets keep a time of their own, because a host has moved them or they are too near to be moved. Their news are
+ * announced for themselves only, so people still have to read what changes in the weeks after.
+ */
+const isWeekly = (schedule: Schedule, { start_datetime, schedule_week }: Meet): boolean =>
+  start_datetime === startInWeek(schedule, zoneOf(schedule), schedule_week!);
+
 /** Of an update, people read what it changes in the coming meets. The rest they read with the next one. */
 function rememberRead(schedule: Schedule, last: Version, changes: readonly Change[]): void {
   const { frequency_unit, start_time, slots, location_id } = last;
   const now = lastVersion(schedule)!;
+  const weekly = changes.filter(({ meet }) => isWeekly(schedule, meet));
   const isRead = (key: 'start_datetime' | 'location_id') =>
-    changes.some(({ meet, before }) => meet[key] !== before[key]);
+    weekly.some(({ meet, before }) => meet[key] !== before[key]);
   const [hasNewTime, hasNewPlace] = [isRead('start_datetime'), isRead('location_id')];
   const told = new Set(changes.flatMap(({ people }) => people));
   const isTold = ({ reference_id }: Person) => told.has(reference_id);
@@ -159,7 +167,7 @@ function rememberRead(schedule: Schedule, last: Version, changes: readonly Chang
   const hasMissedPlan = ({ reference_id: id }: Person) =>
     (hasNewTime || hasNewPlace) &&
     now.participants.some(({ reference_id }) => reference_id === id) &&
-    !changes.some(({ meet }) => planningToCome(meet).some(({ reference_id }) => reference_id === id));
+    !weekly.some(({ meet }) => planningToCome(meet).some(({ reference_id }) => reference_id === id));
   saveRead(schedule, {
     ...now,
     ...(!hasNewTime && { frequency_unit, start_time, slots }),
@@ -189,16 +197,14 @@ const withFeeOf = ({ fee_type, fee_amount, fee_currency }: Meet, before: Meet): 
  */
 function announceUpdate(schedule: Schedule, changes: readonly Change[], by: User): void {
   const { id, notifications } = schedule;
-  const zone = zoneOf(schedule);
   notifyOfNewPeople(changes, by);
   const told = notifications
     ? changes
     : changes.map(({ meet, before }) => ({ meet, before: withFeeOf(meet, before) }));
   const { weekly = [], others = [] } = Object.groupBy(told, ({ meet }) =>
-    meet.start_datetime === startInWeek(schedule, zone, meet.schedule_week!) ? 'weekly' : 'others',
+    isWeekly(schedule, meet) ? 'weekly' : 'others',
   );
   notifyOfNewSeries(id, weekly, by.id);
-  // Those have kept a time of their own, which doesn't hold for the weeks after.
   for (const { meet, before } of others) notifyOfNewPlans(meet, before, by.id);
   for (const [index, { meet, before }] of changes.entries())
     announceChanges(meet, before, { by, silent: !notifications || index > 0 });

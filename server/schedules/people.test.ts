@@ -331,6 +331,18 @@ test('a meet that is too near to be moved is not announced as the time of every 
   ]);
 });
 
+test('a new place that was announced for a single meet only is announced again with the next', async () => {
+  const wish = { id: randomUUID(), context_id: club.id, publish_lead_time: 5 * DAY };
+  const participants = [part(ana, HOST), part(bo, { is_coach: true })];
+  const { body } = await founder.post('/schedules', { ...TUESDAYS, ...wish, participants });
+  const { id, start_datetime } = await load(body.meet_ids[0]);
+  await told(() => ana.put(`/meets/${id}`, { start_datetime: start_datetime + HOUR }));
+  expect([await told(save(body, { location: { name: 'Park' } }), bo), await told(week, bo)]).toEqual([
+    [['Tuesdays has moved: Tue, 9 Mar, 7:00 PM. New location: Park.']],
+    [['Tuesdays has moved: Tue, 16 Mar, 6:00 PM and every week after. New location: Park.']],
+  ]);
+});
+
 test('an update takes no spot from a player who has blocked the host, nor from a host who stays', async () => {
   const both = [part(ana, { is_host: true, status: Approved }), part(bo, { is_host: true })];
   const schedule = await newSchedule([...both, part(cy, { status: Approved })]);
