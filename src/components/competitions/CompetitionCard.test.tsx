@@ -15,15 +15,18 @@ test('a running competition known from a list without matches still shows how ma
   await screen.findByText('6 matches to go');
 });
 
-test('whoever was not confirmed before the start reads of no matches', async () => {
-  const { id } = await createCompetition(await as('marcus'), {
-    state: 'started',
-    players: [[await as('ida')]],
-  });
-  await signIn('ida');
-  const { model } = await stores.services.competitions.competition.loadCompetitionById(id);
-  await renderWithDialogs(<CompetitionCard competitionId={id} />);
-  await screen.findByText('3 matches to go');
-  await act(() => (model!.userTeam!.status = CompetitionTeamStatus.Pending));
-  expect(screen.queryByText(/matches/)).toBeNull();
-});
+test.each(['Pending', 'Withdrawn'] as const)(
+  'a team that was %s at the start reads of no matches',
+  async (status) => {
+    const { id } = await createCompetition(await as('marcus'), {
+      state: 'started',
+      players: [[await as('ida')]],
+    });
+    await signIn('ida');
+    const { model } = await stores.services.competitions.competition.loadCompetitionById(id);
+    await renderWithDialogs(<CompetitionCard competitionId={id} />);
+    await screen.findByText('3 matches to go');
+    await act(() => (model!.userTeam!.status = CompetitionTeamStatus[status]));
+    expect(screen.queryByText(/matches/)).toBeNull();
+  },
+);

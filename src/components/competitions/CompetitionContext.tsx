@@ -23,7 +23,7 @@ export const CompetitionContext = observer(({ competition, hasChip }: Props) => 
     return (
       <>
         <StatusPill outlined label={team.name ?? ''} color={Colors.ORANGE} />
-        {isStarted && team.status !== CompetitionTeamStatus.Pending && (
+        {isStarted && (team.isConfirmed || team.status === CompetitionTeamStatus.Forfeit) && (
           <MatchesToGo competition={competition} color={Colors.DARKGRAY} />
         )}
       </>
