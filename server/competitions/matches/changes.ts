@@ -31,7 +31,7 @@ import { administeredCompetition, existingCompetition, matchIn, visibleCompetiti
 import { matchChanged, setsEmptied } from '../hooks.ts';
 import { cleared, familyOf } from '../engine/index.ts';
 import { isAdminOf, isOver, mayManageMatch } from '../people.ts';
-import { notifyOfNewMatchPlan } from '../notifications/matchPlans.ts';
+import { notifyOfCorrection, notifyOfNewMatchPlan } from '../notifications/matchPlans.ts';
 import { ALL_STAGES, emptySets, newMatch, updateDraw } from './updateDraw.ts';
 import {
   competitions,
@@ -101,6 +101,7 @@ export function finalise(call: Call): void {
   }
   if (isSubmitted(match)) throw conflict('submitted');
   checkReopenable(competition, match);
+  notifyOfCorrection(competition, match, call.viewer.id);
   saveAndUpdateDraw(match, { status: Pending });
 }
 
@@ -124,6 +125,7 @@ export function forfeit(call: Call): void {
     (match.team1_status === Forfeit && change.team1_status !== Forfeit) ||
     (match.team2_status === Forfeit && change.team2_status !== Forfeit);
   if (isTakenBack) checkReopenable(competition, match);
+  notifyOfCorrection(competition, match, call.viewer.id);
   saveAndUpdateDraw(match, change);
 }
 

@@ -18,6 +18,7 @@ import {
 import { clock } from '../../core/clock.ts';
 import { sql } from '../../core/data/db.ts';
 import { startServer, type Client } from '../../testing.ts';
+import { pass, told } from '../../toldTable.ts';
 import { competitions } from '../stored.ts';
 import { load, newCompetition, type Whole } from '../testing.ts';
 
@@ -534,4 +535,51 @@ test('an upgrade keeps the playoffs that were drawn anew because a qualified tea
   await admin.put(`/competitions/scores/${onCourt!.set.id}`, { team1_score: 7 });
   await captains[7]!.put(statusOf(cup, '8'), { status: TeamStatus.Forfeit });
   expect(await semiFinals()).toMatchObject([{ pair: '2 x 5' }, { pair: '4 x 3', set: { team1_score: 7 } }]);
+});
+
+test('a corrected pool result tells who is out of a planned playoff match, and who is in', async () => {
+  // A restart has set the clock back, so earlier tests' changes are still to be reported.
+  pass(10 * 60);
+  const cup = await withTeams(8, { ...pools, num_continue: 1, consolation_bracket: false });
+  const path = `/competitions/${cup.id}`;
+  await admin.put(`${path}/status`, { status: Started });
+  for (const match of cup.matches.filter(({ stage }) => stage === Regular)) await play(cup, match);
+  const { matches } = await load(admin, cup.id);
+  const [first, fifth] = ['1', '5'].map((name) => cup.teams.find((team) => team.name === name)!.id);
+  const final = matches.find(({ stage, team1_id }) => stage === Playoff && team1_id === first)!;
+  await told(() => admin.put(`${path}/matches/${final.id}`, { start_datetime: clock.now() + 2 * 3600 }));
+
+  const pool = matches.find((match) => [match.team1_id, match.team2_id].includes(fifth!))!;
+  const reopen = () => admin.put(`${path}/matches/${pool.id}/finalization`, { is_finalized: false });
+  const [winner, loser] = [captains[0]!, captains[4]!];
+  expect(await told(reopen, winner, loser)).toEqual([[], []]);
+  const correct = async () => {
+    const [one, two] = pool.team1_id === first ? [3, 11] : [11, 3];
+    await admin.put(`/competitions/scores/${pool.scores[0]!.id}`, { team1_score: one, team2_score: two });
+    await admin.put(`${path}/matches/${pool.id}/finalization`, { is_finalized: true });
+  };
+  expect(await told(correct, winner, loser)).toEqual([
+    [expect.stringMatching(/^1 vs . is off: /)],
+    [expect.stringMatching(/^5 vs .: /)],
+  ]);
+
+  const { Confirmed, Forfeit } = CompetitionMatchTeamStatus;
+  const forfeit = (fifthStatus: number) => () =>
+    admin.put(`${path}/matches/${pool.id}/forfeit`, {
+      [pool.team1_id === fifth ? 'team1_status' : 'team2_status']: fifthStatus,
+    });
+  expect(await told(forfeit(Forfeit), winner, loser)).toEqual([
+    [expect.stringMatching(/^(1 vs .|. vs 1): /)],
+    [expect.stringMatching(/^(5 vs .|. vs 5) is off: /)],
+  ]);
+  await told(forfeit(Confirmed));
+
+  // A second match of the two, which the first team wins.
+  const added = { competition_id: cup.id, team1: first, team2: fifth };
+  const second = (await admin.post('/competitions/matches', added)).body;
+  const finalise = (is_finalized: boolean) =>
+    admin.put(`${path}/matches/${second.id}/finalization`, { is_finalized });
+  await admin.put(`/competitions/scores/${second.scores[0].id}`, { team1_score: 11, team2_score: 3 });
+  await finalise(true);
+  expect(await told(() => finalise(false), winner, loser)).toEqual([[], []]);
 });

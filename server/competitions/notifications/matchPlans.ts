@@ -5,6 +5,8 @@ import {
   CompetitionStage,
   CompetitionStatus,
   isGenerated,
+  isInBracket,
+  laterMatches,
   type Id,
   type Uuid,
 } from '../../../contract/index.ts';
@@ -23,10 +25,11 @@ import {
   refereeingNotice,
   removedMatchNotice,
 } from './notices.ts';
-import { isOver, tookPart } from '../people.ts';
+import { isConfirmed, isOver, tookPart } from '../people.ts';
 import {
   competitions,
   matches,
+  matchesOf,
   participants,
   teams,
   teamsOf,
@@ -214,7 +217,31 @@ export function notifyOfNewDraw(id: Uuid, before: readonly Match[], after: reado
   if (pairings(before) !== pairings(after)) report(id, { [REDRAWN]: true } as Plans, null);
 }
 
-const sidesOf = ({ team1_id, team2_id }: Match) => [team1_id, team2_id].filter((id) => id != null);
+type Pair = Pick<Match, 'id' | 'team1_id' | 'team2_id' | 'start_datetime' | 'sublocation_idx'>;
+
+const sidesOf = ({ team1_id, team2_id }: Pair) => [team1_id, team2_id].filter((id) => id != null);
+
+/** Tells the players who are no longer in these matches, and those who are in them instead. */
+function notifyOfOtherSides(
+  competition: Competition,
+  before: readonly Pair[],
+  by: Id | null,
+  left?: Uuid,
+): void {
+  const tell = (match: Pair, other: Pair, notice: typeof newMatchTimeNotice) => {
+    const ids = sidesOf(match).filter((id) => id !== left && !sidesOf(other).includes(id));
+    const players = teams.all(ids).filter(isConfirmed).flatMap(playersOf);
+    notify(userIdsOf(players), notice, aboutMatch(competition, match), by);
+  };
+  const changed = before.flatMap((earlier): [Pair, Match][] => {
+    const match = matches.get(earlier.id);
+    const isPaired = match && isOpen(match) && sidesOf(earlier).length === 2 && sidesOf(match).length === 2;
+    return isPaired ? [[earlier, match]] : [];
+  });
+  // Two teams may meet in another of these matches instead, and should read that last.
+  for (const [earlier, match] of changed) tell(earlier, match, removedMatchNotice);
+  for (const [earlier, match] of changed) tell(match, earlier, newMatchTimeNotice);
+}
 
 /**
  * When a qualified team leaves, the next of its pool gets its matches, until it comes back. Those players may have gone
@@ -230,14 +257,39 @@ export function notifyOfReplacement(
   const pools = before.filter(({ stage }) => stage === CompetitionStage.Regular);
   // Until then, all places are provisional.
   if (!pools.every((match) => isSettled(match, teamsBefore))) return;
-  const tell = (match: Match, other: Match, notice: typeof newMatchTimeNotice) => {
-    const ids = sidesOf(match).filter((id) => id !== team.id && !sidesOf(other).includes(id));
-    notify(userIdsOf(teams.all(ids).flatMap(playersOf)), notice, aboutMatch(competition, match), by);
-  };
-  for (const earlier of before) {
-    const match = matches.get(earlier.id);
-    if (!match || !isOpen(match) || sidesOf(earlier).length < 2 || sidesOf(match).length < 2) continue;
-    tell(earlier, match, removedMatchNotice);
-    tell(match, earlier, newMatchTimeNotice);
-  }
+  notifyOfOtherSides(competition, before, by, team.id);
+}
+
+/** Manually added matches count too, once they have teams. */
+const arePoolsSettled = (competition: Competition): boolean => {
+  const all = byId(teamsOf(competition.id));
+  return matchesOf(competition.id)
+    .filter((match) => !isInBracket(match, competition) && sidesOf(match).length === 2)
+    .every((match) => isSettled(match, all));
+};
+
+/** Waits until the corrected result is final again. */
+const reportCorrection = reportBatched<Record<Uuid, Pair>, Uuid>(
+  'matches after a corrected result',
+  (id, { before, by }) => {
+    const competition = competitions.get(id);
+    const planned = Object.values(before).filter(isToCome);
+    if (competition?.status !== CompetitionStatus.Started || !planned.length) return;
+    const isUndecided = (match: Match) => isOpen(match) && sidesOf(match).length < 2;
+    if (!arePoolsSettled(competition) || matches.all(planned.map((each) => each.id)).some(isUndecided))
+      reportCorrection(id, before, by);
+    else notifyOfOtherSides(competition, planned, by);
+  },
+);
+
+/** Call before a result is opened again or replaced: other teams may get into the matches that are planned after it. */
+export function notifyOfCorrection(competition: Competition, match: Match, by: Id): void {
+  if (!arePoolsSettled(competition)) return;
+  const planned = laterMatches(match, matchesOf(competition.id), competition)
+    .filter((later) => isOpen(later) && isToCome(later) && sidesOf(later).length === 2)
+    .map(({ id, team1_id, team2_id, start_datetime, sublocation_idx }): [Uuid, Pair] => [
+      id,
+      { id, team1_id, team2_id, start_datetime, sublocation_idx },
+    ]);
+  if (planned.length) reportCorrection(competition.id, Object.fromEntries(planned), by);
 }
