@@ -110,7 +110,7 @@ test('a founder goes back at every step of the setup, gets one club, and sets it
     await page.unrouteAll();
     await press(page, 'Club settings');
     await press(page, 'Permissions');
-    await page.getByRole('switch').click();
+    await page.getByRole('switch').press('Space');
     await press(page, 'Update');
     await press(page, 'Privacy');
     await expect(radio(page, /^Public/)).toBeChecked();
