@@ -31,7 +31,7 @@ import { administeredCompetition, existingCompetition, matchIn, visibleCompetiti
 import { matchChanged, setsEmptied } from '../hooks.ts';
 import { cleared, familyOf } from '../engine/index.ts';
 import { isAdminOf, isOver, mayManageMatch } from '../people.ts';
-import { notifyOfCorrection, notifyOfNewMatchPlan } from '../notifications/matchPlans.ts';
+import { notifyOfNewMatchPlan, notifyOfOtherTeams } from '../notifications/matchPlans.ts';
 import { ALL_STAGES, emptySets, newMatch, updateDraw } from './updateDraw.ts';
 import {
   competitions,
@@ -101,7 +101,7 @@ export function finalise(call: Call): void {
   }
   if (isSubmitted(match)) throw conflict('submitted');
   checkReopenable(competition, match);
-  notifyOfCorrection(competition, match, call.viewer.id);
+  notifyOfOtherTeams(competition, call.viewer.id);
   saveAndUpdateDraw(match, { status: Pending });
 }
 
@@ -125,7 +125,7 @@ export function forfeit(call: Call): void {
     (match.team1_status === Forfeit && change.team1_status !== Forfeit) ||
     (match.team2_status === Forfeit && change.team2_status !== Forfeit);
   if (isTakenBack) checkReopenable(competition, match);
-  notifyOfCorrection(competition, match, call.viewer.id);
+  notifyOfOtherTeams(competition, call.viewer.id);
   saveAndUpdateDraw(match, change);
 }
 
@@ -227,6 +227,7 @@ export function create({ input, viewer }: Call): Match {
   if (!mayAdd(competition, stage)) throw conflict('not_possible_now');
   if (matches.count({ competition_id: competition.id }) >= 2 * MOST_DRAWN_MATCHES)
     throw conflict('draw_too_large');
+  notifyOfOtherTeams(competition, viewer.id);
   const match = saveMatch(
     newMatch(competition, {
       ...teamFields(teamIn(competition, input.raw.team1), teamIn(competition, input.raw.team2)),

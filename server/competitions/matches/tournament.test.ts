@@ -420,31 +420,6 @@ test('a walkover keeps its worth in the pools when the playoffs get more sets', 
   expect(sets.toSorted()).toEqual([1, ...Array(sets.length - 1).fill(3)]);
 });
 
-test('a team learns that it gets the place of another in the playoffs, and loses it again', async () => {
-  const cup = await withTeams(8, { ...pools, num_continue: 1, consolation_bracket: false });
-  await admin.put(`/competitions/${cup.id}/status`, { status: Started });
-  const heard = async (captain: number) =>
-    (await captains[captain - 1]!.get('/notifications')).body
-      .map(({ title }: { title: string }) => title)
-      .filter((title: string) => / vs /.test(title));
-  const setStatus = (status: TeamStatus) => captains[1]!.put(statusOf(cup, '2'), { status });
-  const [first, ...others] = cup.matches.filter(({ stage }) => stage === Regular);
-  for (const match of others) await play(cup, match);
-  // Until the pools are over, nobody counts on a place.
-  await setStatus(TeamStatus.Forfeit);
-  await setStatus(TeamStatus.Confirmed);
-  await play(cup, first!);
-  expect(await heard(6)).toEqual([]);
-
-  await setStatus(TeamStatus.Forfeit);
-  const [title] = await heard(6);
-  expect(['6 vs 3', '3 vs 6']).toContain(title);
-  await setStatus(TeamStatus.Confirmed);
-  // Notices of the same second have no order.
-  expect((await heard(6)).toSorted()).toEqual([title, `${title} is off`]);
-  expect([await heard(2), await heard(3)]).toEqual([[], []]);
-});
-
 test('where the competition ranks by points, more points win a match and the trophy', async () => {
   const cup = await withTeams(2, {
     draw_format: CompetitionDrawFormatType.SingleElimination,
@@ -537,9 +512,56 @@ test('an upgrade keeps the playoffs that were drawn anew because a qualified tea
   expect(await semiFinals()).toMatchObject([{ pair: '2 x 5' }, { pair: '4 x 3', set: { team1_score: 7 } }]);
 });
 
-test('a corrected pool result tells who is out of a planned playoff match, and who is in', async () => {
+test('a team learns that it gets the place of another in the playoffs, and loses it again', async () => {
   // A restart has set the clock back, so earlier tests' changes are still to be reported.
   pass(10 * 60);
+  const cup = await withTeams(8, { ...pools, num_continue: 1, consolation_bracket: false });
+  await admin.put(`/competitions/${cup.id}/status`, { status: Started });
+  const [second, sixth] = [captains[1]!, captains[5]!];
+  const hear = (act: () => Promise<unknown>) => told(act, second, sixth);
+  const setStatus = (status: TeamStatus) => () => second.put(statusOf(cup, '2'), { status });
+  const namesOf = (match: CompetitionMatchRecord) =>
+    [match.team1_id, match.team2_id].map((id) => nameOf(cup, id));
+  const pool = cup.matches.filter(({ stage }) => stage === Regular);
+  const isOwn = (match: CompetitionMatchRecord) => namesOf(match).includes('2');
+  for (const match of pool) if (!isOwn(match)) await play(cup, match);
+  // Until the pools are over, nobody counts on a place.
+  expect(await hear(setStatus(TeamStatus.Forfeit))).toEqual([[], []]);
+  const { matches } = await load(admin, cup.id);
+  const { id } = matches.find((match) => match.stage === Playoff && namesOf(match).includes('6'))!;
+  const start_datetime = clock.now() + 2 * 3600;
+  await told(() => admin.put(`/competitions/${cup.id}/matches/${id}`, { start_datetime }));
+  // Its match in the pool is still to be played.
+  expect(await hear(setStatus(TeamStatus.Confirmed))).toEqual([[], []]);
+  const isOn = (team: number) => expect.stringMatching(`^(${team} vs .|. vs ${team}): `);
+  const isOff = expect.stringMatching(/^(6 vs .|. vs 6) is off: /);
+  expect(await hear(() => play(cup, pool.find(isOwn)!))).toEqual([[isOn(2)], [isOff]]);
+
+  expect(await hear(setStatus(TeamStatus.Forfeit))).toEqual([[], [isOn(6)]]);
+  expect(await hear(setStatus(TeamStatus.Confirmed))).toEqual([[], [isOff]]);
+});
+
+test('a finalist learns of a final that moved while the semi-final was open again', async () => {
+  const cup = await withTeams(4, {
+    draw_format: CompetitionDrawFormatType.SingleElimination,
+    set_configurations: [{ label: '' }],
+  });
+  const path = `/competitions/${cup.id}`;
+  await admin.put(`${path}/status`, { status: Started });
+  for (const match of cup.matches.filter(isOpen)) await play(cup, match);
+  const { id } = await between(cup.id, '1', '2');
+  const moveFinal = (start_datetime: number) => () => admin.put(`${path}/matches/${id}`, { start_datetime });
+  await told(moveFinal(clock.now() + 2 * 3600));
+  const semiFinal = await between(cup.id, '1', '4');
+  await admin.put(`${path}/matches/${semiFinal.id}/finalization`, { is_finalized: false });
+  expect(await told(moveFinal(clock.now() + 3 * 3600), captains[0]!)).toEqual([[]]);
+  expect(await told(() => play(cup, semiFinal), captains[0]!, captains[3]!)).toEqual([
+    [expect.stringMatching(/^(1 vs 2|2 vs 1): /)],
+    [],
+  ]);
+});
+
+test('a corrected pool result tells who is out of a planned playoff match, and who is in', async () => {
   const cup = await withTeams(8, { ...pools, num_continue: 1, consolation_bracket: false });
   const path = `/competitions/${cup.id}`;
   await admin.put(`${path}/status`, { status: Started });
@@ -579,7 +601,10 @@ test('a corrected pool result tells who is out of a planned playoff match, and w
   const second = (await admin.post('/competitions/matches', added)).body;
   const finalise = (is_finalized: boolean) =>
     admin.put(`${path}/matches/${second.id}/finalization`, { is_finalized });
-  await admin.put(`/competitions/scores/${second.scores[0].id}`, { team1_score: 11, team2_score: 3 });
-  await finalise(true);
+  await admin.put(`/competitions/scores/${second.scores[0].id}`, { team1_score: 11, team2_score: 1 });
+  expect(await told(() => finalise(true), winner, loser)).toEqual([
+    [expect.stringMatching(/^(1 vs .|. vs 1): /)],
+    [expect.stringMatching(/^(5 vs .|. vs 5) is off: /)],
+  ]);
   expect(await told(() => finalise(false), winner, loser)).toEqual([[], []]);
 });

@@ -2,11 +2,9 @@ import { isDeepStrictEqual } from 'node:util';
 import {
   CompetitionMatchParticipantStatus,
   CompetitionMatchStatus,
-  CompetitionStage,
   CompetitionStatus,
   isGenerated,
   isInBracket,
-  laterMatches,
   type Id,
   type Uuid,
 } from '../../../contract/index.ts';
@@ -217,47 +215,32 @@ export function notifyOfNewDraw(id: Uuid, before: readonly Match[], after: reado
   if (pairings(before) !== pairings(after)) report(id, { [REDRAWN]: true } as Plans, null);
 }
 
-type Pair = Pick<Match, 'id' | 'team1_id' | 'team2_id' | 'start_datetime' | 'sublocation_idx'>;
+interface Pair extends Pick<Match, 'id' | 'team1_id' | 'team2_id' | 'start_datetime' | 'sublocation_idx'> {
+  /** Set if it was undecided for a while which teams play. A new time has then reached only some of them. */
+  wasUndecided?: true;
+}
 
 const sidesOf = ({ team1_id, team2_id }: Pair) => [team1_id, team2_id].filter((id) => id != null);
 
 /** Tells the players who are no longer in these matches, and those who are in them instead. */
-function notifyOfOtherSides(
-  competition: Competition,
-  before: readonly Pair[],
-  by: Id | null,
-  left?: Uuid,
-): void {
-  const tell = (match: Pair, other: Pair, notice: typeof newMatchTimeNotice) => {
-    const ids = sidesOf(match).filter((id) => id !== left && !sidesOf(other).includes(id));
+function notifyOfOtherSides(competition: Competition, before: readonly Pair[], by: Id | null): void {
+  const tell = (match: Pair, ids: readonly Uuid[], notice: typeof newMatchTimeNotice) => {
     const players = teams.all(ids).filter(isConfirmed).flatMap(playersOf);
     notify(userIdsOf(players), notice, aboutMatch(competition, match), by);
   };
   const changed = before.flatMap((earlier): [Pair, Match][] => {
     const match = matches.get(earlier.id);
-    const isPaired = match && isOpen(match) && sidesOf(earlier).length === 2 && sidesOf(match).length === 2;
-    return isPaired ? [[earlier, match]] : [];
+    return match && isOpen(match) && sidesOf(match).length === 2 ? [[earlier, match]] : [];
   });
+  const onlyIn = (match: Pair, other: Pair) => sidesOf(match).filter((id) => !sidesOf(other).includes(id));
   // Two teams may meet in another of these matches instead, and should read that last.
-  for (const [earlier, match] of changed) tell(earlier, match, removedMatchNotice);
-  for (const [earlier, match] of changed) tell(match, earlier, newMatchTimeNotice);
-}
-
-/**
- * When a qualified team leaves, the next of its pool gets its matches, until it comes back. Those players may have gone
- * home. Call after updating the draw, with the team and the matches from before.
- */
-export function notifyOfReplacement(
-  competition: Competition,
-  team: Team,
-  before: readonly Match[],
-  by: Id,
-): void {
-  const teamsBefore = byId(teamsOf(competition.id).map((each) => (each.id === team.id ? team : each)));
-  const pools = before.filter(({ stage }) => stage === CompetitionStage.Regular);
-  // Until then, all places are provisional.
-  if (!pools.every((match) => isSettled(match, teamsBefore))) return;
-  notifyOfOtherSides(competition, before, by, team.id);
+  for (const [earlier, match] of changed) tell(earlier, onlyIn(earlier, match), removedMatchNotice);
+  for (const [earlier, match] of changed) {
+    const isMoved =
+      earlier.start_datetime !== match.start_datetime || earlier.sublocation_idx !== match.sublocation_idx;
+    const isNewToBoth = earlier.wasUndecided && isMoved;
+    tell(match, isNewToBoth ? sidesOf(match) : onlyIn(match, earlier), newMatchTimeNotice);
+  }
 }
 
 /** Manually added matches count too, once they have teams. */
@@ -268,28 +251,38 @@ const arePoolsSettled = (competition: Competition): boolean => {
     .every((match) => isSettled(match, all));
 };
 
-/** Waits until the corrected result is final again. */
-const reportCorrection = reportBatched<Record<Uuid, Pair>, Uuid>(
-  'matches after a corrected result',
+const reportOtherSides = reportBatched<Record<Uuid, Pair>, Uuid>(
+  'other teams in matches',
   (id, { before, by }) => {
     const competition = competitions.get(id);
-    const planned = Object.values(before).filter(isToCome);
-    if (competition?.status !== CompetitionStatus.Started || !planned.length) return;
+    if (competition?.status !== CompetitionStatus.Started) return;
     const isUndecided = (match: Match) => isOpen(match) && sidesOf(match).length < 2;
-    if (!arePoolsSettled(competition) || matches.all(planned.map((each) => each.id)).some(isUndecided))
-      reportCorrection(id, before, by);
-    else notifyOfOtherSides(competition, planned, by);
+    if (arePoolsSettled(competition) && !matches.all(Object.keys(before)).some(isUndecided))
+      return notifyOfOtherSides(competition, Object.values(before), by);
+    if (!Object.values(before).some(isToCome)) return;
+    const waiting = Object.values(before).map((pair): [Uuid, Pair] => [
+      pair.id,
+      { ...pair, wasUndecided: true },
+    ]);
+    // How it ends is news for whoever has made the change, too.
+    reportOtherSides(id, Object.fromEntries(waiting), null);
   },
 );
 
-/** Call before a result is opened again or replaced: other teams may get into the matches that are planned after it. */
-export function notifyOfCorrection(competition: Competition, match: Match, by: Id): void {
-  if (!arePoolsSettled(competition)) return;
-  const planned = laterMatches(match, matchesOf(competition.id), competition)
-    .filter((later) => isOpen(later) && isToCome(later) && sidesOf(later).length === 2)
+/**
+ * Call before a change that can bring other teams into the playoffs or the next round: a result that is corrected, or a
+ * team that gives up or comes back. Those who are out may go home, and others may have gone. Nobody is told before it is
+ * certain who plays.
+ */
+export function notifyOfOtherTeams(competition: Competition, by: Id): void {
+  // Until the pools are over, all places are provisional.
+  if (competition.status !== CompetitionStatus.Started || !arePoolsSettled(competition)) return;
+  const pairs = matchesOf(competition.id)
+    .filter((match) => isGenerated(match) && isInBracket(match, competition))
+    .filter((match) => isOpen(match) && sidesOf(match).length === 2)
     .map(({ id, team1_id, team2_id, start_datetime, sublocation_idx }): [Uuid, Pair] => [
       id,
       { id, team1_id, team2_id, start_datetime, sublocation_idx },
     ]);
-  if (planned.length) reportCorrection(competition.id, Object.fromEntries(planned), by);
+  if (pairs.length) reportOtherSides(competition.id, Object.fromEntries(pairs), by);
 }

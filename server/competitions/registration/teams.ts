@@ -22,7 +22,7 @@ import { addParticipant, peopleChanged } from './participantChanges.ts';
 import { addMembers, refuseAll } from './members.ts';
 import { aboutCompetition, newTeamNotice } from '../notifications/notices.ts';
 import { notifyAdmins, notifyOfTeamDecision } from '../notifications/decisions.ts';
-import { notifyOfReplacement } from '../notifications/matchPlans.ts';
+import { notifyOfOtherTeams } from '../notifications/matchPlans.ts';
 import {
   isAdminOf,
   isApproved,
@@ -35,7 +35,7 @@ import {
   participantOf,
 } from '../people.ts';
 import { addToRoster, isInDraw, removeTeam } from './roster.ts';
-import { hasStarted, updateDraw } from '../matches/updateDraw.ts';
+import { updateDraw } from '../matches/updateDraw.ts';
 import { matchesOf, MOST_TEAMS, nextPlace, teams, type Competition, type Team } from '../stored.ts';
 
 const { Confirmed, Forfeit, Pending, Withdrawn } = Status;
@@ -154,6 +154,7 @@ export function change(call: Call): Team {
   const group = mayMove ? orNull(poolNames(competition), input.text('group')) : team.group;
   const is_paid = orNull(CompetitionTeamIsPaid, input.integer('is_paid')) ?? team.is_paid;
 
+  if (status !== team.status) notifyOfOtherTeams(competition, viewer.id);
   const changed = teams.patch(team.id, {
     ...textsIn(input),
     status,
@@ -163,11 +164,9 @@ export function change(call: Call): Team {
     updated_at: clock.now(),
   });
   if (changed.status !== team.status || changed.group !== team.group) {
-    const matches = matchesOf(competition.id);
     updateDraw(competition.id, {
       hasNewcomer: isInDraw(competition, changed) && !isInDraw(competition, team),
     });
-    if (hasStarted(competition)) notifyOfReplacement(competition, team, matches, viewer.id);
   }
   if (isOut(team) && isConfirmed(changed)) notifyOfReturn(competition, changed, viewer);
   else if (isAdmin) {
