@@ -1,4 +1,4 @@
-import { CompetitionParticipantType, CompetitionStatus, CompetitionTeamStatus } from 'contract';
+import { CompetitionParticipantType, CompetitionStatus } from 'contract';
 import { observer } from 'mobx-react-lite';
 import { Colors } from '~/common/colors';
 import i18n from '~/common/i18n';
@@ -23,9 +23,7 @@ export const CompetitionContext = observer(({ competition, hasChip }: Props) => 
     return (
       <>
         <StatusPill outlined label={team.name ?? ''} color={Colors.ORANGE} />
-        {isStarted && (team.isConfirmed || team.status === CompetitionTeamStatus.Forfeit) && (
-          <MatchesToGo competition={competition} color={Colors.DARKGRAY} />
-        )}
+        {isStarted && team.isInDraw && <MatchesToGo competition={competition} color={Colors.DARKGRAY} />}
       </>
     );
   if (status === CompetitionStatus.Open)

@@ -1,4 +1,3 @@
-import { CompetitionTeamStatus } from 'contract';
 import { observer } from 'mobx-react-lite';
 import { StyleSheet, View } from 'react-native';
 import i18n from '~/common/i18n';
@@ -36,9 +35,7 @@ export default class ConfirmLockRegistrationCompetitionOverlay extends Competiti
   });
 
   protected renderPage(competition: Competition) {
-    const teams = competition.teams.filter(
-      (team) => team.isConfirmed || team.status === CompetitionTeamStatus.Forfeit,
-    );
+    const teams = competition.teams.filter((team) => team.isInDraw);
     return (
       <View style={styles.page}>
         <OverlayHeader

@@ -38,9 +38,7 @@ export function invitedPlayers(competition: Competition) {
 /** Confirmed and forfeited teams: by seed in an elimination, else the earliest confirmed first. */
 export function teamsInDraw(competition: Competition): CompetitionTeam[] {
   const order = isElimination(competition) ? 'seed' : 'lastStatusAt';
-  return competition.teams
-    .filter((team) => team.isConfirmed || team.status === CompetitionTeamStatus.Forfeit)
-    .sort((a, b) => a[order] - b[order]);
+  return competition.teams.filter((team) => team.isInDraw).sort((a, b) => a[order] - b[order]);
 }
 
 /** The seeds 1 to n after a team has swapped places with its neighbour. Undefined when it has none on that side. */

@@ -39,6 +39,11 @@ export class CompetitionTeam extends model<CompetitionTeamRecord>()({
     return this.status === Confirmed;
   }
 
+  /** A team that gives up after the start keeps its place in the draw. */
+  get isInDraw(): boolean {
+    return this.isConfirmed || this.status === Forfeit;
+  }
+
   get statusColor(): string {
     if (this.status === Confirmed) return Colors.PALEGREEN;
     if (this.status === Pending) return Colors.PALEYELLOW;

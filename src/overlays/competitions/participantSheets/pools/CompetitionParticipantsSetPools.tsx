@@ -1,4 +1,3 @@
-import { CompetitionTeamStatus } from 'contract';
 import { observer } from 'mobx-react-lite';
 import { FlatList, StyleSheet, View } from 'react-native';
 import { TeamAvatar } from '~/components/competitions/TeamAvatar';
@@ -14,9 +13,7 @@ const PoolCell = observer(({ sheets, competition, letter }: SheetProps & { lette
   if (!selected) return null;
   const isCurrent = selected.group === letter;
   const teams = competition.teams
-    .filter(
-      (team) => team.group === letter && (team.isConfirmed || team.status === CompetitionTeamStatus.Forfeit),
-    )
+    .filter((team) => team.group === letter && team.isInDraw)
     .sort((a, b) => a.seed - b.seed);
   return (
     <View style={styles.half}>

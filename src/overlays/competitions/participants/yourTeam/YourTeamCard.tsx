@@ -1,4 +1,3 @@
-import { CompetitionTeamStatus } from 'contract';
 import { observer } from 'mobx-react-lite';
 import { StyleSheet, View } from 'react-native';
 import i18n from '~/common/i18n';
@@ -21,7 +20,6 @@ interface Props {
 /** The user's own team, above its members. */
 export const YourTeamCard = observer(({ model: { competition, sheets }, team }: Props) => {
   const status = TEAM_STATUS_LOOKS[team.status];
-  const isInDraw = team.isConfirmed || team.status === CompetitionTeamStatus.Forfeit;
   return (
     <View style={styles.box}>
       <Card style={styles.card}>
@@ -44,7 +42,7 @@ export const YourTeamCard = observer(({ model: { competition, sheets }, team }: 
           <Text type="section" role="heading" numberOfLines={2}>
             {team.name || i18n.s('common:unknown')}
           </Text>
-          {team.group && isInDraw && showsPools(competition) && (
+          {team.group && team.isInDraw && showsPools(competition) && (
             <Text type="note">{poolTitle(team.group)}</Text>
           )}
           <View style={styles.pills}>
