@@ -541,24 +541,25 @@ test('a team learns that it gets the place of another in the playoffs, and loses
   expect(await hear(setStatus(TeamStatus.Confirmed))).toEqual([[], [isOff]]);
 });
 
-test('a finalist learns of a final that moved while the semi-final was open again', async () => {
-  const cup = await withTeams(4, {
+test('a semi-finalist learns of a new time from while the quarter-final was open again, and nobody twice', async () => {
+  const cup = await withTeams(8, {
     draw_format: CompetitionDrawFormatType.SingleElimination,
     set_configurations: [{ label: '' }],
   });
   const path = `/competitions/${cup.id}`;
   await admin.put(`${path}/status`, { status: Started });
   for (const match of cup.matches.filter(isOpen)) await play(cup, match);
-  const { id } = await between(cup.id, '1', '2');
-  const moveFinal = (start_datetime: number) => () => admin.put(`${path}/matches/${id}`, { start_datetime });
-  await told(moveFinal(clock.now() + 2 * 3600));
-  const semiFinal = await between(cup.id, '1', '4');
-  await admin.put(`${path}/matches/${semiFinal.id}/finalization`, { is_finalized: false });
-  expect(await told(moveFinal(clock.now() + 3 * 3600), captains[0]!)).toEqual([[]]);
-  expect(await told(() => play(cup, semiFinal), captains[0]!, captains[3]!)).toEqual([
-    [expect.stringMatching(/^(1 vs 2|2 vs 1): /)],
-    [],
-  ]);
+  const semiFinals = [await between(cup.id, '1', '4'), await between(cup.id, '2', '3')];
+  const moveBoth = (start_datetime: number) => async () => {
+    for (const { id } of semiFinals) await admin.put(`${path}/matches/${id}`, { start_datetime });
+  };
+  await told(moveBoth(clock.now() + 2 * 3600));
+  const quarterFinal = await between(cup.id, '1', '8');
+  await admin.put(`${path}/matches/${quarterFinal.id}/finalization`, { is_finalized: false });
+  const [first, second, eighth] = [captains[0]!, captains[1]!, captains[7]!];
+  const isOn = (team: number) => expect.stringMatching(`^(${team} vs .|. vs ${team}): `);
+  expect(await told(moveBoth(clock.now() + 3 * 3600), first, second)).toEqual([[], [isOn(2)]]);
+  expect(await told(() => play(cup, quarterFinal), first, second, eighth)).toEqual([[isOn(1)], [], []]);
 });
 
 test('a corrected pool result tells who is out of a planned playoff match, and who is in', async () => {

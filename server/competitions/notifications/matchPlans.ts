@@ -216,7 +216,7 @@ export function notifyOfNewDraw(id: Uuid, before: readonly Match[], after: reado
 }
 
 interface Pair extends Pick<Match, 'id' | 'team1_id' | 'team2_id' | 'start_datetime' | 'sublocation_idx'> {
-  /** Set if it was undecided for a while which teams play. A new time has then reached only some of them. */
+  /** Set if other teams were in it for a while, or only one. A new time may then not have reached both of these. */
   wasUndecided?: true;
 }
 
@@ -260,10 +260,11 @@ const reportOtherSides = reportBatched<Record<Uuid, Pair>, Uuid>(
     if (arePoolsSettled(competition) && !matches.all(Object.keys(before)).some(isUndecided))
       return notifyOfOtherSides(competition, Object.values(before), by);
     if (!Object.values(before).some(isToCome)) return;
-    const waiting = Object.values(before).map((pair): [Uuid, Pair] => [
-      pair.id,
-      { ...pair, wasUndecided: true },
-    ]);
+    const waiting = Object.values(before).map((pair): [Uuid, Pair] => {
+      const match = matches.get(pair.id);
+      const isSame = match?.team1_id === pair.team1_id && match.team2_id === pair.team2_id;
+      return [pair.id, isSame ? pair : { ...pair, wasUndecided: true }];
+    });
     // How it ends is news for whoever has made the change, too.
     reportOtherSides(id, Object.fromEntries(waiting), null);
   },
