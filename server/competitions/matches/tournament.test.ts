@@ -569,18 +569,22 @@ test('a corrected pool result tells who is out of a planned playoff match, and w
   for (const match of cup.matches.filter(({ stage }) => stage === Regular)) await play(cup, match);
   const { matches } = await load(admin, cup.id);
   const [first, fifth] = ['1', '5'].map((name) => cup.teams.find((team) => team.name === name)!.id);
-  const final = matches.find(({ stage, team1_id }) => stage === Playoff && team1_id === first)!;
-  await told(() => admin.put(`${path}/matches/${final.id}`, { start_datetime: clock.now() + 2 * 3600 }));
-
   const pool = matches.find((match) => [match.team1_id, match.team2_id].includes(fifth!))!;
   const reopen = () => admin.put(`${path}/matches/${pool.id}/finalization`, { is_finalized: false });
   const [winner, loser] = [captains[0]!, captains[4]!];
-  expect(await told(reopen, winner, loser)).toEqual([[], []]);
   const correct = async () => {
     const [one, two] = pool.team1_id === first ? [3, 11] : [11, 3];
     await admin.put(`/competitions/scores/${pool.scores[0]!.id}`, { team1_score: one, team2_score: two });
     await admin.put(`${path}/matches/${pool.id}/finalization`, { is_finalized: true });
   };
+  // Nobody has planned to come yet.
+  expect(await told(() => reopen().then(correct), winner, loser)).toEqual([[], []]);
+  await reopen();
+  await play(cup, pool);
+
+  const final = matches.find(({ stage, team1_id }) => stage === Playoff && team1_id === first)!;
+  await told(() => admin.put(`${path}/matches/${final.id}`, { start_datetime: clock.now() + 2 * 3600 }));
+  expect(await told(reopen, winner, loser)).toEqual([[], []]);
   expect(await told(correct, winner, loser)).toEqual([
     [expect.stringMatching(/^1 vs . is off: /)],
     [expect.stringMatching(/^5 vs .: /)],

@@ -273,14 +273,15 @@ const reportOtherSides = reportBatched<Record<Uuid, Pair>, Uuid>(
 /**
  * Call before a change that can bring other teams into the playoffs or the next round: a result that is corrected, or a
  * team that gives up or comes back. Those who are out may go home, and others may have gone. Nobody is told before it is
- * certain who plays.
+ * certain who plays. Without a planned time, only a team that gives up or comes back is news.
  */
-export function notifyOfOtherTeams(competition: Competition, by: Id): void {
+export function notifyOfOtherTeams(competition: Competition, by: Id, { isTeamChange = false } = {}): void {
   // Until the pools are over, all places are provisional.
   if (competition.status !== CompetitionStatus.Started || !arePoolsSettled(competition)) return;
   const pairs = matchesOf(competition.id)
     .filter((match) => isGenerated(match) && isInBracket(match, competition))
     .filter((match) => isOpen(match) && sidesOf(match).length === 2)
+    .filter((match) => isTeamChange || match.start_datetime != null)
     .map(({ id, team1_id, team2_id, start_datetime, sublocation_idx }): [Uuid, Pair] => [
       id,
       { id, team1_id, team2_id, start_datetime, sublocation_idx },
