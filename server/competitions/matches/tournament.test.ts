@@ -562,6 +562,22 @@ test('a semi-finalist learns of a new time from while the quarter-final was open
   expect(await told(() => play(cup, quarterFinal), first, second, eighth)).toEqual([[isOn(1)], [], []]);
 });
 
+test.each([
+  ['all teams are in the playoffs', { num_continue: 2, consolation_bracket: false }, '2'],
+  ['its opponent gets the free place', { num_continue: 1 }, '6'],
+])('a team learns that it has no opponent after a withdrawal, where %s', async (_, format, opponent) => {
+  const cup = await withTeams(8, { ...pools, ...format });
+  const path = `/competitions/${cup.id}`;
+  await admin.put(`${path}/status`, { status: Started });
+  for (const match of cup.matches.filter(({ stage }) => stage === Regular)) await play(cup, match);
+  const { id } = await between(cup.id, '7', opponent);
+  await told(() => admin.put(`${path}/matches/${id}`, { start_datetime: clock.now() + 2 * 3600 }));
+  const hear = async (status: TeamStatus) =>
+    (await told(() => captains[1]!.put(statusOf(cup, '2'), { status }), captains[6]!))[0];
+  expect(await hear(TeamStatus.Forfeit)).toEqual([expect.stringMatching(`^7 vs ${opponent} is off: `)]);
+  expect(await hear(TeamStatus.Confirmed)).toContainEqual(expect.stringMatching(`^7 vs ${opponent}: `));
+});
+
 test('a corrected pool result tells who is out of a planned playoff match, and who is in', async () => {
   const cup = await withTeams(8, { ...pools, num_continue: 1, consolation_bracket: false });
   const path = `/competitions/${cup.id}`;

@@ -2,6 +2,7 @@ import { isDeepStrictEqual } from 'node:util';
 import {
   CompetitionMatchParticipantStatus,
   CompetitionMatchStatus,
+  CompetitionMatchTeamStatus,
   CompetitionStatus,
   isGenerated,
   isInBracket,
@@ -220,7 +221,14 @@ interface Pair extends Pick<Match, 'id' | 'team1_id' | 'team2_id' | 'start_datet
   wasUndecided?: true;
 }
 
-const sidesOf = ({ team1_id, team2_id }: Pair) => [team1_id, team2_id].filter((id) => id != null);
+/** The teams that meet, once both are known. */
+const sidesOf = ({ team1_id: one, team2_id: two }: Pair) => (one != null && two != null ? [one, two] : []);
+
+/** Whether it is certain who plays, or that a team needn't come at the planned time, as it has no opponent. */
+const isCertain = (match: Match) => {
+  const isBye = [match.team1_status, match.team2_status].includes(CompetitionMatchTeamStatus.Bye);
+  return sidesOf(match).length ? isOpen(match) : isBye && match.start_datetime != null;
+};
 
 /** Tells the players who are no longer in these matches, and those who are in them instead. */
 function notifyOfOtherSides(competition: Competition, before: readonly Pair[], by: Id | null): void {
@@ -230,7 +238,7 @@ function notifyOfOtherSides(competition: Competition, before: readonly Pair[], b
   };
   const changed = before.flatMap((earlier): [Pair, Match][] => {
     const match = matches.get(earlier.id);
-    return match && isOpen(match) && sidesOf(match).length === 2 ? [[earlier, match]] : [];
+    return match && isCertain(match) ? [[earlier, match]] : [];
   });
   const onlyIn = (match: Pair, other: Pair) => sidesOf(match).filter((id) => !sidesOf(other).includes(id));
   // Two teams may meet in another of these matches instead, and should read that last.
@@ -247,7 +255,7 @@ function notifyOfOtherSides(competition: Competition, before: readonly Pair[], b
 const arePoolsSettled = (competition: Competition): boolean => {
   const all = byId(teamsOf(competition.id));
   return matchesOf(competition.id)
-    .filter((match) => !isInBracket(match, competition) && sidesOf(match).length === 2)
+    .filter((match) => !isInBracket(match, competition) && sidesOf(match).length)
     .every((match) => isSettled(match, all));
 };
 
@@ -256,7 +264,7 @@ const reportOtherSides = reportBatched<Record<Uuid, Pair>, Uuid>(
   (id, { before, by }) => {
     const competition = competitions.get(id);
     if (competition?.status !== CompetitionStatus.Started) return;
-    const isUndecided = (match: Match) => isOpen(match) && sidesOf(match).length < 2;
+    const isUndecided = (match: Match) => isOpen(match) && !sidesOf(match).length;
     if (arePoolsSettled(competition) && !matches.all(Object.keys(before)).some(isUndecided))
       return notifyOfOtherSides(competition, Object.values(before), by);
     if (!Object.values(before).some(isToCome)) return;
@@ -280,8 +288,7 @@ export function notifyOfOtherTeams(competition: Competition, by: Id, { isTeamCha
   if (competition.status !== CompetitionStatus.Started || !arePoolsSettled(competition)) return;
   const pairs = matchesOf(competition.id)
     .filter((match) => isGenerated(match) && isInBracket(match, competition))
-    .filter((match) => isOpen(match) && sidesOf(match).length === 2)
-    .filter((match) => isTeamChange || match.start_datetime != null)
+    .filter((match) => isCertain(match) && (isTeamChange || match.start_datetime != null))
     .map(({ id, team1_id, team2_id, start_datetime, sublocation_idx }): [Uuid, Pair] => [
       id,
       { id, team1_id, team2_id, start_datetime, sublocation_idx },
