@@ -578,6 +578,26 @@ test.each([
   expect(await hear(TeamStatus.Confirmed)).toContainEqual(expect.stringMatching(`^7 vs ${opponent}: `));
 });
 
+test('a corrected semi-final tells who is in the final, also if a pool match is never played', async () => {
+  const cup = await withTeams(8, { ...pools, num_continue: 1, consolation_bracket: false });
+  const path = `/competitions/${cup.id}`;
+  await admin.put(`${path}/status`, { status: Started });
+  for (const match of cup.matches.filter(({ stage }) => stage === Regular)) await play(cup, match);
+  const [team1, team2] = cup.teams.slice(-2).map(({ id }) => id);
+  await admin.post('/competitions/matches', { competition_id: cup.id, team1, team2 });
+  const semiFinal = await between(cup.id, '1', '4');
+  for (const match of [semiFinal, await between(cup.id, '2', '3')]) await play(cup, match);
+  const { id } = await between(cup.id, '1', '2');
+  await told(() => admin.put(`${path}/matches/${id}`, { start_datetime: clock.now() + 2 * 3600 }));
+  const isFirst = nameOf(cup, semiFinal.team1_id) === '1';
+  const giveUp = { [isFirst ? 'team1_status' : 'team2_status']: CompetitionMatchTeamStatus.Forfeit };
+  const act = () => admin.put(`${path}/matches/${semiFinal.id}/forfeit`, giveUp);
+  expect(await told(act, captains[0]!, captains[3]!)).toEqual([
+    [expect.stringMatching(/^(1 vs 2|2 vs 1) is off: /)],
+    [expect.stringMatching(/^(4 vs 2|2 vs 4): /)],
+  ]);
+});
+
 test('a corrected pool result tells who is out of a planned playoff match, and who is in', async () => {
   const cup = await withTeams(8, { ...pools, num_continue: 1, consolation_bracket: false });
   const path = `/competitions/${cup.id}`;

@@ -4,6 +4,7 @@ import {
   CompetitionMatchStatus,
   CompetitionMatchTeamStatus,
   CompetitionStatus,
+  hasBracketBegun,
   isGenerated,
   isInBracket,
   type Id,
@@ -251,10 +252,12 @@ function notifyOfOtherSides(competition: Competition, before: readonly Pair[], b
   }
 }
 
-/** Manually added matches count too, once they have teams. */
+/** Manually added matches count too, once they have teams. What is open when the playoffs begin may never be played. */
 const arePoolsSettled = (competition: Competition): boolean => {
+  const drawn = matchesOf(competition.id);
+  if (hasBracketBegun(drawn, competition)) return true;
   const all = byId(teamsOf(competition.id));
-  return matchesOf(competition.id)
+  return drawn
     .filter((match) => !isInBracket(match, competition) && sidesOf(match).length)
     .every((match) => isSettled(match, all));
 };
