@@ -135,6 +135,7 @@ export function changeRemoval(call: Call): void {
   const is_removed = call.input.flag('is_removed') ?? true;
   if (match.is_removed === is_removed) return;
   checkReopenable(competition, match);
+  notifyOfOtherTeams(competition, call.viewer.id);
   notifyOfNewMatchPlan({ ...match, is_removed }, match, call.viewer.id);
   saveAndUpdateDraw(match, { is_removed });
 }
@@ -275,6 +276,7 @@ export function save(call: Call): void {
     return publishMatch('load_match', match);
   }
   if (match.status === Completed) throw conflict('completed');
+  notifyOfOtherTeams(competition, call.viewer.id);
   saveAndUpdateDraw(withoutResult(competition, match), { ...plan, ...teamFields(one!, two!) });
 }
 
@@ -286,6 +288,7 @@ export function remove(call: Call): void {
   requireNotOver(competition);
   if (isGenerated(match)) throw conflict('generated');
   checkReopenable(competition, match);
+  notifyOfOtherTeams(competition, call.viewer.id);
   if (match.status !== Completed) notifyOfNewMatchPlan({ ...match, is_removed: true }, match, call.viewer.id);
   deleteMatch(match.id);
   matchChanged.emit(match.id, competition.id);

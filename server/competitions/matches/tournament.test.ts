@@ -525,19 +525,22 @@ test('a team learns that it gets the place of another in the playoffs, and loses
   const pool = cup.matches.filter(({ stage }) => stage === Regular);
   const isOwn = (match: CompetitionMatchRecord) => namesOf(match).includes('2');
   for (const match of pool) if (!isOwn(match)) await play(cup, match);
+  const plan = (start_datetime: number) => async () => {
+    const { matches } = await load(admin, cup.id);
+    for (const { id } of matches.filter(({ stage, round }) => stage === Playoff && round === 1))
+      await admin.put(`/competitions/${cup.id}/matches/${id}`, { start_datetime });
+  };
   // Until the pools are over, nobody counts on a place.
-  expect(await hear(setStatus(TeamStatus.Forfeit))).toEqual([[], []]);
-  const { matches } = await load(admin, cup.id);
-  const { id } = matches.find((match) => match.stage === Playoff && namesOf(match).includes('6'))!;
-  const start_datetime = clock.now() + 2 * 3600;
-  await told(() => admin.put(`/competitions/${cup.id}/matches/${id}`, { start_datetime }));
-  // Its match in the pool is still to be played.
-  expect(await hear(setStatus(TeamStatus.Confirmed))).toEqual([[], []]);
+  expect(await hear(plan(clock.now() + 3600))).toEqual([[], []]);
   const isOn = (team: number) => expect.stringMatching(`^(${team} vs .|. vs ${team}): `);
   const isOff = expect.stringMatching(/^(6 vs .|. vs 6) is off: /);
+  expect(await hear(setStatus(TeamStatus.Forfeit))).toEqual([[], [isOn(6)]]);
+  // Its match in the pool is still to be played.
+  expect(await hear(setStatus(TeamStatus.Confirmed))).toEqual([[], []]);
   expect(await hear(() => play(cup, pool.find(isOwn)!))).toEqual([[isOn(2)], [isOff]]);
 
-  expect(await hear(setStatus(TeamStatus.Forfeit))).toEqual([[], [isOn(6)]]);
+  const giveUpAndMove = () => setStatus(TeamStatus.Forfeit)().then(plan(clock.now() + 2 * 3600));
+  expect(await hear(giveUpAndMove)).toEqual([[], [isOn(6)]]);
   expect(await hear(setStatus(TeamStatus.Confirmed))).toEqual([[], [isOff]]);
 });
 
@@ -619,7 +622,8 @@ test('a corrected pool result tells who is out of a planned playoff match, and w
   await play(cup, pool);
 
   const final = matches.find(({ stage, team1_id }) => stage === Playoff && team1_id === first)!;
-  await told(() => admin.put(`${path}/matches/${final.id}`, { start_datetime: clock.now() + 2 * 3600 }));
+  // The day runs late.
+  await told(() => admin.put(`${path}/matches/${final.id}`, { start_datetime: clock.now() - 45 * 60 }));
   expect(await told(reopen, winner, loser)).toEqual([[], []]);
   expect(await told(correct, winner, loser)).toEqual([
     [expect.stringMatching(/^1 vs . is off: /)],
@@ -638,14 +642,16 @@ test('a corrected pool result tells who is out of a planned playoff match, and w
   await told(forfeit(Confirmed));
 
   // A second match of the two, which the first team wins.
-  const added = { competition_id: cup.id, team1: first, team2: fifth };
-  const second = (await admin.post('/competitions/matches', added)).body;
-  const finalise = (is_finalized: boolean) =>
-    admin.put(`${path}/matches/${second.id}/finalization`, { is_finalized });
+  const second = (await admin.post('/competitions/matches', { competition_id: cup.id })).body;
+  await admin.put(`${path}/matches/${second.id}`, { team1_id: first, team2_id: fifth });
   await admin.put(`/competitions/scores/${second.scores[0].id}`, { team1_score: 11, team2_score: 1 });
-  expect(await told(() => finalise(true), winner, loser)).toEqual([
+  const finalise = () => admin.put(`${path}/matches/${second.id}/finalization`, { is_finalized: true });
+  expect(await told(finalise, winner, loser)).toEqual([
     [expect.stringMatching(/^(1 vs .|. vs 1): /)],
     [expect.stringMatching(/^(5 vs .|. vs 5) is off: /)],
   ]);
-  expect(await told(() => finalise(false), winner, loser)).toEqual([[], []]);
+  expect(await told(() => admin.del(`/competitions/matches/${second.id}`), winner, loser)).toEqual([
+    [expect.stringMatching(/^(1 vs .|. vs 1) is off: /)],
+    [expect.stringMatching(/^(5 vs .|. vs 5): /)],
+  ]);
 });

@@ -43,7 +43,7 @@ import {
   type MatchDocument,
 } from '../stored.ts';
 import { publishMatch, publishScopes } from '../live.ts';
-import { notifyOfNewDraw } from '../notifications/matchPlans.ts';
+import { notifyOfNewDraw, reportDecided } from '../notifications/matchPlans.ts';
 
 export const ALL_STAGES: ReadonlySet<CompetitionStage> = new Set(Object.values(CompetitionStage));
 
@@ -201,6 +201,7 @@ export function updateDraw(
     if (team.seed !== seeds.get(team.id)) teams.patch(team.id, { seed: team.seed });
   saveMatches(held.matches, after.matches);
   if (held.hasStarted && isDrawn) notifyOfNewDraw(id, held.matches, after.matches);
+  reportDecided(competition);
   saveResults(id, after);
   publishScopes(id, Scope.Teams, Scope.Matches, Scope.Results);
 }

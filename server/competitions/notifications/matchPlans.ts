@@ -11,6 +11,7 @@ import {
   type Uuid,
 } from '../../../contract/index.ts';
 import { clock } from '../../core/clock.ts';
+import { collection } from '../../core/data/db.ts';
 import { notify } from '../../core/live/notify.ts';
 import { reportBatched } from '../../core/live/batchedChanges.ts';
 import { byId, isSettled } from '../engine/index.ts';
@@ -35,7 +36,6 @@ import {
   teamsOf,
   type Competition,
   type Match,
-  type Team,
 } from '../stored.ts';
 import { courtOf, faceOf, nameOfPlayer, playersOf, sideOf, userIdsOf } from '../matches/sides.ts';
 
@@ -44,14 +44,22 @@ export const playersInDraw = ({ id }: Pick<Competition, 'id'>): Id[] =>
     .filter(tookPart)
     .flatMap((team) => userIdsOf(playersOf(team)));
 
+/** When and where a match is played. */
+type Time = Pick<Match, 'start_datetime' | 'sublocation_idx'>;
+
 /** What players and referees plan by. */
-interface Plan extends Pick<
-  Match,
-  'start_datetime' | 'sublocation_idx' | 'team1_id' | 'team2_id' | 'is_removed'
-> {
+interface Plan extends Time, Pick<Match, 'team1_id' | 'team2_id'> {
+  /** Nobody needs to come: the match was removed, or a team has no opponent. */
+  is_removed: boolean;
   referees: readonly Id[];
   /** The rows of referees who can't come. Changes that an older server has recorded lack it. */
   away?: readonly Uuid[];
+  /** When and where each of its teams counts on playing. Changes that an older server has recorded lack it. */
+  teams?: Record<Uuid, Time>;
+  /** Its time has changed, so teams that get into it later are told. They may know it otherwise. */
+  hasNewTime?: boolean;
+  /** A team has given up or come back. Whoever gets its place may have gone home, also without a planned time. */
+  hasTeamChange?: boolean;
 }
 
 export const refereesOf = ({ participants: rows }: Pick<Match, 'participants'>): Id[] =>
@@ -68,19 +76,46 @@ export const isOpen = ({ status, is_removed }: Match) =>
 const isAway = ({ is_referee, status }: Match['participants'][number]) =>
   is_referee && status === CompetitionMatchParticipantStatus.Unavailable;
 
+const hasBye = ({ team1_status, team2_status }: Match) =>
+  [team1_status, team2_status].includes(CompetitionMatchTeamStatus.Bye);
+
+const timeOf = ({ start_datetime, sublocation_idx }: Time): Time => ({ start_datetime, sublocation_idx });
+const isSameTime = (one: Time, two: Time) => isDeepStrictEqual(timeOf(one), timeOf(two));
+
 function planOf(match: Match): Plan {
-  const { start_datetime, sublocation_idx, team1_id, team2_id, is_removed } = match;
+  const { team1_id, team2_id } = match;
   const away = match.participants.filter(isAway).map(({ id }) => id);
-  const referees = refereesOf(match);
-  return { start_datetime, sublocation_idx, team1_id, team2_id, is_removed, referees, away };
+  const is_removed = match.is_removed || hasBye(match);
+  return { ...timeOf(match), team1_id, team2_id, is_removed, referees: refereesOf(match), away };
 }
 
-/** A match that was or is now about to begin can't wait until the changes have settled. */
+const sidesOf = ({ team1_id, team2_id }: Pick<Match, 'team1_id' | 'team2_id'>) =>
+  [team1_id, team2_id].filter((id) => id != null);
+
+/** Manually added matches count too, once they have teams. What is open when the playoffs begin may never be played. */
+function arePoolsSettled(competition: Competition): boolean {
+  const drawn = matchesOf(competition.id);
+  if (hasBracketBegun(drawn, competition)) return true;
+  const all = byId(teamsOf(competition.id));
+  return drawn
+    .filter((match) => !isInBracket(match, competition) && sidesOf(match).length === 2)
+    .every((match) => isSettled(match, all));
+}
+
+/** Until the pools are over, it can still change who plays in the playoffs. */
+const provisionalIn = (competition: Competition) => {
+  const areSettled = arePoolsSettled(competition);
+  return (match: Match) => !areSettled && isGenerated(match) && isInBracket(match, competition);
+};
+
+/** A match that is about to begin can't wait until the changes have settled. */
 const SOON = 30 * 60;
+/** How late the matches of a long day can be. */
+const LATE = 3 * 3600;
 
 /** Whether people still plan to come to it. */
 export const isToCome = ({ start_datetime: at }: Pick<Match, 'start_datetime'>) =>
-  at != null && at > clock.now() - SOON;
+  at != null && at > clock.now() - LATE;
 
 const NOTICES = {
   moved: newMatchTimeNotice,
@@ -96,31 +131,59 @@ interface News {
   people: readonly Id[];
 }
 
-function newsOf(before: Plan, match: Match | null, playersOfSides: (plan: Plan) => Id[]): News[] {
-  if (match?.status === CompetitionMatchStatus.Completed) return [];
-  if (!match || match.is_removed) {
+interface Comparison {
+  news: News[];
+  /** What is still to be told once it is decided who plays. */
+  rest?: Plan;
+}
+
+/** `playersIn` leaves out teams that have given up. */
+function compare(
+  before: Plan,
+  match: Match | null,
+  isProvisional: boolean,
+  playersIn: (teamIds: readonly Uuid[]) => Id[],
+): Comparison {
+  const { teams: times = {}, hasTeamChange } = before;
+  const hasNoOpponent = match != null && hasBye(match);
+  if (match?.status === CompetitionMatchStatus.Completed && !hasNoOpponent) return { news: [] };
+  if (!match || match.is_removed || (hasNoOpponent && !isProvisional)) {
     const isNews = !before.is_removed && isToCome(before);
-    const people = isNews ? [...playersOfSides(before), ...before.referees] : [];
-    return [{ kind: 'removed', plan: before, people }];
+    const people = isNews ? [...playersIn(Object.keys(times)), ...before.referees] : [];
+    return { news: [{ kind: 'removed', plan: before, people }] };
   }
   const plan = planOf(match);
   const isBack = before.is_removed && plan.start_datetime != null;
-  const isSame =
-    !isBack &&
-    plan.start_datetime === before.start_datetime &&
-    plan.sublocation_idx === before.sublocation_idx;
-  const isNew = (id: Id) => !isSame || !before.referees.includes(id);
-  const players = playersOfSides(plan);
-  // Organizers choose the teams of their extra matches, and may change them.
-  const earlier = isGenerated(match) ? players : playersOfSides(before);
-  const newcomers = isToCome(plan) ? players.filter((id) => !earlier.includes(id)) : [];
-  const replaced = isToCome(before) ? earlier.filter((id) => !players.includes(id)) : [];
-  return [
-    { kind: 'refereed', plan, people: plan.referees.filter(isNew) },
+  const isSame = !isBack && isSameTime(plan, before);
+  const isNewReferee = (id: Id) => !isSame || !before.referees.includes(id);
+
+  const sides = isProvisional ? [] : sidesOf(match);
+  const missing = Object.keys(times).filter((id) => !sides.includes(id));
+  const isDecided = sides.length === 2;
+  const isExpected = (time: Time) => hasTeamChange || isToCome(time);
+  const replaced = isDecided ? missing.filter((id) => isExpected(times[id]!)) : [];
+  const hasNewTime = before.hasNewTime || !isSame;
+  const areNewcomersTold = missing.length ? isExpected(plan) : hasNewTime && isToCome(plan);
+  const moved = sides.filter((id) => (times[id] ? !isSameTime(times[id], plan) : areNewcomersTold));
+  const news: News[] = [
+    // Two teams may meet in another match instead, and should read that last.
+    { kind: 'removed', plan: before, people: playersIn(replaced) },
     { kind: 'noLongerRefereed', plan, people: before.referees.filter((id) => !plan.referees.includes(id)) },
-    { kind: 'moved', plan, people: isSame ? newcomers : players },
-    { kind: 'removed', plan: before, people: replaced },
+    { kind: 'refereed', plan, people: plan.referees.filter(isNewReferee) },
+    { kind: 'moved', plan, people: playersIn(moved) },
   ];
+  if (isDecided || !(hasNewTime || missing.length)) return { news };
+  const { team1_id, team2_id } = before;
+  const told = Object.fromEntries(
+    teams
+      .all(sides)
+      .filter(isConfirmed)
+      .map(({ id }) => [id, timeOf(plan)]),
+  );
+  return {
+    news,
+    rest: { ...plan, team1_id, team2_id, teams: { ...times, ...told }, hasNewTime, hasTeamChange },
+  };
 }
 
 const REDRAWN = 'redrawn';
@@ -137,9 +200,20 @@ const report = reportBatched<Plans, Uuid>('changed matches of a competition', (i
   else notifyOfMatches(competition, plans, by);
 });
 
-type Place = Pick<Plan, 'start_datetime' | 'sublocation_idx' | 'team1_id' | 'team2_id'>;
+/** What is still to be told in a competition once it is decided who plays. */
+const undecided = collection<{ id: Uuid; plans: Record<Uuid, Plan> }>('undecided_matches');
 
-function aboutMatch(competition: Competition, plan: Place) {
+export const forgetUndecided = (id: Uuid): void => undecided.remove(id);
+
+/** Call after a result or a team has changed. */
+export function reportDecided(competition: Competition): void {
+  const held = undecided.get(competition.id);
+  if (!held || !arePoolsSettled(competition)) return;
+  undecided.remove(competition.id);
+  report(competition.id, held.plans, null);
+}
+
+function aboutMatch(competition: Competition, plan: Plan) {
   const sides = ([1, 2] as const).map((side) => {
     const team = sideOf(plan, side);
     return team && faceOf(team).name;
@@ -151,16 +225,25 @@ function aboutMatch(competition: Competition, plan: Place) {
 function notifyOfMatches(competition: Competition, plans: Record<Uuid, Plan>, by: Id | null): void {
   // A team of a league plays in many of the matches.
   const players = new Map<Uuid, Id[]>();
-  const playersIn = (team: Team): Id[] => {
-    const held = players.get(team.id) ?? userIdsOf(playersOf(team));
-    players.set(team.id, held);
-    return held;
-  };
-  const playersOfSides = (plan: Plan) =>
-    [sideOf(plan, 1), sideOf(plan, 2)].filter((team) => team != null).flatMap(playersIn);
+  const playersIn = (teamIds: readonly Uuid[]): Id[] =>
+    teams
+      .all(teamIds)
+      .filter(isConfirmed)
+      .flatMap((team) => {
+        const held = players.get(team.id) ?? userIdsOf(playersOf(team));
+        players.set(team.id, held);
+        return held;
+      });
 
-  const news = Object.entries(plans)
-    .flatMap(([matchId, before]) => newsOf(before, matches.get(matchId), playersOfSides))
+  const isProvisional = provisionalIn(competition);
+  const compared = Object.entries(plans).map(([id, before]): [Uuid, Comparison] => {
+    const match = matches.get(id);
+    return [id, compare(before, match, match != null && isProvisional(match), playersIn)];
+  });
+  const rest = compared.flatMap(([id, comparison]) => (comparison.rest ? [[id, comparison.rest]] : []));
+  if (rest.length) undecided.add({ id: competition.id, plans: Object.fromEntries(rest) });
+  const news = compared
+    .flatMap(([, comparison]) => comparison.news)
     .toSorted((a, b) => (a.plan.start_datetime ?? Infinity) - (b.plan.start_datetime ?? Infinity));
   for (const ofKind of Map.groupBy(news, ({ kind }) => kind).values()) notifyOfKind(competition, ofKind, by);
 }
@@ -198,12 +281,43 @@ function notifyOfAwayReferees(competition: Competition, plans: Record<Uuid, Plan
   for (const team of onDuty) tell(faceOf(team).name);
 }
 
+/** Keeps what people know of these matches, to compare it with what is true a minute later. */
+function record(
+  competition: Competition,
+  known: readonly Match[],
+  by: Id,
+  { hasTeamChange = false, isSoon = false } = {},
+): void {
+  const isProvisional = provisionalIn(competition);
+  const plans = known.map((match): [Uuid, Plan] => {
+    const plan = planOf(match);
+    const sides = plan.is_removed || isProvisional(match) ? [] : sidesOf(match);
+    const times = Object.fromEntries(sides.map((id) => [id, timeOf(match)]));
+    return [match.id, { ...plan, teams: times, hasTeamChange }];
+  });
+  const held = undecided.get(competition.id);
+  undecided.remove(competition.id);
+  report(competition.id, { ...Object.fromEntries(plans), ...held?.plans }, by, isSoon);
+}
+
 export function notifyOfNewMatchPlan(match: Match, before: Match, by: Id): void {
-  const plan = planOf(before);
   const isSoon = [match, before].some(
     ({ start_datetime: at }) => at != null && Math.abs(at - clock.now()) <= SOON,
   );
-  if (!isDeepStrictEqual(planOf(match), plan)) report(match.competition_id, { [match.id]: plan }, by, isSoon);
+  if (!isDeepStrictEqual(planOf(match), planOf(before)))
+    record(competitions.get(match.competition_id)!, [before], by, { isSoon });
+}
+
+/**
+ * Call before a change that can bring other teams into the playoffs or the next round: a result that is corrected, or a
+ * team that gives up or comes back.
+ */
+export function notifyOfOtherTeams(competition: Competition, by: Id, { hasTeamChange = false } = {}): void {
+  if (competition.status !== CompetitionStatus.Started || !arePoolsSettled(competition)) return;
+  const known = matchesOf(competition.id).filter(
+    (match) => isGenerated(match) && isInBracket(match, competition) && (isOpen(match) || hasBye(match)),
+  );
+  if (known.length) record(competition, known, by, { hasTeamChange });
 }
 
 /** Which teams meet when and where. Draws without any change of these are no news. */
@@ -214,87 +328,6 @@ const pairings = (all: readonly Match[]): string =>
     .join(' ');
 
 export function notifyOfNewDraw(id: Uuid, before: readonly Match[], after: readonly Match[]): void {
+  undecided.remove(id);
   if (pairings(before) !== pairings(after)) report(id, { [REDRAWN]: true } as Plans, null);
-}
-
-interface Pair extends Pick<Match, 'id' | 'team1_id' | 'team2_id' | 'start_datetime' | 'sublocation_idx'> {
-  /** Set if other teams were in it for a while, or only one. A new time may then not have reached both of these. */
-  wasUndecided?: true;
-}
-
-/** The teams that meet, once both are known. */
-const sidesOf = ({ team1_id: one, team2_id: two }: Pair) => (one != null && two != null ? [one, two] : []);
-
-/** Whether it is certain who plays, or that a team needn't come at the planned time, as it has no opponent. */
-const isCertain = (match: Match) => {
-  const isBye = [match.team1_status, match.team2_status].includes(CompetitionMatchTeamStatus.Bye);
-  return sidesOf(match).length ? isOpen(match) : isBye && match.start_datetime != null;
-};
-
-/** Tells the players who are no longer in these matches, and those who are in them instead. */
-function notifyOfOtherSides(competition: Competition, before: readonly Pair[], by: Id | null): void {
-  const tell = (match: Pair, ids: readonly Uuid[], notice: typeof newMatchTimeNotice) => {
-    const players = teams.all(ids).filter(isConfirmed).flatMap(playersOf);
-    notify(userIdsOf(players), notice, aboutMatch(competition, match), by);
-  };
-  const changed = before.flatMap((earlier): [Pair, Match][] => {
-    const match = matches.get(earlier.id);
-    return match && isCertain(match) ? [[earlier, match]] : [];
-  });
-  const onlyIn = (match: Pair, other: Pair) => sidesOf(match).filter((id) => !sidesOf(other).includes(id));
-  // Two teams may meet in another of these matches instead, and should read that last.
-  for (const [earlier, match] of changed) tell(earlier, onlyIn(earlier, match), removedMatchNotice);
-  for (const [earlier, match] of changed) {
-    const isMoved =
-      earlier.start_datetime !== match.start_datetime || earlier.sublocation_idx !== match.sublocation_idx;
-    const isNewToBoth = earlier.wasUndecided && isMoved;
-    tell(match, isNewToBoth ? sidesOf(match) : onlyIn(match, earlier), newMatchTimeNotice);
-  }
-}
-
-/** Manually added matches count too, once they have teams. What is open when the playoffs begin may never be played. */
-const arePoolsSettled = (competition: Competition): boolean => {
-  const drawn = matchesOf(competition.id);
-  if (hasBracketBegun(drawn, competition)) return true;
-  const all = byId(teamsOf(competition.id));
-  return drawn
-    .filter((match) => !isInBracket(match, competition) && sidesOf(match).length)
-    .every((match) => isSettled(match, all));
-};
-
-const reportOtherSides = reportBatched<Record<Uuid, Pair>, Uuid>(
-  'other teams in matches',
-  (id, { before, by }) => {
-    const competition = competitions.get(id);
-    if (competition?.status !== CompetitionStatus.Started) return;
-    const isUndecided = (match: Match) => isOpen(match) && !sidesOf(match).length;
-    if (arePoolsSettled(competition) && !matches.all(Object.keys(before)).some(isUndecided))
-      return notifyOfOtherSides(competition, Object.values(before), by);
-    if (!Object.values(before).some(isToCome)) return;
-    const waiting = Object.values(before).map((pair): [Uuid, Pair] => {
-      const match = matches.get(pair.id);
-      const isSame = match?.team1_id === pair.team1_id && match.team2_id === pair.team2_id;
-      return [pair.id, isSame ? pair : { ...pair, wasUndecided: true }];
-    });
-    // How it ends is news for whoever has made the change, too.
-    reportOtherSides(id, Object.fromEntries(waiting), null);
-  },
-);
-
-/**
- * Call before a change that can bring other teams into the playoffs or the next round: a result that is corrected, or a
- * team that gives up or comes back. Those who are out may go home, and others may have gone. Nobody is told before it is
- * certain who plays. Without a planned time, only a team that gives up or comes back is news.
- */
-export function notifyOfOtherTeams(competition: Competition, by: Id, { isTeamChange = false } = {}): void {
-  // Until the pools are over, all places are provisional.
-  if (competition.status !== CompetitionStatus.Started || !arePoolsSettled(competition)) return;
-  const pairs = matchesOf(competition.id)
-    .filter((match) => isGenerated(match) && isInBracket(match, competition))
-    .filter((match) => isCertain(match) && (isTeamChange || match.start_datetime != null))
-    .map(({ id, team1_id, team2_id, start_datetime, sublocation_idx }): [Uuid, Pair] => [
-      id,
-      { id, team1_id, team2_id, start_datetime, sublocation_idx },
-    ]);
-  if (pairs.length) reportOtherSides(competition.id, Object.fromEntries(pairs), by);
 }

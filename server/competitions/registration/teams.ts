@@ -154,7 +154,7 @@ export function change(call: Call): Team {
   const group = mayMove ? orNull(poolNames(competition), input.text('group')) : team.group;
   const is_paid = orNull(CompetitionTeamIsPaid, input.integer('is_paid')) ?? team.is_paid;
 
-  if (status !== team.status) notifyOfOtherTeams(competition, viewer.id, { isTeamChange: true });
+  if (status !== team.status) notifyOfOtherTeams(competition, viewer.id, { hasTeamChange: true });
   const changed = teams.patch(team.id, {
     ...textsIn(input),
     status,
