@@ -565,6 +565,32 @@ test('a semi-finalist learns of a new time from while the quarter-final was open
   expect(await told(() => play(cup, quarterFinal), first, second, eighth)).toEqual([[isOn(1)], [], []]);
 });
 
+test('a team that a corrected result takes out of the next round reads of the match as it knew it', async () => {
+  const cup = await withTeams(4, {
+    draw_format: CompetitionDrawFormatType.SingleElimination,
+    set_configurations: [{ label: '' }],
+  });
+  const path = `/competitions/${cup.id}`;
+  await admin.put(`${path}/status`, { status: Started });
+  const final = cup.matches.find(({ round }) => round === 2)!;
+  await told(() => admin.put(`${path}/matches/${final.id}`, { start_datetime: clock.now() + 2 * 3600 }));
+  const [first, fourth] = [captains[0]!, captains[3]!];
+  const semiFinal = await between(cup.id, '1', '4');
+  expect(await told(() => play(cup, semiFinal), first)).toEqual([
+    [expect.stringMatching(/^1 vs To be decided: /)],
+  ]);
+  const giveUp = {
+    [nameOf(cup, semiFinal.team1_id) === '1' ? 'team1_status' : 'team2_status']:
+      CompetitionMatchTeamStatus.Forfeit,
+  };
+  await told(() => admin.put(`${path}/matches/${semiFinal.id}/forfeit`, giveUp));
+  const other = await between(cup.id, '2', '3');
+  expect(await told(() => play(cup, other), first, fourth)).toEqual([
+    [expect.stringMatching(/^1 vs To be decided is off: /)],
+    [],
+  ]);
+});
+
 test.each([
   ['all teams are in the playoffs', { num_continue: 2, consolation_bracket: false }, '2'],
   ['its opponent gets the free place', { num_continue: 1 }, '6'],

@@ -173,7 +173,8 @@ function compare(
     { kind: 'moved', plan, people: playersIn(moved) },
   ];
   if (isDecided || !(hasNewTime || missing.length)) return { news };
-  const { team1_id, team2_id } = before;
+  // Teams that are replaced later read of the match as they knew it.
+  const { team1_id, team2_id } = Object.keys(times).length ? before : plan;
   const told = Object.fromEntries(
     teams
       .all(sides)
