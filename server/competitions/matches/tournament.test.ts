@@ -583,12 +583,33 @@ test('a team that a corrected result takes out of the next round reads of the ma
     [nameOf(cup, semiFinal.team1_id) === '1' ? 'team1_status' : 'team2_status']:
       CompetitionMatchTeamStatus.Forfeit,
   };
-  await told(() => admin.put(`${path}/matches/${semiFinal.id}/forfeit`, giveUp));
-  const other = await between(cup.id, '2', '3');
-  expect(await told(() => play(cup, other), first, fourth)).toEqual([
+  const correct = () => admin.put(`${path}/matches/${semiFinal.id}/forfeit`, giveUp);
+  expect(await told(correct, first, fourth)).toEqual([
     [expect.stringMatching(/^1 vs To be decided is off: /)],
-    [],
+    [expect.stringMatching(/^4 vs To be decided: /)],
   ]);
+  const other = await between(cup.id, '2', '3');
+  expect(await told(() => play(cup, other), first, fourth)).toEqual([[], []]);
+});
+
+test('nobody is called to a match whose other team has given up, unless it comes back', async () => {
+  const cup = await withTeams(4, {
+    draw_format: CompetitionDrawFormatType.SingleElimination,
+    third_place_match: true,
+    set_configurations: [{ label: '' }],
+  });
+  const path = `/competitions/${cup.id}`;
+  await admin.put(`${path}/status`, { status: Started });
+  const forThird = cup.matches.find(({ round, number }) => round === 2 && number === 2)!;
+  await told(() => admin.put(`${path}/matches/${forThird.id}`, { start_datetime: clock.now() + 2 * 3600 }));
+  const [third, fourth] = [captains[2]!, captains[3]!];
+  const setStatus = (status: TeamStatus) => () => fourth.put(statusOf(cup, '4'), { status });
+  await play(cup, await between(cup.id, '1', '4'));
+  await told(setStatus(TeamStatus.Forfeit));
+  const semiFinal = await between(cup.id, '2', '3');
+  expect(await told(() => play(cup, semiFinal), third)).toEqual([[]]);
+  const [reads] = await told(setStatus(TeamStatus.Confirmed), third);
+  expect(reads).toContainEqual(expect.stringMatching(/^(3 vs 4|4 vs 3): /));
 });
 
 test.each([
@@ -670,6 +691,8 @@ test('a corrected pool result tells who is out of a planned playoff match, and w
   // A second match of the two, which the first team wins.
   const second = (await admin.post('/competitions/matches', { competition_id: cup.id })).body;
   await admin.put(`${path}/matches/${second.id}`, { team1_id: first, team2_id: fifth });
+  const moveFinal = () => admin.put(`${path}/matches/${final.id}`, { start_datetime: clock.now() });
+  expect(await told(moveFinal, winner, loser)).toEqual([[], [expect.stringMatching(/^(5 vs .|. vs 5): /)]]);
   await admin.put(`/competitions/scores/${second.scores[0].id}`, { team1_score: 11, team2_score: 1 });
   const finalise = () => admin.put(`${path}/matches/${second.id}/finalization`, { is_finalized: true });
   expect(await told(finalise, winner, loser)).toEqual([

@@ -131,10 +131,47 @@ interface News {
   people: readonly Id[];
 }
 
-interface Comparison {
-  news: News[];
-  /** What is still to be told once it is decided who plays. */
+/** Which teams are told that they don't play a match after all, and which when and where they do. */
+interface TeamNews {
+  replaced: Uuid[];
+  called: Uuid[];
+  /** What is still to be told once it is certain who plays. */
   rest?: Plan;
+}
+
+function teamNewsOf(before: Plan, match: Match, hasNewTime: boolean, isProvisional: boolean): TeamNews {
+  const { teams: times = {}, hasTeamChange } = before;
+  const plan = planOf(match);
+  const all = sidesOf(match);
+  // Whoever has been told that they play counts on it until others are sure to play instead.
+  const sides = isProvisional ? all.filter((id) => times[id]) : all;
+  const missing = Object.keys(times).filter((id) => !all.includes(id));
+  const isTaken = (id: Uuid) => match[before.team1_id === id ? 'team1_id' : 'team2_id'] != null;
+  const replaced = isProvisional ? [] : missing.filter(isTaken);
+  const isExpected = (time: Time) => hasTeamChange || isToCome(time);
+  const areNewcomersTold = missing.length ? isExpected(plan) : hasNewTime && isToCome(plan);
+  const isNews = (id: Uuid) => (times[id] ? !isSameTime(times[id], plan) : areNewcomersTold);
+  // Nobody needs to come if the opponent has given up, unless it comes back.
+  const isOn = teams.all(all).every(isConfirmed);
+  const news: TeamNews = {
+    replaced: replaced.filter((id) => isExpected(times[id]!)),
+    called: isOn ? sides.filter(isNews) : [],
+  };
+
+  const known = new Map(Object.entries(times).filter(([id]) => !replaced.includes(id)));
+  if (isOn) for (const id of sides) known.set(id, timeOf(plan));
+  const isCertain = isOn && !isProvisional && all.length === 2;
+  if (isCertain || !(hasNewTime || known.size)) return news;
+  const { team1_id, team2_id } = isProvisional ? before : plan;
+  const rest: Plan = {
+    ...plan,
+    team1_id: team1_id ?? before.team1_id,
+    team2_id: team2_id ?? before.team2_id,
+    teams: Object.fromEntries(known),
+    hasNewTime,
+    hasTeamChange,
+  };
+  return { ...news, rest };
 }
 
 /** `playersIn` leaves out teams that have given up. */
@@ -143,48 +180,28 @@ function compare(
   match: Match | null,
   isProvisional: boolean,
   playersIn: (teamIds: readonly Uuid[]) => Id[],
-): Comparison {
-  const { teams: times = {}, hasTeamChange } = before;
+): { news: News[]; rest?: Plan } {
   const hasNoOpponent = match != null && hasBye(match);
   if (match?.status === CompetitionMatchStatus.Completed && !hasNoOpponent) return { news: [] };
   if (!match || match.is_removed || (hasNoOpponent && !isProvisional)) {
     const isNews = !before.is_removed && isToCome(before);
-    const people = isNews ? [...playersIn(Object.keys(times)), ...before.referees] : [];
+    const people = isNews ? [...playersIn(Object.keys(before.teams ?? {})), ...before.referees] : [];
     return { news: [{ kind: 'removed', plan: before, people }] };
   }
   const plan = planOf(match);
   const isBack = before.is_removed && plan.start_datetime != null;
   const isSame = !isBack && isSameTime(plan, before);
   const isNewReferee = (id: Id) => !isSame || !before.referees.includes(id);
-
-  const sides = isProvisional ? [] : sidesOf(match);
-  const missing = Object.keys(times).filter((id) => !sides.includes(id));
-  const isDecided = sides.length === 2;
-  const isExpected = (time: Time) => hasTeamChange || isToCome(time);
-  const replaced = isDecided ? missing.filter((id) => isExpected(times[id]!)) : [];
   const hasNewTime = before.hasNewTime || !isSame;
-  const areNewcomersTold = missing.length ? isExpected(plan) : hasNewTime && isToCome(plan);
-  const moved = sides.filter((id) => (times[id] ? !isSameTime(times[id], plan) : areNewcomersTold));
+  const { replaced, called, rest } = teamNewsOf(before, match, hasNewTime, isProvisional);
   const news: News[] = [
     // Two teams may meet in another match instead, and should read that last.
     { kind: 'removed', plan: before, people: playersIn(replaced) },
     { kind: 'noLongerRefereed', plan, people: before.referees.filter((id) => !plan.referees.includes(id)) },
     { kind: 'refereed', plan, people: plan.referees.filter(isNewReferee) },
-    { kind: 'moved', plan, people: playersIn(moved) },
+    { kind: 'moved', plan, people: playersIn(called) },
   ];
-  if (isDecided || !(hasNewTime || missing.length)) return { news };
-  // Teams that are replaced later read of the match as they knew it.
-  const { team1_id, team2_id } = Object.keys(times).length ? before : plan;
-  const told = Object.fromEntries(
-    teams
-      .all(sides)
-      .filter(isConfirmed)
-      .map(({ id }) => [id, timeOf(plan)]),
-  );
-  return {
-    news,
-    rest: { ...plan, team1_id, team2_id, teams: { ...times, ...told }, hasNewTime, hasTeamChange },
-  };
+  return { news, rest };
 }
 
 const REDRAWN = 'redrawn';
@@ -237,14 +254,14 @@ function notifyOfMatches(competition: Competition, plans: Record<Uuid, Plan>, by
       });
 
   const isProvisional = provisionalIn(competition);
-  const compared = Object.entries(plans).map(([id, before]): [Uuid, Comparison] => {
+  const compared = Object.entries(plans).map(([id, before]) => {
     const match = matches.get(id);
-    return [id, compare(before, match, match != null && isProvisional(match), playersIn)];
+    return { id, ...compare(before, match, match != null && isProvisional(match), playersIn) };
   });
-  const rest = compared.flatMap(([id, comparison]) => (comparison.rest ? [[id, comparison.rest]] : []));
+  const rest = compared.flatMap(({ id, rest: plan }) => (plan ? [[id, plan]] : []));
   if (rest.length) undecided.add({ id: competition.id, plans: Object.fromEntries(rest) });
   const news = compared
-    .flatMap(([, comparison]) => comparison.news)
+    .flatMap((each) => each.news)
     .toSorted((a, b) => (a.plan.start_datetime ?? Infinity) - (b.plan.start_datetime ?? Infinity));
   for (const ofKind of Map.groupBy(news, ({ kind }) => kind).values()) notifyOfKind(competition, ofKind, by);
 }
