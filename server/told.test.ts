@@ -420,6 +420,21 @@ const changesPlayer =
   ({ people: { player }, put, entryOf }: League) =>
     put(`/participants/${entryOf(player)}`, change);
 const cannotCome = { status: CompetitionMatchParticipantStatus.Unavailable };
+
+/** An extra match of Aces and Bears. */
+async function planRematch({ admin, id, put, teams, start }: League): Promise<void> {
+  const sides = { team1: teams.Aces, team2: teams.Bears };
+  const extra = await ok(
+    admin.post('/competitions/matches', { competition_id: id, name: 'Rematch', ...sides }),
+  );
+  await put(`/matches/${extra.id}`, { start_datetime: start + HOUR });
+}
+const setOpponent =
+  (name: string | null) =>
+  async ({ admin, id, put, teams }: League) => {
+    const extra = (await load(admin, id)).matches.find((match) => match.name === 'Rematch')!;
+    await put(`/matches/${extra.id}`, { team2_id: name && teams[name] });
+  };
 const reopens = ({ put }: League) => put('/restart', {});
 
 const playing = (title: string) => ({ captain: title, player: title, opponent: title });
@@ -456,17 +471,24 @@ toldTable('a competition tells everybody once of what concerns them', league, [
   ],
   [
     'an extra match gets another team',
-    async ({ admin, id, put, teams }) => {
-      const extra = (await load(admin, id)).matches.find(({ name }) => name === 'Rematch')!;
-      await put(`/matches/${extra.id}`, { team2_id: teams.Cats });
-    },
+    setOpponent('Cats'),
     { opponent: 'Aces vs Bears is off', onDuty: 'Aces vs Cats' },
-    async ({ admin, id, put, teams, start }) => {
-      const sides = { team1: teams.Aces, team2: teams.Bears };
-      const extra = await ok(
-        admin.post('/competitions/matches', { competition_id: id, name: 'Rematch', ...sides }),
-      );
-      await put(`/matches/${extra.id}`, { start_datetime: start + HOUR });
+    planRematch,
+  ],
+  [
+    'it loses a team before another is found',
+    setOpponent(null),
+    { opponent: 'Aces vs Bears is off' },
+    planRematch,
+  ],
+  [
+    'another is found',
+    setOpponent('Cats'),
+    { onDuty: 'Aces vs Cats' },
+    async (scene) => {
+      await planRematch(scene);
+      pass(60);
+      await setOpponent(null)(scene);
     },
   ],
   [

@@ -146,7 +146,9 @@ function teamNewsOf(before: Plan, match: Match, hasNewTime: boolean, isProvision
   // Whoever has been told that they play counts on it until others are sure to play instead.
   const sides = isProvisional ? all.filter((id) => times[id]) : all;
   const missing = Object.keys(times).filter((id) => !all.includes(id));
-  const isTaken = (id: Uuid) => match[before.team1_id === id ? 'team1_id' : 'team2_id'] != null;
+  // Organizers choose the teams of their extra matches, and may take one off before they know who plays instead.
+  const isTaken = (id: Uuid) =>
+    !isGenerated(match) || match[before.team1_id === id ? 'team1_id' : 'team2_id'] != null;
   const replaced = isProvisional ? [] : missing.filter(isTaken);
   const isExpected = (time: Time) => hasTeamChange || isToCome(time);
   const areNewcomersTold = missing.length ? isExpected(plan) : hasNewTime && isToCome(plan);
@@ -192,7 +194,8 @@ function compare(
   const isBack = before.is_removed && plan.start_datetime != null;
   const isSame = !isBack && isSameTime(plan, before);
   const isNewReferee = (id: Id) => !isSame || !before.referees.includes(id);
-  const hasNewTime = before.hasNewTime || !isSame;
+  // Whoever is chosen for an extra match can't have known its time.
+  const hasNewTime = before.hasNewTime || !isSame || !isGenerated(match);
   const { replaced, called, rest } = teamNewsOf(before, match, hasNewTime, isProvisional);
   const news: News[] = [
     // Two teams may meet in another match instead, and should read that last.
