@@ -22,7 +22,7 @@ import { pass, told } from '../../toldTable.ts';
 import { competitions } from '../stored.ts';
 import { load, newCompetition, type Whole } from '../testing.ts';
 
-const { Playoff, Regular } = CompetitionStage;
+const { Consolation, Playoff, Regular } = CompetitionStage;
 const { Ended, Open, Started } = CompetitionStatus;
 const pools = {
   draw_format: CompetitionDrawFormatType.SinglePoolPlay,
@@ -626,6 +626,35 @@ test.each([
     (await told(() => captains[1]!.put(statusOf(cup, '2'), { status }), captains[6]!))[0];
   expect(await hear(TeamStatus.Forfeit)).toEqual([expect.stringMatching(`^7 vs ${opponent} is off: `)]);
   expect(await hear(TeamStatus.Confirmed)).toContainEqual(expect.stringMatching(`^7 vs ${opponent}: `));
+});
+
+test('a referee reads once of a match that a withdrawal during the pools leaves without an opponent', async () => {
+  const cup = await withTeams(8, { ...pools, num_continue: 1, third_place_match: false });
+  const path = `/competitions/${cup.id}`;
+  await admin.put(`${path}/status`, { status: Started });
+  const referee = captains[0]!;
+  const { id: competition_participant_id } = cup.participants.find(
+    ({ reference_id }) => reference_id === referee.id,
+  )!;
+  const row = { competition_participant_id, is_referee: true, status: 0 };
+  await told(async () => {
+    for (const { id } of cup.matches.filter(({ stage, round }) => stage === Consolation && round === 1)) {
+      await admin.put(`${path}/matches/${id}`, { start_datetime: clock.now() + 2 * 3600 });
+      await admin.post(`${path}/matches/${id}/participants`, { participants: [row] });
+    }
+  });
+  await play(cup, await between(cup.id, '1', '5'));
+  await told(() => captains[7]!.put(statusOf(cup, '8'), { status: TeamStatus.Forfeit }));
+  const { id } = await between(cup.id, '2', '6');
+  for (const hours of [3, 4, 5]) {
+    const move = () => admin.put(`${path}/matches/${id}`, { start_datetime: clock.now() + hours * 3600 });
+    expect(await told(move, referee)).toEqual([[]]);
+  }
+  const finishPools = async () => {
+    await play(cup, await between(cup.id, '2', '6'));
+    await play(cup, await between(cup.id, '3', '7'));
+  };
+  expect(await told(finishPools, referee)).toEqual([[expect.stringMatching(/ is off: /)]]);
 });
 
 test('a corrected semi-final tells who is in the final, also if a pool match is never played', async () => {

@@ -185,7 +185,9 @@ function compare(
 ): { news: News[]; rest?: Plan } {
   const hasNoOpponent = match != null && hasBye(match);
   if (match?.status === CompetitionMatchStatus.Completed && !hasNoOpponent) return { news: [] };
-  if (!match || match.is_removed || (hasNoOpponent && !isProvisional)) {
+  // It may still be played, so people are told once that is certain.
+  if (hasNoOpponent && isProvisional) return { news: [], rest: before };
+  if (!match || match.is_removed || hasNoOpponent) {
     const isNews = !before.is_removed && isToCome(before);
     const people = isNews ? [...playersIn(Object.keys(before.teams ?? {})), ...before.referees] : [];
     return { news: [{ kind: 'removed', plan: before, people }] };
