@@ -514,7 +514,16 @@ toldTable('a competition tells everybody once of what concerns them', league, [
     { organizer: "Referee can't referee" },
   ],
   ['a team gives up', setTeam(Withdrawn), counting('Aces withdrew')],
-  ['it comes back', setTeam(Confirmed), counting('Aces is confirmed'), setTeam(Withdrawn)],
+  [
+    'it comes back',
+    setTeam(Confirmed),
+    counting('Aces is confirmed'),
+    async (scene) => {
+      // They have read when they play.
+      pass(60);
+      await setTeam(Withdrawn)(scene);
+    },
+  ],
   [
     'a team enters again before the start',
     setTeam(Pending),

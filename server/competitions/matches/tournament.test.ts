@@ -628,6 +628,25 @@ test.each([
   expect(await hear(TeamStatus.Confirmed)).toContainEqual(expect.stringMatching(`^7 vs ${opponent}: `));
 });
 
+test('a team that comes back to its league, and its opponent, learn that their match has moved since', async () => {
+  const league = await withTeams(3, { draw_format: CompetitionDrawFormatType.SingleRoundRobin });
+  const path = `/competitions/${league.id}`;
+  await admin.put(`${path}/status`, { status: Started });
+  const { id } = await between(league.id, '1', '2');
+  const moveTo = (hours: number) => () =>
+    admin.put(`${path}/matches/${id}`, { start_datetime: clock.now() + hours * 3600 });
+  const [first, second] = [captains[0]!, captains[1]!];
+  const setStatus = (status: TeamStatus) => () => second.put(statusOf(league, '2'), { status });
+  await told(moveTo(2));
+  await told(setStatus(TeamStatus.Forfeit));
+  expect(await told(moveTo(3), first, second)).toEqual([[], []]);
+  const isOn = expect.stringMatching(/^1 vs 2: /);
+  expect(await told(setStatus(TeamStatus.Confirmed), first, second)).toEqual([
+    [isOn, expect.stringMatching(/^2 is confirmed: /)],
+    [isOn],
+  ]);
+});
+
 test('a referee reads once of a match that a withdrawal during the pools leaves without an opponent', async () => {
   const cup = await withTeams(8, { ...pools, num_continue: 1, third_place_match: false });
   const path = `/competitions/${cup.id}`;

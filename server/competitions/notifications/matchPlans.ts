@@ -231,7 +231,7 @@ export const forgetUndecided = (id: Uuid): void => undecided.remove(id);
 /** Call after a result or a team has changed. */
 export function reportDecided(competition: Competition): void {
   const held = undecided.get(competition.id);
-  if (!held || !arePoolsSettled(competition)) return;
+  if (!held) return;
   undecided.remove(competition.id);
   report(competition.id, held.plans, null);
 }
