@@ -647,6 +647,27 @@ test('a team that comes back to its league, and its opponent, learn that their m
   ]);
 });
 
+test('teams learn that automatic seeds give them other playoff matches than those set by hand', async () => {
+  const cup = await withTeams(8, { ...pools, num_continue: 1, consolation_bracket: false });
+  const path = `/competitions/${cup.id}`;
+  await admin.put(`${path}/status`, { status: Started });
+  for (const match of cup.matches.filter(({ stage }) => stage === Regular)) await play(cup, match);
+  const seeds = ['1', '4', '3', '2'].map((name, index) => ({
+    team_id: cup.teams.find((team) => team.name === name)!.id,
+    seed: index + 1,
+  }));
+  await admin.put(`${path}/teams/seeds`, seeds);
+  const setByHand = (manual_seeding: boolean) => () =>
+    admin.put(`${path}/matches/manual-seeding`, { manual_seeding });
+  await told(setByHand(true));
+  const { id } = await between(cup.id, '1', '2');
+  await told(() => admin.put(`${path}/matches/${id}`, { start_datetime: clock.now() + 2 * 3600 }));
+  expect(await told(setByHand(false), captains[1]!, captains[3]!)).toEqual([
+    [expect.stringMatching(/^(1 vs 2|2 vs 1) is off: /)],
+    [expect.stringMatching(/^(1 vs 4|4 vs 1): /)],
+  ]);
+});
+
 test('a referee reads once of a match that a withdrawal during the pools leaves without an opponent', async () => {
   const cup = await withTeams(8, { ...pools, num_continue: 1, third_place_match: false });
   const path = `/competitions/${cup.id}`;
