@@ -668,6 +668,22 @@ test('teams learn that automatic seeds give them other playoff matches than thos
   ]);
 });
 
+test('a reset before the first match keeps what finalists are still to be told', async () => {
+  const cup = await withTeams(4, {
+    draw_format: CompetitionDrawFormatType.SingleElimination,
+    set_configurations: [{ label: '' }],
+  });
+  const path = `/competitions/${cup.id}`;
+  await admin.put(`${path}/status`, { status: Started });
+  const final = cup.matches.find(({ round }) => round === 2)!;
+  await told(() => admin.put(`${path}/matches/${final.id}`, { start_datetime: clock.now() + 2 * 3600 }));
+  await told(() => admin.put(`${path}/matches/reset`, {}));
+  const semiFinal = await between(cup.id, '1', '4');
+  expect(await told(() => play(cup, semiFinal), captains[0]!)).toEqual([
+    [expect.stringMatching(/^1 vs To be decided: /)],
+  ]);
+});
+
 test('a referee reads once of a match that a withdrawal during the pools leaves without an opponent', async () => {
   const cup = await withTeams(8, { ...pools, num_continue: 1, third_place_match: false });
   const path = `/competitions/${cup.id}`;

@@ -351,6 +351,7 @@ const pairings = (all: readonly Match[]): string =>
     .join(' ');
 
 export function notifyOfNewDraw(id: Uuid, before: readonly Match[], after: readonly Match[]): void {
+  if (pairings(before) === pairings(after)) return;
   undecided.remove(id);
-  if (pairings(before) !== pairings(after)) report(id, { [REDRAWN]: true } as Plans, null);
+  report(id, { [REDRAWN]: true } as Plans, null);
 }
