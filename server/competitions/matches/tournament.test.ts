@@ -1,3 +1,4 @@
+import { randomUUID } from 'node:crypto';
 import { mkdtempSync, rmSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
@@ -532,6 +533,13 @@ test('a team learns that it gets the place of another in the playoffs, and loses
   };
   // Until the pools are over, nobody counts on a place.
   expect(await hear(plan(clock.now() + 3600))).toEqual([[], []]);
+  const { id: semiFinalId } = (await load(admin, cup.id)).matches.find(({ stage }) => stage === Playoff)!;
+  const onDuty = { competition_team_id: cup.teams.find(({ name }) => name === '8')!.id, is_referee: true };
+  const choose = () =>
+    admin.put(`/competitions/${cup.id}/matches/${semiFinalId}/participants/${randomUUID()}`, onDuty);
+  expect(await told(choose, captains[7]!)).toEqual([
+    [expect.stringMatching(/^You referee To be decided vs To be decided: /)],
+  ]);
   const isOn = (team: number) => expect.stringMatching(`^(${team} vs .|. vs ${team}): `);
   const isOff = expect.stringMatching(/^(6 vs .|. vs 6) is off: /);
   expect(await hear(setStatus(TeamStatus.Forfeit))).toEqual([[], [isOn(6)]]);
@@ -573,19 +581,22 @@ test('a team that a corrected result takes out of the next round reads of the ma
   const path = `/competitions/${cup.id}`;
   await admin.put(`${path}/status`, { status: Started });
   const final = cup.matches.find(({ round }) => round === 2)!;
-  await told(() => admin.put(`${path}/matches/${final.id}`, { start_datetime: clock.now() + 2 * 3600 }));
+  const moveFinal = (hours: number) => () =>
+    admin.put(`${path}/matches/${final.id}`, { start_datetime: clock.now() + hours * 3600 });
+  await told(moveFinal(2));
   const [first, fourth] = [captains[0]!, captains[3]!];
   const semiFinal = await between(cup.id, '1', '4');
-  expect(await told(() => play(cup, semiFinal), first)).toEqual([
-    [expect.stringMatching(/^1 vs To be decided: /)],
-  ]);
+  const [[read]] = (await told(() => play(cup, semiFinal), first)) as [[string]];
+  expect(read).toMatch(/^1 vs To be decided: /);
+  await admin.put(`${path}/matches/${semiFinal.id}/finalization`, { is_finalized: false });
+  expect(await told(moveFinal(3), first)).toEqual([[]]);
   const giveUp = {
     [nameOf(cup, semiFinal.team1_id) === '1' ? 'team1_status' : 'team2_status']:
       CompetitionMatchTeamStatus.Forfeit,
   };
   const correct = () => admin.put(`${path}/matches/${semiFinal.id}/forfeit`, giveUp);
   expect(await told(correct, first, fourth)).toEqual([
-    [expect.stringMatching(/^1 vs To be decided is off: /)],
+    [read.replace('decided:', 'decided is off:')],
     [expect.stringMatching(/^4 vs To be decided: /)],
   ]);
   const other = await between(cup.id, '2', '3');

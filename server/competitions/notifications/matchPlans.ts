@@ -199,11 +199,14 @@ function compare(
   // Whoever is chosen for an extra match can't have known its time.
   const hasNewTime = before.hasNewTime || !isSame || !isGenerated(match);
   const { replaced, called, rest } = teamNewsOf(before, match, hasNewTime, isProvisional);
+  const known = { ...before, ...before.teams?.[replaced[0] ?? ''] };
+  const refereed = isProvisional ? { ...plan, team1_id: null, team2_id: null } : plan;
+  const noLonger = before.referees.filter((id) => !plan.referees.includes(id));
   const news: News[] = [
     // Two teams may meet in another match instead, and should read that last.
-    { kind: 'removed', plan: before, people: playersIn(replaced) },
-    { kind: 'noLongerRefereed', plan, people: before.referees.filter((id) => !plan.referees.includes(id)) },
-    { kind: 'refereed', plan, people: plan.referees.filter(isNewReferee) },
+    { kind: 'removed', plan: known, people: playersIn(replaced) },
+    { kind: 'noLongerRefereed', plan: refereed, people: noLonger },
+    { kind: 'refereed', plan: refereed, people: plan.referees.filter(isNewReferee) },
     { kind: 'moved', plan, people: playersIn(called) },
   ];
   return { news, rest };
