@@ -334,6 +334,29 @@ describe('generating matches', () => {
     expect((await host.send('GET', `/meets/${meet.id}`)).match_config.scheme).toBe('LADDER_RUN');
   });
 
+  test('a next round whose response was lost is drawn once', async () => {
+    const { host, meet, records, reload, stored } = await openMatches();
+    await host.send('POST', `/meets/${meet.id}/matches/generate`, {
+      scheme: MeetMatchGeneratorScheme.LadderRun,
+      sublocations: [0],
+      participant_ids: meet.participants.map(({ id }) => id),
+      persist: true,
+    });
+    await enterScore(host, records[0], 11, 7);
+    await host.send('PUT', `/meets/${meet.id}/matches/${records[0].id}`, { status: Completed });
+    await act(() => stores.services.meets.loadMeetById(meet.id));
+    await reload();
+    const lost = { method: 'POST', path: '/meets/*/generate', status: 503, after: true, times: 1 };
+    await dev('PUT', 'faults', [lost]);
+    const drawn = (await stored()).length;
+    await fireEvent.press(await screen.findByText('Create next round'));
+    await fireEvent.press(await screen.findByText('OK'));
+    await reload();
+    await fireEvent.press(screen.getByText('Create next round'));
+    await waitFor(() => expect(screen.getByText('Create next round')).toBeEnabled());
+    expect((await stored()).length).toBe(drawn + 1);
+  });
+
   test('with "replace" on, neither a cancelled preview nor a failed generation loses a match', async () => {
     const { model, generation, records, stored } = await openGenerator(MeetMatchGeneratorScheme.Singles);
     model.advancedOptions = model.reset = true;

@@ -1,4 +1,4 @@
-import { MeetMatchGeneratorScheme, PICKLEBALL_SPORT_ID } from 'contract';
+import { CompetitionMatchStatus, MeetMatchGeneratorScheme, PICKLEBALL_SPORT_ID } from 'contract';
 import { observer } from 'mobx-react-lite';
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
@@ -15,8 +15,9 @@ import type { Meet } from '~/stores/meets';
 async function generateNextRound(meet: Meet): Promise<void> {
   if (!meet.matchConfig) return;
   const { matches } = stores.services.meets;
-  // Once they have changed, the next round is another one.
-  const options = { silent: true, draft: meet.matches };
+  // A round whose response was lost can show before the user tries again. Once somebody has played, the next is another one.
+  const lastPlayed = meet.matches.findLast(({ status }) => status === CompetitionMatchStatus.Completed);
+  const options = { silent: true, draft: lastPlayed ?? meet.matches };
   const { isSuccess } = await matches.generateMatches(meet.id, meet.matchConfig, true, options);
   if (isSuccess) void matches.loadMeetMatches(meet.id);
   else systemAlert(i18n.s('MeetMatches:generate_fail'));
