@@ -573,7 +573,8 @@ test('a semi-finalist learns of a new time from while the quarter-final was open
   expect(await told(() => play(cup, quarterFinal), first, second, eighth)).toEqual([[isOn(1)], [], []]);
 });
 
-test('a team that a corrected result takes out of the next round reads of the match as it knew it', async () => {
+/** Four teams in a running elimination, whose final has a time before anybody has played. */
+async function withPlannedFinal() {
   const cup = await withTeams(4, {
     draw_format: CompetitionDrawFormatType.SingleElimination,
     set_configurations: [{ label: '' }],
@@ -584,6 +585,11 @@ test('a team that a corrected result takes out of the next round reads of the ma
   const moveFinal = (hours: number) => () =>
     admin.put(`${path}/matches/${final.id}`, { start_datetime: clock.now() + hours * 3600 });
   await told(moveFinal(2));
+  return { cup, path, moveFinal };
+}
+
+test('a team that a corrected result takes out of the next round reads of the match as it knew it', async () => {
+  const { cup, path, moveFinal } = await withPlannedFinal();
   const [first, fourth] = [captains[0]!, captains[3]!];
   const semiFinal = await between(cup.id, '1', '4');
   const [[read]] = (await told(() => play(cup, semiFinal), first)) as [[string]];
@@ -680,14 +686,7 @@ test('teams learn that automatic seeds give them other playoff matches than thos
 });
 
 test('a reset before the first match keeps what finalists are still to be told', async () => {
-  const cup = await withTeams(4, {
-    draw_format: CompetitionDrawFormatType.SingleElimination,
-    set_configurations: [{ label: '' }],
-  });
-  const path = `/competitions/${cup.id}`;
-  await admin.put(`${path}/status`, { status: Started });
-  const final = cup.matches.find(({ round }) => round === 2)!;
-  await told(() => admin.put(`${path}/matches/${final.id}`, { start_datetime: clock.now() + 2 * 3600 }));
+  const { cup, path } = await withPlannedFinal();
   await told(() => admin.put(`${path}/matches/reset`, {}));
   const semiFinal = await between(cup.id, '1', '4');
   expect(await told(() => play(cup, semiFinal), captains[0]!)).toEqual([

@@ -199,6 +199,7 @@ function compare(
   // Whoever is chosen for an extra match can't have known its time.
   const hasNewTime = before.hasNewTime || !isSame || !isGenerated(match);
   const { replaced, called, rest } = teamNewsOf(before, match, hasNewTime, isProvisional);
+  // While it was undecided who plays, the match may have moved. Those who are out know the time from before.
   const known = { ...before, ...before.teams?.[replaced[0] ?? ''] };
   const refereed = isProvisional ? { ...plan, team1_id: null, team2_id: null } : plan;
   const noLonger = before.referees.filter((id) => !plan.referees.includes(id));
