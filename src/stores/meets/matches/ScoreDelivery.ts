@@ -86,7 +86,11 @@ export class ScoreDelivery extends BaseService {
       return failure;
     }
     this.states.unsent.drop('matchResult', matchId);
-    if (!failure && isRetry) ui.indicate(i18n.s('common:saved'));
+    if (!failure && isRetry) {
+      ui.indicate(i18n.s('common:saved'));
+      // A list that was requested before this was saved may have put the old points back.
+      void this.load(change.meetId);
+    }
     if (failure && !failure.isOutdated) {
       ui.indicateError(failureText(failure, 'matches:score_refused'));
       // Somebody else's points may still be on their way.

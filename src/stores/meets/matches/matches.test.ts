@@ -100,6 +100,39 @@ test('lost or late responses do not restore old matches', async () => {
   expect((await matches().loadMeetMatches(5)).models).toEqual([]);
 });
 
+test('results that are sent again at the same time all stay shown', async () => {
+  const records = ['1', '2'].map((id) => ({ ...match(id), scores: [{ ...set(null, null), id: `s${id}` }] }));
+  app.states.auth.token = 'T1';
+  matches().mergeMatches(held(), records);
+  for (const { id } of records) {
+    const points = { team1Score: 10 + Number(id) };
+    app.states.unsent.keep('matchResult', id, {
+      meetId: 5,
+      place: {},
+      sets: [{ id: `s${id}`, createdAt: 1, isRemoved: false, points, seen: {} }],
+      seenSets: [`s${id}`],
+      hasResult: true,
+    });
+  }
+  let lists = 0;
+  app.answers(async (call, body) => {
+    const saved = records.find(({ id }) => call === `PUT /competitions/scores/s${id}`);
+    if (saved) {
+      saved.status = body.status;
+      Object.assign(saved.scores[0]!, { team1_score: body.team1_score, team2_score: 0 });
+      return [200, saved.scores[0]];
+    }
+    if (!call.startsWith('GET /meets/5/matches')) return [200, [meet()]];
+    const list = structuredClone(records);
+    // The second list was read before the first result was saved, and arrives after it.
+    if ((lists += 1) === 2) await eventually(() => records.some(({ status }) => status === 3));
+    return [200, list];
+  });
+  matches().scores.sendUnsent();
+  await eventually(() => held().matches.every(({ status }) => status === 3));
+  expect(held().matches.map(({ scores }) => scores[0]!.team1Score)).toEqual([11, 12]);
+});
+
 test('a preview changes nothing until it is stored', async () => {
   const config = {
     scheme: 'LADDER_RUN',
