@@ -334,17 +334,24 @@ describe('generating matches', () => {
     expect((await host.send('GET', `/meets/${meet.id}`)).match_config.scheme).toBe('LADDER_RUN');
   });
 
-  test('a next round whose response was lost is drawn once', async () => {
-    const { host, meet, records, reload, stored } = await openMatches();
+  async function openLadder() {
+    const opened = await openMatches();
+    const { host, meet, reload } = opened;
     await host.send('POST', `/meets/${meet.id}/matches/generate`, {
       scheme: MeetMatchGeneratorScheme.LadderRun,
       sublocations: [0],
       participant_ids: meet.participants.map(({ id }) => id),
       persist: true,
     });
+    await act(() => stores.services.meets.loadMeetById(meet.id));
+    await reload();
+    return opened;
+  }
+
+  test('a next round whose response was lost is drawn once', async () => {
+    const { host, meet, records, reload, stored } = await openLadder();
     await enterScore(host, records[0], 11, 7);
     await host.send('PUT', `/meets/${meet.id}/matches/${records[0].id}`, { status: Completed });
-    await act(() => stores.services.meets.loadMeetById(meet.id));
     await reload();
     const lost = { method: 'POST', path: '/meets/*/generate', status: 503, after: true, times: 1 };
     await dev('PUT', 'faults', [lost]);
@@ -355,6 +362,22 @@ describe('generating matches', () => {
     await fireEvent.press(screen.getByText('Create next round'));
     await waitFor(() => expect(screen.getByText('Create next round')).toBeEnabled());
     expect((await stored()).length).toBe(drawn + 1);
+  });
+
+  test('a next round waits for the results that are not saved yet', async () => {
+    const { meet, stored } = await openLadder();
+    await dev('PUT', 'faults', [{ method: 'PUT', path: '/competitions/scores/*', status: 503, times: 99 }]);
+    const draft = draftOf(meet, meet.matches[0]!);
+    draft.sets[0]!.enter('team1Score', '11');
+    await act(() => draft.save());
+    const drawn = (await stored()).length;
+    await fireEvent.press(await screen.findByText('Create next round'));
+    await fireEvent.press(await screen.findByText('OK'));
+    expect((await stored()).length).toBe(drawn);
+    await dev('PUT', 'faults', []);
+    await fireEvent.press(screen.getByText('Create next round'));
+    await waitFor(async () => expect((await stored()).length).toBe(drawn + 1));
+    expect((await stored())[0].status).toBe(Completed);
   });
 
   test('with "replace" on, neither a cancelled preview nor a failed generation loses a match', async () => {

@@ -62,6 +62,18 @@ export class ScoreDelivery extends BaseService {
       void this.deliver(matchId, change, { isRetry: true });
   }
 
+  /** Call before matches are drawn from a meet's results. Resolves to the failure if one of them wasn't saved. */
+  async sendNow(meetId: number): Promise<APIResponse | undefined> {
+    const waiting = this.states.unsent.all<ResultChange>('matchResult');
+    const failures = await Promise.all(
+      waiting.map(([matchId, change]) =>
+        change.meetId === meetId ? this.deliver(matchId, change, { isRetry: true }) : undefined,
+      ),
+    );
+    // Another attempt may have sent it meanwhile.
+    return failures.find((failure) => failure && !failure.isCancelled);
+  }
+
   private async deliver(
     matchId: string,
     change: ResultChange,

@@ -4,6 +4,7 @@ import i18n from '~/common/i18n';
 import { AsyncAction } from '~/components/forms';
 import { systemAlert } from '~/platform/system-alert';
 import stores from '~/stores';
+import type { WithModels } from '~/stores/base';
 import { MeetMatch } from '~/stores/meets';
 import { returnToMeet } from '../links';
 import type { GenerateMeetMatchesModel } from './GenerateMeetMatchesModel';
@@ -75,12 +76,15 @@ export class MatchGeneration {
     });
   };
 
-  private request(persist: boolean) {
+  private async request(persist: boolean): Promise<WithModels<MeetMatch>> {
     const { meet, config } = this.model;
+    const { matches } = stores.services.meets;
+    const unsaved = await matches.scores.sendNow(meet.id);
+    if (unsaved) return unsaved;
     const settings = JSON.stringify(config);
     if (settings !== this.draft.settings) this.draft = { settings };
     const options = { ...SILENT, draft: this.draft };
-    return stores.services.meets.matches.generateMatches(meet.id, config!, persist, options);
+    return matches.generateMatches(meet.id, config!, persist, options);
   }
 
   private async save() {

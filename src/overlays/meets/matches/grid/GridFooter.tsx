@@ -15,6 +15,7 @@ import type { Meet } from '~/stores/meets';
 async function generateNextRound(meet: Meet): Promise<void> {
   if (!meet.matchConfig) return;
   const { matches } = stores.services.meets;
+  if (await matches.scores.sendNow(meet.id)) return systemAlert(i18n.s('MeetMatches:generate_fail'));
   // A round whose response was lost can show before the user tries again. Once somebody has played, the next is another one.
   const lastPlayed = meet.matches.findLast(({ status }) => status === CompetitionMatchStatus.Completed);
   const options = { silent: true, draft: lastPlayed ?? meet.matches };
