@@ -29,7 +29,7 @@ import { need } from '../../core/auth/permissions.ts';
 import { given } from '../../core/objects.ts';
 import { administeredCompetition, existingCompetition, matchIn, visibleCompetition } from '../access.ts';
 import { matchChanged, setsEmptied } from '../hooks.ts';
-import { cleared, familyOf } from '../engine/index.ts';
+import { cleared, familyOf, hasPoints } from '../engine/index.ts';
 import { isAdminOf, isOver, mayManageMatch } from '../people.ts';
 import { notifyOfNewMatchPlan, notifyOfOtherTeams } from '../notifications/matchPlans.ts';
 import { ALL_STAGES, emptySets, newMatch, updateDraw } from './updateDraw.ts';
@@ -213,11 +213,13 @@ const teamFields = (team1_id: Uuid | null, team2_id: Uuid | null) => {
   return { team1_id, team2_id, team1_status: statusOf(team1_id), team2_status: statusOf(team2_id) };
 };
 
-/** Matches can't be added to pools once the playoffs have begun, and never to an elimination's main stage. */
+/** Matches can't be added to pools once a playoff match has points, and never to an elimination's main stage. */
 function mayAdd(competition: Competition, stage: CompetitionStage): boolean {
   if (stage !== CompetitionStage.Regular || familyOf(competition) === 'round robin') return true;
   if (familyOf(competition) !== 'pool play') return false;
-  return !hasBracketBegun(matchesOf(competition.id), competition);
+  const drawn = matchesOf(competition.id);
+  const isBracketMatch = (match: Match) => isGenerated(match) && isInBracket(match, competition);
+  return !hasBracketBegun(drawn, competition) && !drawn.filter(isBracketMatch).some(hasPoints);
 }
 
 export function create({ input, viewer }: Call): Match {

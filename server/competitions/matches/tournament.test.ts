@@ -384,6 +384,18 @@ test('matches keep their hour when their league moves past the end of daylight s
   expect(moved.start_datetime).toBe(time('2027-11-17T19:00-08:00'));
 });
 
+test('a pool takes no more matches while a playoff match is being played', async () => {
+  const cup = await withTeams(8, { ...pools, num_continue: 1, consolation_bracket: false });
+  await admin.put(`/competitions/${cup.id}/status`, { status: Started });
+  for (const match of cup.matches.filter(({ stage }) => stage === Regular)) await play(cup, match);
+  const add = async () => (await admin.post('/competitions/matches', { competition_id: cup.id })).status;
+  const semiFinal = (await load(admin, cup.id)).matches.find(({ stage }) => stage !== Regular)!;
+  await admin.put(`/competitions/scores/${semiFinal.scores[0]!.id}`, { team1_score: 5, team2_score: 4 });
+  expect(await add()).toBe(409);
+  await admin.put(`/competitions/scores/${semiFinal.scores[0]!.id}`, { team1_score: 0, team2_score: 0 });
+  expect(await add()).toBe(200);
+});
+
 test('a team that organizers have replaced in the playoffs stays out when it comes back', async () => {
   const cup = await withTeams(8, { ...pools, num_continue: 1, consolation_bracket: false });
   const path = `/competitions/${cup.id}`;

@@ -46,7 +46,7 @@ describe('match list', () => {
       ({ name, matches: kept, addTo }) => `${name} ${kept.length}${addTo ? ' +' : ''}`,
     );
 
-  test('organisers get the extra and removed sections; a played playoff closes the pool stage', () => {
+  test('organisers get the extra and removed sections; a playoff that is being played closes the pool stage', () => {
     const drawn = [{ group: 'A' }, { group: 'B', is_removed: true }];
     const before = { ...pools, matches: matches(...drawn, { stage: Playoff }) };
     expect(outline(before)).toEqual(['Pool 1', 'Playoffs 1']);
@@ -60,6 +60,11 @@ describe('match list', () => {
     const after = { ...pools, ...admin, matches: matches(...drawn, { stage: Playoff, status: Completed }) };
     expect(outline(after)).not.toContain('Pool · Extra 0 +');
     expect(outline(after, 'completed')).toEqual(['Playoffs 1']);
+    const during = (team1_score: number) =>
+      matches(...drawn, { stage: Playoff, scores: [set({ team1_score, team2_score: 0 })] });
+    // Opening the match to score it sets 0:0.
+    expect(outline({ ...pools, ...admin, matches: during(0) })).toContain('Pool · Extra 0 +');
+    expect(outline({ ...pools, ...admin, matches: during(5) })).not.toContain('Pool · Extra 0 +');
   });
 
   test('an elimination names its rounds by the whole draw and lists its extra matches', () => {
