@@ -1,7 +1,8 @@
 import { CompetitionMatchStatus } from 'contract';
 import { runInAction } from 'mobx';
-import { type APIResponse, cancelled, notFound } from '~/common/http';
+import { type APIResponse, cancelled, noReply, notFound } from '~/common/http';
 import i18n from '~/common/i18n';
+import { timeout } from '~/common/utilities';
 import { BaseService, type Wire } from '../../base';
 import { failureText } from '../../base/failureText';
 import type { MeetMatch } from './MeetMatch';
@@ -11,6 +12,8 @@ const { Completed } = CompetitionMatchStatus;
 
 /** Milliseconds until a result that didn't reach the server is sent again. */
 const NEXT_ATTEMPT = 5000;
+/** Milliseconds that a draw waits for results. Minutes later, somebody else may have drawn and played the matches. */
+const PATIENCE = 15_000;
 /** Services show each failure, and a result is tried again and again. */
 const SILENT = { silent: true };
 
@@ -65,11 +68,12 @@ export class ScoreDelivery extends BaseService {
   /** Call before matches are drawn from a meet's results. Resolves to the failure if one of them wasn't saved. */
   async sendNow(meetId: number): Promise<APIResponse | undefined> {
     const waiting = this.states.unsent.all<ResultChange>('matchResult');
-    const failures = await Promise.all(
+    const sent = Promise.all(
       waiting.map(([matchId, change]) =>
         change.meetId === meetId ? this.deliver(matchId, change, { isRetry: true }) : undefined,
       ),
     );
+    const failures = await Promise.race([sent, timeout(PATIENCE).then(() => [noReply()])]);
     // Another attempt may have sent it meanwhile.
     return failures.find((failure) => failure && !failure.isCancelled);
   }

@@ -133,6 +133,24 @@ test('results that are sent again at the same time all stay shown', async () => 
   expect(held().matches.map(({ scores }) => scores[0]!.team1Score)).toEqual([11, 12]);
 });
 
+test('matches that are to be drawn wait only briefly for a result that hangs', async () => {
+  app.states.auth.token = 'T1';
+  app.states.unsent.keep('matchResult', '1', {
+    meetId: 5,
+    place: {},
+    sets: [],
+    seenSets: [],
+    hasResult: true,
+  });
+  app.answers(() => new Promise(() => {}));
+  jest.useFakeTimers();
+  const ended = jest.fn();
+  void matches().scores.sendNow(5).then(ended);
+  await jest.advanceTimersByTimeAsync(15_000);
+  jest.useRealTimers();
+  expect(ended).toHaveBeenCalledWith(expect.objectContaining({ isSuccess: false }));
+});
+
 test('a preview changes nothing until it is stored', async () => {
   const config = {
     scheme: 'LADDER_RUN',
