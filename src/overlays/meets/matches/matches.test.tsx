@@ -372,7 +372,7 @@ describe('generating matches', () => {
     await act(() => draft.save());
     const drawn = (await stored()).length;
     await fireEvent.press(await screen.findByText('Create next round'));
-    await fireEvent.press(await screen.findByText('OK'));
+    await screen.findByText(/^We couldn't create the matches/);
     expect((await stored()).length).toBe(drawn);
     await dev('PUT', 'faults', []);
     await fireEvent.press(screen.getByText('Create next round'));
