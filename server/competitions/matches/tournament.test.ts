@@ -755,6 +755,40 @@ test('a corrected semi-final tells who is in the final, also if a pool match is 
   ]);
 });
 
+test('semi-finals that change places after a correction are not called off', async () => {
+  const cup = await withTeams(8, { ...pools, num_continue: 1, consolation_bracket: false });
+  const path = `/competitions/${cup.id}`;
+  await admin.put(`${path}/status`, { status: Started });
+  for (const match of cup.matches.filter(({ stage }) => stage === Regular)) await play(cup, match);
+  const plan = async (one: string, two: string) => {
+    const { id } = await between(cup.id, one, two);
+    await admin.put(`${path}/matches/${id}`, { start_datetime: clock.now() + 2 * 3600 });
+  };
+  // The seeds follow from the points that the losers won.
+  const correct = (points: number) => async () => {
+    for (const [winner, loser] of [
+      ['2', '6'],
+      ['4', '8'],
+    ] as const) {
+      const { id, team1_id, scores } = await between(cup.id, winner, loser);
+      const [one, two] = nameOf(cup, team1_id) === winner ? [11, points] : [points, 11];
+      await admin.put(`${path}/matches/${id}/finalization`, { is_finalized: false });
+      await admin.put(`/competitions/scores/${scores[0]!.id}`, { team1_score: one, team2_score: two });
+      await admin.put(`${path}/matches/${id}/finalization`, { is_finalized: true });
+    }
+  };
+  await told(() => plan('1', '4'));
+  expect(await told(correct(0), ...captains.slice(0, 2))).toEqual([
+    [expect.stringMatching(/^1 vs 4: Time to be announced/)],
+    [expect.stringMatching(/^2 vs 3: .*\d/)],
+  ]);
+  await told(() => plan('1', '4'));
+  expect(await told(correct(3), ...captains.slice(0, 2))).toEqual([
+    [expect.stringMatching(/^1 vs 4: .*\d/)],
+    [expect.stringMatching(/^3 vs 2: .*\d/)],
+  ]);
+});
+
 test('a corrected pool result tells who is out of a planned playoff match, and who is in', async () => {
   const cup = await withTeams(8, { ...pools, num_continue: 1, consolation_bracket: false });
   const path = `/competitions/${cup.id}`;

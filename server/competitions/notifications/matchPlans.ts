@@ -213,6 +213,26 @@ function compare(
   return { news, rest };
 }
 
+const pairOf = (sides: Pick<Match, 'team1_id' | 'team2_id'>) => sidesOf(sides).toSorted().join();
+
+/**
+ * A corrected result can move the same two teams to another match of the round. It isn't off for them, but has a new time,
+ * or none yet.
+ */
+function followPairs(news: readonly News[], plans: Record<Uuid, Plan>): News[] {
+  const withOthers = matches
+    .all(Object.keys(plans))
+    .filter((match) => isOpen(match) && pairOf(match) !== pairOf(plans[match.id]!));
+  const told = news.filter(({ kind, people }) => kind === 'moved' && people.length);
+  const moved = new Set(told.map(({ plan }) => pairOf(plan)));
+  return news.flatMap((each) => {
+    const pair = pairOf(each.plan);
+    const match = each.kind === 'removed' && withOthers.find((other) => pairOf(other) === pair);
+    if (!match) return each;
+    return moved.has(pair) ? [] : { ...each, kind: 'moved', plan: planOf(match) };
+  });
+}
+
 const REDRAWN = 'redrawn';
 /** By match. `REDRAWN` is set if the players have other matches. */
 type Plans = Record<Uuid, Plan> & { [REDRAWN]?: true };
@@ -269,9 +289,10 @@ function notifyOfMatches(competition: Competition, plans: Record<Uuid, Plan>, by
   });
   const rest = compared.flatMap(({ id, rest: plan }) => (plan ? [[id, plan]] : []));
   if (rest.length) undecided.add({ id: competition.id, plans: Object.fromEntries(rest) });
-  const news = compared
-    .flatMap((each) => each.news)
-    .toSorted((a, b) => (a.plan.start_datetime ?? Infinity) - (b.plan.start_datetime ?? Infinity));
+  const all = compared.flatMap((each) => each.news);
+  const news = followPairs(all, plans).toSorted(
+    (a, b) => (a.plan.start_datetime ?? Infinity) - (b.plan.start_datetime ?? Infinity),
+  );
   for (const ofKind of Map.groupBy(news, ({ kind }) => kind).values()) notifyOfKind(competition, ofKind, by);
 }
 
