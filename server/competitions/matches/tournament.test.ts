@@ -589,11 +589,12 @@ test('a semi-finalist learns of a new time from while the quarter-final was open
 async function withPlannedFinal() {
   const cup = await withTeams(4, {
     draw_format: CompetitionDrawFormatType.SingleElimination,
+    third_place_match: true,
     set_configurations: [{ label: '' }],
   });
   const path = `/competitions/${cup.id}`;
   await admin.put(`${path}/status`, { status: Started });
-  const final = cup.matches.find(({ round }) => round === 2)!;
+  const final = cup.matches.find(({ round, number }) => round === 2 && number === 1)!;
   const moveFinal = (hours: number) => () =>
     admin.put(`${path}/matches/${final.id}`, { start_datetime: clock.now() + hours * 3600 });
   await told(moveFinal(2));
@@ -733,6 +734,31 @@ test('a referee reads once of a match that a withdrawal during the pools leaves 
     await play(cup, await between(cup.id, '3', '7'));
   };
   expect(await told(finishPools, referee)).toEqual([[expect.stringMatching(/ is off: /)]]);
+});
+
+test('a referee learns that a match is off if its teams meet in another one', async () => {
+  const cup = await withTeams(8, { ...pools, num_continue: 1 });
+  const path = `/competitions/${cup.id}`;
+  await admin.put(`${path}/status`, { status: Started });
+  const referee = captains[0]!;
+  const { id: competition_participant_id } = cup.participants.find(
+    ({ reference_id }) => reference_id === referee.id,
+  )!;
+  await play(cup, await between(cup.id, '1', '5'));
+  await captains[6]!.put(statusOf(cup, '7'), { status: TeamStatus.Forfeit });
+  const { id } = await between(cup.id, '5', '6');
+  await told(async () => {
+    for (const match of cup.matches.filter(({ stage, round }) => stage === Consolation && round === 1))
+      await admin.put(`${path}/matches/${match.id}`, { start_datetime: clock.now() + 2 * 3600 });
+    const row = { competition_participant_id, is_referee: true, status: 0 };
+    await admin.post(`${path}/matches/${id}/participants`, { participants: [row] });
+  });
+  const finishPools = async () => {
+    await play(cup, await between(cup.id, '4', '8'));
+    await play(cup, await between(cup.id, '2', '6'));
+  };
+  expect(await told(finishPools, referee)).toEqual([[expect.stringMatching(/^(5 vs 6|6 vs 5) is off: /)]]);
+  expect((await between(cup.id, '5', '6')).id).not.toBe(id);
 });
 
 test('a corrected semi-final tells who is in the final, also if a pool match is never played', async () => {

@@ -190,7 +190,7 @@ function compare(
   if (!match || match.is_removed || hasNoOpponent) {
     const isNews = !before.is_removed && isToCome(before);
     const people = isNews ? [...playersIn(Object.keys(before.teams ?? {})), ...before.referees] : [];
-    return { news: [{ kind: 'removed', plan: before, people }] };
+    return { news: [{ kind: 'removed', plan: { ...before, is_removed: true }, people }] };
   }
   const plan = planOf(match);
   const isBack = before.is_removed && plan.start_datetime != null;
@@ -217,17 +217,20 @@ const pairOf = (sides: Pick<Match, 'team1_id' | 'team2_id'>) => sidesOf(sides).t
 
 /**
  * A corrected result can move the same two teams to another match of the round. It isn't off for them, but has a new time,
- * or none yet.
+ * or none yet. If nobody plays the former match, it stays off, also for its referees.
  */
 function followPairs(news: readonly News[], plans: Record<Uuid, Plan>): News[] {
   const withOthers = matches
     .all(Object.keys(plans))
-    .filter((match) => isOpen(match) && pairOf(match) !== pairOf(plans[match.id]!));
+    .filter(
+      (match) => isOpen(match) && sidesOf(match).length === 2 && pairOf(match) !== pairOf(plans[match.id]!),
+    );
   const told = news.filter(({ kind, people }) => kind === 'moved' && people.length);
   const moved = new Set(told.map(({ plan }) => pairOf(plan)));
   return news.flatMap((each) => {
     const pair = pairOf(each.plan);
-    const match = each.kind === 'removed' && withOthers.find((other) => pairOf(other) === pair);
+    const isReplaced = each.kind === 'removed' && !each.plan.is_removed;
+    const match = isReplaced && withOthers.find((other) => pairOf(other) === pair);
     if (!match) return each;
     return moved.has(pair) ? [] : { ...each, kind: 'moved', plan: planOf(match) };
   });
