@@ -623,13 +623,7 @@ test('a team that a corrected result takes out of the next round reads of the ma
 });
 
 test('nobody is called to a match whose other team has given up, unless it comes back', async () => {
-  const cup = await withTeams(4, {
-    draw_format: CompetitionDrawFormatType.SingleElimination,
-    third_place_match: true,
-    set_configurations: [{ label: '' }],
-  });
-  const path = `/competitions/${cup.id}`;
-  await admin.put(`${path}/status`, { status: Started });
+  const { cup, path } = await withPlannedFinal();
   const forThird = cup.matches.find(({ round, number }) => round === 2 && number === 2)!;
   await told(() => admin.put(`${path}/matches/${forThird.id}`, { start_datetime: clock.now() + 2 * 3600 }));
   const [third, fourth] = [captains[2]!, captains[3]!];

@@ -6,6 +6,7 @@ export const isUserMade = (match: CompetitionMatch) => match.sourceType === Comp
 export const hasBye = ({ team1Status, team2Status }: CompetitionMatch) =>
   team1Status === CompetitionMatchTeamStatus.Bye || team2Status === CompetitionMatchTeamStatus.Bye;
 
+/** Opening a match to score it sets 0:0, when nobody has played yet. */
 const hasPoints = ({ scores }: CompetitionMatch) =>
   scores.some(({ team1Score, team2Score }) => Boolean(team1Score || team2Score));
 

@@ -105,7 +105,7 @@ export class ScoreDelivery extends BaseService {
     if (!failure && isRetry) {
       ui.indicate(i18n.s('common:saved'));
       // A list that was requested before this was saved may have put the old points back.
-      void this.load(change.meetId);
+      void this.services.meets.matches.loadMeetMatches(change.meetId);
     }
     if (failure && !failure.isOutdated) {
       ui.indicateError(failureText(failure, 'matches:score_refused'));
