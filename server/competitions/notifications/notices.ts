@@ -76,7 +76,7 @@ export const startedMatchesNotice = plain<About>(
 export const startedWithoutYouNotice = plain<About>(
   Essential,
   ({ name }) => ['No spot this time', `${name} has started, and you're not in the draw.`],
-  ({ name }) => ['Lần này chưa có chỗ', `${name} đã bắt đầu mà chưa có bạn trong lịch đấu.`],
+  ({ name }) => ['Lần này không có chỗ', `${name} đã bắt đầu và bạn không có trong lịch đấu.`],
 );
 
 export const endedCompetitionNotice = plain<About>(
