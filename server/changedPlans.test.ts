@@ -408,7 +408,10 @@ describe('a competition', () => {
     };
     expect(await told(replan, ana, cy)).toEqual([
       ['Your matches have new times: Spring cup. See when and where.'],
-      ['You referee Aces vs Bears and 1 more match: Fri, 12 Mar, 2:00 PM. Spring cup'],
+      [
+        'Aces vs Bears has a new time: New time: Fri, 12 Mar, 2:00 PM, Court 2. Spring cup',
+        'You referee Aces vs Bears: Fri, 12 Mar, 2:00 PM. Spring cup',
+      ],
     ]);
 
     const both = async () => {
@@ -420,7 +423,7 @@ describe('a competition', () => {
     };
     expect(await told(both, ana)).toEqual([
       [
-        'Aces vs Bears: Fri, 12 Mar, 3:00 PM, Court 2. Spring cup',
+        'Aces vs Bears has a new time: New time: Fri, 12 Mar, 3:00 PM, Court 2. Spring cup',
         'You referee Aces vs Bears: Fri, 12 Mar, 2:00 PM. Spring cup',
       ],
     ]);

@@ -3,6 +3,7 @@ import { randomUUID } from 'node:crypto';
 import {
   CompetitionDrawFormatType,
   CompetitionMatchParticipantStatus,
+  CompetitionMatchTeamStatus,
   CompetitionParticipantRole,
   CompetitionParticipantType,
   CompetitionStatus,
@@ -420,6 +421,15 @@ const changesPlayer =
   ({ people: { player }, put, entryOf }: League) =>
     put(`/participants/${entryOf(player)}`, change);
 const cannotCome = { status: CompetitionMatchParticipantStatus.Unavailable };
+const answersMatch =
+  (status: CompetitionMatchParticipantStatus = cannotCome.status, by: 'player' | 'captain' = 'player') =>
+  ({ people, path, matchPath, entryOf }: League) =>
+    ok(
+      people[by].put(`${path}${matchPath}/participants/${randomUUID()}`, {
+        competition_participant_id: entryOf(people[by]),
+        status,
+      }),
+    );
 
 /** An extra match of Aces and Bears. */
 async function planRematch({ admin, id, put, teams, start }: League): Promise<void> {
@@ -450,7 +460,17 @@ toldTable('a competition tells everybody once of what concerns them', league, [
   [
     'a match gets another time',
     ({ put, matchPath, start }) => put(matchPath, { start_datetime: start + HOUR }),
-    { ...playing('Aces vs Bears'), ...refereeing('You referee Aces vs Bears') },
+    { ...playing('Aces vs Bears has a new time'), ...refereeing('Aces vs Bears has a new time') },
+  ],
+  [
+    'it gets another court',
+    ({ put, matchPath }) => put(matchPath, { sublocation_idx: 1 }),
+    { ...playing('Aces vs Bears has a new court'), ...refereeing('Aces vs Bears has a new court') },
+  ],
+  [
+    'it loses its time',
+    ({ put, matchPath }) => put(matchPath, { start_datetime: null }),
+    { ...playing('Aces vs Bears is postponed'), ...refereeing('Aces vs Bears is postponed') },
   ],
   [
     'its referees are taken off',
@@ -459,6 +479,13 @@ toldTable('a competition tells everybody once of what concerns them', league, [
         await put(`${matchPath}/participants/${row}`, { is_referee: false });
     },
     refereeing('You no longer referee Aces vs Bears'),
+  ],
+  [
+    'somebody no longer referees in the competition',
+    ({ people: { referee }, put, entryOf }) =>
+      put(`/participants/${entryOf(referee)}`, { is_referee: false }),
+    { referee: "You no longer referee Aces vs Bears + You're no longer helping run Spring cup" },
+    ({ people: { referee }, put, entryOf }) => put(`/participants/${entryOf(referee)}`, { is_referee: true }),
   ],
   [
     'it gets another referee',
@@ -509,6 +536,29 @@ toldTable('a competition tells everybody once of what concerns them', league, [
     { organizer: "Cats can't referee" },
   ],
   [
+    "a referee can't go to it, and the competition hasn't started",
+    ({ people: { referee }, path, matchPath, rows }) =>
+      ok(referee.put(`${path}${matchPath}/participants/${rows.referee}`, cannotCome)),
+    { organizer: "Referee can't referee" },
+    reopens,
+  ],
+  ["a player can't go to it", answersMatch(), { captain: "Player can't make it" }],
+  [
+    'the player changes their mind at once',
+    async (scene) => {
+      await answersMatch()(scene);
+      await answersMatch(CompetitionMatchParticipantStatus.Available)(scene);
+    },
+    {},
+  ],
+  [
+    "a player can't go to a match without a time",
+    answersMatch(),
+    {},
+    ({ put, matchPath }) => put(matchPath, { start_datetime: null }),
+  ],
+  ["a captain can't go to it", answersMatch(cannotCome.status, 'captain'), {}],
+  [
     'a referee leaves',
     ({ people: { referee }, path, entryOf }) => ok(referee.del(`${path}/participants/${entryOf(referee)}`)),
     { organizer: "Referee can't referee" },
@@ -517,7 +567,12 @@ toldTable('a competition tells everybody once of what concerns them', league, [
   [
     'it comes back',
     setTeam(Confirmed),
-    counting('Aces is confirmed'),
+    {
+      organizer: 'Aces is confirmed',
+      player: 'Aces is confirmed',
+      opponent: 'Aces vs Bears',
+      ...refereeing('You referee Aces vs Bears'),
+    },
     async (scene) => {
       // They have read when they play.
       pass(60);
@@ -574,6 +629,40 @@ toldTable('a competition tells everybody once of what concerns them', league, [
     },
   ],
   [
+    'an organizer forfeits a match for a team',
+    async ({ admin, id, put, matchPath, teams }) => {
+      const { matches } = await load(admin, id);
+      const { team1_id } = matches.find((match) => matchPath.endsWith(match.id))!;
+      const side = team1_id === teams.Aces ? 'team1_status' : 'team2_status';
+      await put(`${matchPath}/forfeit`, { [side]: CompetitionMatchTeamStatus.Forfeit });
+    },
+    { ...playing('Aces vs Bears is off'), ...refereeing('Aces vs Bears is off') },
+  ],
+  [
+    'a late team enters, and a match moves',
+    async ({ admin, path, put, matchPath, start }) => {
+      const { id } = await ok(admin.post(`${path}/teams`, { name: 'Ducks', members: [] }));
+      await put(`/teams/${id}`, { status: Confirmed });
+      await put(matchPath, { start_datetime: start - HOUR });
+    },
+    {
+      ...playing('Spring cup has a new draw'),
+      referee: 'Aces vs Bears has a new time',
+      onDuty: 'Aces vs Bears has a new time + Spring cup has a new draw',
+    },
+  ],
+  [
+    'it starts again, with the same referees',
+    ({ put }) => put('/status', { status: CompetitionStatus.Started }),
+    {
+      ...playing('Spring cup has started'),
+      organizer: 'Spring cup has started',
+      referee: 'Spring cup has started + You referee Aces vs Bears',
+      onDuty: 'Spring cup has started + You referee Aces vs Bears',
+    },
+    reopens,
+  ],
+  [
     'an organizer takes a player off the list',
     changesPlayer({ status: Declined }),
     { player: 'No spot this time', captain: "Player can't play for Aces" },
@@ -619,12 +708,24 @@ async function singlesLeague(server: TestServer) {
     put,
     entry: entryOf(player),
     team: teams[0]!,
+    matchPath: `${path}/matches/${matches[0]!.id}`,
   };
 }
 
 const TAKEN_OFF = { player: 'No spot this time', opponent: 'Player withdrew' };
 
 toldTable('a singles league tells opponents that somebody no longer plays', singlesLeague, [
+  [
+    "a player can't go to a match",
+    ({ people: { player }, matchPath, entry }) =>
+      ok(
+        player.put(`${matchPath}/participants/${randomUUID()}`, {
+          competition_participant_id: entry,
+          ...cannotCome,
+        }),
+      ),
+    { organizer: "Player can't make it", opponent: "Player can't make it" },
+  ],
   [
     'a player gives up',
     ({ people: { player }, path, team }) => ok(player.put(`${path}/teams/${team}`, { status: Withdrawn })),

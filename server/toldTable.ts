@@ -62,7 +62,9 @@ export function toldTable<Scene extends { people: Record<string, Client> }>(
           pass(MINUTE);
           const read = await noticesOf(() => act(scene));
           for (const [part, person] of Object.entries(scene.people)) {
-            const reads = read(person).map((notice) => notice.title);
+            const reads = read(person)
+              .map((notice) => notice.title)
+              .toSorted();
             const expected = titles[part] ?? '';
             if (reads.join(' + ') !== expected)
               wrong.push(`${event}: ${part} reads "${reads.join(' + ')}", not "${expected}"`);

@@ -130,13 +130,15 @@ table('CREATE INDEX IF NOT EXISTS competition_sets_match ON competition_sets (ma
 
 /** All match writes must go through here, to keep `competition_sets` in sync. */
 export function saveMatch(match: Match): Match {
-  const before = matches.get(match.id)?.scores.map(({ id }) => id) ?? [];
+  const held = matches.get(match.id);
+  const before = held?.scores.map(({ id }) => id) ?? [];
   const now = match.scores.map(({ id }) => id);
   if (before.join() !== now.join()) {
     sql('DELETE FROM competition_sets WHERE match_id = ?').run(match.id);
     for (const id of now) sql('INSERT INTO competition_sets VALUES (?, ?)').run(id, match.id);
   }
-  return matches.add(match);
+  // So that those who watch the matches see what has changed.
+  return held ? matches.patch(match.id, match) : matches.add(match);
 }
 
 export function deleteMatch(id: Uuid): void {

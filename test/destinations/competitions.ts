@@ -50,6 +50,21 @@ async function refereed(scene: Scene, admin: ApiUser, referee: ApiUser) {
   return { match, duty };
 }
 
+/** The reader's match gets a time, and is changed afterwards. Resolves to its path. */
+async function planned(scene: Scene, change?: object, admin = scene.other): Promise<string> {
+  const { path } = await scene.competition(admin, {
+    state: 'started',
+    players: [admin === scene.reader ? [scene.reader, scene.other] : [scene.reader]],
+  });
+  const { matches } = await admin.send('GET', path);
+  const match = `${path}/matches/${matches[0].id}`;
+  for (const each of [{ start_datetime: inHours(30) }, change]) {
+    if (each) await admin.send('PUT', match, each);
+    await scene.settle();
+  }
+  return match;
+}
+
 const MATCHES = { tab: /^Matches/, text: 'Team 2' };
 const YOUR_TEAM = { tab: /^Your team/, text: 'Team 1' };
 
@@ -173,13 +188,21 @@ export default [
     },
     MATCHES,
   ),
+  row('matchTime', /^(Team 1 vs Team 2|Team 2 vs Team 1):/, (scene) => planned(scene), MATCHES),
+  row('newMatchTime', /has a new time/, (scene) => planned(scene, { start_datetime: inHours(32) }), MATCHES),
+  row('newCourt', /has a new court/, (scene) => planned(scene, { sublocation_idx: 1 }), MATCHES),
+  row('postponedMatch', /is postponed/, (scene) => planned(scene, { start_datetime: null }), MATCHES),
   row(
-    'newMatchTime',
-    /Team 1 vs|vs Team 1/,
+    'absentPlayer',
+    /can't make it/,
     async (scene) => {
-      const { path } = await scene.enteredCompetition('started');
-      const { matches } = await scene.other.send('GET', path);
-      await scene.other.send('PUT', `${path}/matches/${matches[0].id}`, { start_datetime: inHours(30) });
+      const match = await planned(scene, {}, scene.reader);
+      const { participants } = await scene.other.send('GET', match.split('/matches')[0]!);
+      const own = participants.find((each: { reference_id: number }) => each.reference_id === scene.other.id);
+      await scene.other.send('PUT', `${match}/participants/${randomUUID()}`, {
+        competition_participant_id: own.id,
+        status: CompetitionMatchParticipantStatus.Unavailable,
+      });
       await scene.settle();
     },
     MATCHES,

@@ -39,8 +39,7 @@ import {
 } from '../notifications/notices.ts';
 import { isAdminOf, isApproved, isConfirmed, isUser, membersReachedBy, peopleIn } from '../people.ts';
 import { sendInvitations } from '../notifications/invitations.ts';
-import { forgetUndecided, playersInDraw } from '../notifications/matchPlans.ts';
-import { playersOf, userIdsOf } from '../matches/sides.ts';
+import { playersInDraw, playersOf, userIdsOf } from '../matches/sides.ts';
 import { resetMatches } from '../matches/changes.ts';
 import { updateDraw } from '../matches/updateDraw.ts';
 import {
@@ -210,6 +209,5 @@ export function deleteCompetition(call: Call): void {
   for (const participant of participantsOf(id)) participants.remove(participant.id);
   links.forgetObject(COMPETITION, id);
   indexClubsOf({ id, references: [] });
-  forgetUndecided(id);
   competitions.remove(id);
 }

@@ -27,8 +27,7 @@ import {
   participantOf,
   staffOf,
 } from '../people.ts';
-import { playersInDraw } from '../notifications/matchPlans.ts';
-import { userIdsOf } from '../matches/sides.ts';
+import { playersInDraw, userIdsOf } from '../matches/sides.ts';
 import { competitionRecord, memberRecord, ownEntryRecord, teamRecord } from '../records.ts';
 import { COMPETITION, competitions, type Competition } from '../stored.ts';
 

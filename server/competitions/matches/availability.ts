@@ -9,7 +9,6 @@ import { isAdminOf, isCaptainOf, participantOf } from '../people.ts';
 import { matchRecord } from '../records.ts';
 import { saveMatch, participants, teams, type Competition, type Match } from '../stored.ts';
 import { publishMatch } from '../live.ts';
-import { notifyOfNewMatchPlan } from '../notifications/matchPlans.ts';
 
 type Row = Match['participants'][number];
 
@@ -60,8 +59,7 @@ function withRow(match: Match, row: Row): Match {
   };
 }
 
-function keep(match: Match, before: Match, by: User): Match {
-  notifyOfNewMatchPlan(match, before, by.id);
+function keep(match: Match): Match {
   publishMatch('load_match', match);
   return saveMatch(match);
 }
@@ -70,17 +68,16 @@ export function saveRow(call: Call): Row {
   const competition = visibleCompetition(call);
   const match = matchIn(call, competition);
   const row = rowIn(competition, match, call.viewer, call.input, call.param('row'));
-  keep(withRow(match, row), match, call.viewer);
+  keep(withRow(match, row));
   return row;
 }
 
 export function saveRows(call: Call): readonly Row[] {
   const competition = visibleCompetition(call);
-  const before = matchIn(call, competition);
-  let match = before;
+  let match = matchIn(call, competition);
   for (const sent of call.input.records('participants')) {
     const input = new Input(sent);
     match = withRow(match, rowIn(competition, match, call.viewer, input, input.text('id') ?? ''));
   }
-  return matchRecord(keep(match, before, call.viewer), call.viewer).participants;
+  return matchRecord(keep(match), call.viewer).participants;
 }

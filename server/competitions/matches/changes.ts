@@ -1,5 +1,4 @@
 import {
-  communitiesById,
   CompetitionMatchParticipantStatus,
   CompetitionMatchSourceType,
   CompetitionMatchStatus,
@@ -16,7 +15,6 @@ import {
   lockingMatches,
   MAX_LENGTH,
   MOST_DRAWN_MATCHES,
-  sameWallTime,
   type Seconds,
   type Uuid,
 } from '../../../contract/index.ts';
@@ -31,7 +29,7 @@ import { administeredCompetition, existingCompetition, matchIn, visibleCompetiti
 import { matchChanged, setsEmptied } from '../hooks.ts';
 import { cleared, familyOf, hasPoints } from '../engine/index.ts';
 import { isAdminOf, isOver, mayManageMatch } from '../people.ts';
-import { notifyOfNewMatchPlan, notifyOfOtherTeams } from '../notifications/matchPlans.ts';
+import { shiftTo } from './newStart.ts';
 import { ALL_STAGES, emptySets, newMatch, updateDraw } from './updateDraw.ts';
 import {
   competitions,
@@ -101,7 +99,6 @@ export function finalise(call: Call): void {
   }
   if (isSubmitted(match)) throw conflict('submitted');
   checkReopenable(competition, match);
-  notifyOfOtherTeams(competition, call.viewer.id);
   saveAndUpdateDraw(match, { status: Pending });
 }
 
@@ -125,7 +122,6 @@ export function forfeit(call: Call): void {
     (match.team1_status === Forfeit && change.team1_status !== Forfeit) ||
     (match.team2_status === Forfeit && change.team2_status !== Forfeit);
   if (isTakenBack) checkReopenable(competition, match);
-  notifyOfOtherTeams(competition, call.viewer.id);
   saveAndUpdateDraw(match, change);
 }
 
@@ -135,8 +131,6 @@ export function changeRemoval(call: Call): void {
   const is_removed = call.input.flag('is_removed') ?? true;
   if (match.is_removed === is_removed) return;
   checkReopenable(competition, match);
-  notifyOfOtherTeams(competition, call.viewer.id);
-  notifyOfNewMatchPlan({ ...match, is_removed }, match, call.viewer.id);
   saveAndUpdateDraw(match, { is_removed });
 }
 
@@ -170,17 +164,12 @@ const answersAfterMove = ({ participants, status }: Match, by: Seconds): Pick<Ma
   };
 };
 
-/** What is still to be played moves with the start of the competition, by as much as clocks there show. */
+/** What is still to be played moves with the start of the competition. */
 export function moveMatches(competition: Competition, before: Competition): void {
-  const [zone, formerZone] = [competition, before].map(
-    ({ community_id }) => communitiesById.get(community_id)!.timezone,
-  ) as [string, string];
-  const shown = (instant: Seconds) => sameWallTime(instant, formerZone, 'UTC');
-  const by = sameWallTime(competition.start_datetime, zone, 'UTC') - shown(before.start_datetime);
+  const { by, shifted } = shiftTo(competition, before);
   for (const match of matchesOf(competition.id)) {
     if (match.status === Completed) continue;
-    const { start_datetime: at } = match;
-    const start_datetime = at == null ? null : sameWallTime(shown(at) + by, 'UTC', zone);
+    const start_datetime = shifted(match.start_datetime);
     saveMatch({ ...match, ...answersAfterMove(match, by), start_datetime, updated_at: clock.now() });
     matchChanged.emit(match.id, competition.id);
   }
@@ -230,7 +219,6 @@ export function create({ input, viewer }: Call): Match {
   if (!mayAdd(competition, stage)) throw conflict('not_possible_now');
   if (matches.count({ competition_id: competition.id }) >= 2 * MOST_DRAWN_MATCHES)
     throw conflict('draw_too_large');
-  notifyOfOtherTeams(competition, viewer.id);
   const match = saveMatch(
     newMatch(competition, {
       ...teamFields(teamIn(competition, input.raw.team1), teamIn(competition, input.raw.team2)),
@@ -270,15 +258,12 @@ export function save(call: Call): void {
     input.has(`team${side}_id`) ? teamIn(competition, input.raw[`team${side}_id`]) : match[`team${side}_id`],
   );
   const isOther = one !== match.team1_id || two !== match.team2_id;
-  const sides = isGenerated(match) ? {} : { team1_id: one!, team2_id: two! };
-  notifyOfNewMatchPlan({ ...match, ...plan, ...sides }, match, call.viewer.id);
   if (isGenerated(match) || !isOther) {
     saveMatch({ ...match, ...plan, updated_at: clock.now() });
     matchChanged.emit(match.id, competition.id);
     return publishMatch('load_match', match);
   }
   if (match.status === Completed) throw conflict('completed');
-  notifyOfOtherTeams(competition, call.viewer.id);
   saveAndUpdateDraw(withoutResult(competition, match), { ...plan, ...teamFields(one!, two!) });
 }
 
@@ -290,8 +275,6 @@ export function remove(call: Call): void {
   requireNotOver(competition);
   if (isGenerated(match)) throw conflict('generated');
   checkReopenable(competition, match);
-  notifyOfOtherTeams(competition, call.viewer.id);
-  if (match.status !== Completed) notifyOfNewMatchPlan({ ...match, is_removed: true }, match, call.viewer.id);
   deleteMatch(match.id);
   matchChanged.emit(match.id, competition.id);
   publishMatch('unload_match', match);

@@ -13,7 +13,6 @@ import {
   seedsFromPools,
   seedsInOrderOfEntry,
 } from '../engine/index.ts';
-import { notifyOfOtherTeams } from '../notifications/matchPlans.ts';
 import { isConfirmed } from '../people.ts';
 import { hasStarted, updateDraw, tournamentOf } from './updateDraw.ts';
 import { competitions, matchesOf, teams, teamsOf, type Competition } from '../stored.ts';
@@ -99,7 +98,6 @@ export function switchSeeding(call: Call): void {
   const competition = administeredCompetition(call);
   const manual_seeding = call.input.flag('manual_seeding') ?? false;
   if (competition.manual_seeding === manual_seeding) return;
-  notifyOfOtherTeams(competition, call.viewer.id);
   competitions.patch(competition.id, { manual_seeding });
   if (competition.status !== CompetitionStatus.Ended) updateDraw(competition.id);
 }

@@ -10,11 +10,12 @@ import { courtText } from '../../core/catalogue.ts';
 import { users } from '../../core/data/users.ts';
 import { pictureAddress } from '../../core/pictures.ts';
 import { familyOf } from '../engine/index.ts';
-import { membersIn, isApproved, isForSingles, isUser } from '../people.ts';
+import { membersIn, isApproved, isForSingles, isUser, tookPart } from '../people.ts';
 import {
   competitions,
   participants,
   teams,
+  teamsOf,
   type Competition,
   type Match,
   type Participant,
@@ -39,6 +40,11 @@ export const playersOf = (team: Team): Participant[] =>
 
 export const userIdsOf = (players: readonly Participant[]): Id[] =>
   players.filter(isUser).map(({ reference_id }) => reference_id!);
+
+export const playersInDraw = ({ id }: Pick<Competition, 'id'>): Id[] =>
+  teamsOf(id)
+    .filter(tookPart)
+    .flatMap((team) => userIdsOf(playersOf(team)));
 
 export const nameOfPlayer = (player: Participant): string | null =>
   (isUser(player) ? users.get(player.reference_id!)?.name : player.external_reference?.name) ?? null;

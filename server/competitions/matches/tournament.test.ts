@@ -552,7 +552,7 @@ test('a team learns that it gets the place of another in the playoffs, and loses
   expect(await told(choose, captains[7]!)).toEqual([
     [expect.stringMatching(/^You referee To be decided vs To be decided: /)],
   ]);
-  const isOn = (team: number) => expect.stringMatching(`^(${team} vs .|. vs ${team}): `);
+  const isOn = (team: number) => expect.stringMatching(`^(${team} vs .|. vs ${team})( has a new time)?: `);
   const isOff = expect.stringMatching(/^(6 vs .|. vs 6) is off: /);
   expect(await hear(setStatus(TeamStatus.Forfeit))).toEqual([[], [isOn(6)]]);
   // Its match in the pool is still to be played.
@@ -561,7 +561,7 @@ test('a team learns that it gets the place of another in the playoffs, and loses
 
   const giveUpAndMove = () => setStatus(TeamStatus.Forfeit)().then(plan(clock.now() + 2 * 3600));
   expect(await hear(giveUpAndMove)).toEqual([[], [isOn(6)]]);
-  expect(await hear(setStatus(TeamStatus.Confirmed))).toEqual([[], [isOff]]);
+  expect(await hear(setStatus(TeamStatus.Confirmed))).toEqual([[isOn(2)], [isOff]]);
 });
 
 test('a semi-finalist learns of a new time from while the quarter-final was open again, and nobody twice', async () => {
@@ -580,7 +580,7 @@ test('a semi-finalist learns of a new time from while the quarter-final was open
   const quarterFinal = await between(cup.id, '1', '8');
   await admin.put(`${path}/matches/${quarterFinal.id}/finalization`, { is_finalized: false });
   const [first, second, eighth] = [captains[0]!, captains[1]!, captains[7]!];
-  const isOn = (team: number) => expect.stringMatching(`^(${team} vs .|. vs ${team}): `);
+  const isOn = (team: number) => expect.stringMatching(`^(${team} vs .|. vs ${team})( has a new time)?: `);
   expect(await told(moveBoth(clock.now() + 3 * 3600), first, second)).toEqual([[], [isOn(2)]]);
   expect(await told(() => play(cup, quarterFinal), first, second, eighth)).toEqual([[isOn(1)], [], []]);
 });
@@ -664,10 +664,9 @@ test('a team that comes back to its league, and its opponent, learn that their m
   await told(moveTo(2));
   await told(setStatus(TeamStatus.Forfeit));
   expect(await told(moveTo(3), first, second)).toEqual([[], []]);
-  const isOn = expect.stringMatching(/^1 vs 2: /);
   expect(await told(setStatus(TeamStatus.Confirmed), first, second)).toEqual([
-    [isOn, expect.stringMatching(/^2 is confirmed: /)],
-    [isOn],
+    [expect.stringMatching(/^1 vs 2: /)],
+    [expect.stringMatching(/^1 vs 2 has a new time: /)],
   ]);
 });
 
@@ -799,13 +798,13 @@ test('semi-finals that change places after a correction are not called off', asy
   };
   await told(() => plan('1', '4'));
   expect(await told(correct(0), ...captains.slice(0, 2))).toEqual([
-    [expect.stringMatching(/^1 vs 4: Time to be announced/)],
+    [expect.stringMatching(/^1 vs 4 is postponed: /)],
     [expect.stringMatching(/^2 vs 3: .*\d/)],
   ]);
   await told(() => plan('1', '4'));
   expect(await told(correct(3), ...captains.slice(0, 2))).toEqual([
-    [expect.stringMatching(/^1 vs 4: .*\d/)],
-    [expect.stringMatching(/^3 vs 2: .*\d/)],
+    [expect.stringMatching(/^1 vs 4 has a new time: /)],
+    [expect.stringMatching(/^3 vs 2 has a new time: /)],
   ]);
 });
 
@@ -853,7 +852,10 @@ test('a corrected pool result tells who is out of a planned playoff match, and w
   const second = (await admin.post('/competitions/matches', { competition_id: cup.id })).body;
   await admin.put(`${path}/matches/${second.id}`, { team1_id: first, team2_id: fifth });
   const moveFinal = () => admin.put(`${path}/matches/${final.id}`, { start_datetime: clock.now() });
-  expect(await told(moveFinal, winner, loser)).toEqual([[], [expect.stringMatching(/^(5 vs .|. vs 5): /)]]);
+  expect(await told(moveFinal, winner, loser)).toEqual([
+    [],
+    [expect.stringMatching(/^(5 vs .|. vs 5) has a new time: /)],
+  ]);
   await admin.put(`/competitions/scores/${second.scores[0].id}`, { team1_score: 11, team2_score: 1 });
   const finalise = () => admin.put(`${path}/matches/${second.id}/finalization`, { is_finalized: true });
   expect(await told(finalise, winner, loser)).toEqual([
@@ -864,4 +866,92 @@ test('a corrected pool result tells who is out of a planned playoff match, and w
     [expect.stringMatching(/^(1 vs .|. vs 1) is off: /)],
     [expect.stringMatching(/^(5 vs .|. vs 5): /)],
   ]);
+});
+
+test('whoever has read that an opponent withdrew learns that it is on again, wherever that team was then', async () => {
+  const { cup, path } = await withPlannedFinal();
+  const forThird = cup.matches.find(({ round, number }) => round === 2 && number === 2)!;
+  await told(() => admin.put(`${path}/matches/${forThird.id}`, { start_datetime: clock.now() + 2 * 3600 }));
+  const [second, fourth] = [captains[1]!, captains[3]!];
+  const setStatus = (status: TeamStatus) => () => second.put(statusOf(cup, '2'), { status });
+  const isOn = expect.stringMatching(/^4 vs To be decided: /);
+  expect(await told(async () => play(cup, await between(cup.id, '1', '4')), fourth)).toEqual([[isOn]]);
+  expect(await told(setStatus(TeamStatus.Forfeit), fourth)).toEqual([['2 withdrew: Spring cup']]);
+  expect(await told(setStatus(TeamStatus.Confirmed), fourth)).toEqual([[isOn]]);
+});
+
+test('a referee who has left hears nothing more of their match', async () => {
+  const { cup, path } = await withPlannedFinal();
+  const referee = server.newPerson('Referee');
+  const { body } = await referee.post(`${path}/participants`, { role: 3 });
+  await admin.put(`${path}/participants/${body.id}`, { status: 1, is_referee: true });
+  const final = cup.matches.find(({ round, number }) => round === 2 && number === 1)!;
+  const row = { competition_participant_id: body.id, is_referee: true };
+  const choose = () => admin.put(`${path}/matches/${final.id}/participants/${randomUUID()}`, row);
+  expect(await told(choose, referee)).toEqual([[expect.stringMatching(/^You referee To be decided vs /)]]);
+  const leaveAndPlay = async () => {
+    expect((await referee.del(`${path}/participants/${body.id}`)).status).toBe(204);
+    pass(60);
+    await play(cup, await between(cup.id, '1', '4'));
+    await play(cup, await between(cup.id, '2', '3'));
+  };
+  expect(await told(leaveAndPlay, referee)).toEqual([[]]);
+});
+
+test('after an upgrade, nobody is told what they know, and everybody of the first change', async () => {
+  const { cup, path, moveFinal } = await withPlannedFinal();
+  await told(async () => play(cup, await between(cup.id, '1', '4')));
+  sql('DELETE FROM told_matches').run();
+  await server.restart();
+  const first = captains[0]!;
+  expect(await told(async () => void (await admin.get(path)), first)).toEqual([[]]);
+  expect(await told(moveFinal(5), first)).toEqual([
+    [expect.stringMatching(/^1 vs To be decided has a new time: /)],
+  ]);
+});
+
+test('an organizer who plays reads once of an opponent who withdrew, and nothing of their own changes', async () => {
+  const league = await withTeams(3, { draw_format: CompetitionDrawFormatType.SingleRoundRobin });
+  const path = `/competitions/${league.id}`;
+  const [second, third] = [captains[1]!, captains[2]!];
+  const entry = league.participants.find(({ reference_id }) => reference_id === third.id)!;
+  await admin.put(`${path}/participants/${entry.competition_participant_id}`, { is_admin: true });
+  await told(() => admin.put(`${path}/status`, { status: Started }));
+  const { id } = await between(league.id, '2', '3');
+  const move = () => third.put(`${path}/matches/${id}`, { start_datetime: clock.now() + 2 * 3600 });
+  expect(await told(move, second, third)).toEqual([[expect.stringMatching(/^(2 vs 3|3 vs 2): /)], []]);
+  const giveUp = () => second.put(statusOf(league, '2'), { status: TeamStatus.Forfeit });
+  expect(await told(giveUp, third)).toEqual([['2 withdrew: Spring cup']]);
+});
+
+test('players read once that a running competition moves, with all of its matches', async () => {
+  const league = await withTeams(2, { draw_format: CompetitionDrawFormatType.SingleRoundRobin });
+  const path = `/competitions/${league.id}`;
+  await admin.put(`${path}/status`, { status: Started });
+  const { id } = await between(league.id, '1', '2');
+  const [first] = captains as [Client];
+  const moveMatch = (start_datetime: number) => () => admin.put(`${path}/matches/${id}`, { start_datetime });
+  await told(moveMatch(league.start_datetime + 3600));
+  const start_datetime = league.start_datetime + 24 * 3600;
+  expect(await told(() => admin.put(path, { start_datetime }), first)).toEqual([
+    [expect.stringMatching(/^Spring cup has a new time: /)],
+  ]);
+  expect(await told(moveMatch(start_datetime + 3600), first)).toEqual([[]]);
+  expect(await told(moveMatch(start_datetime), first)).toEqual([
+    [expect.stringMatching(/^(1 vs 2|2 vs 1) has a new time: /)],
+  ]);
+});
+
+test('a team learns that it gets the place of a player who has closed their account', async () => {
+  const cup = await withTeams(8, { ...pools, num_continue: 1, consolation_bracket: false });
+  await admin.put(`/competitions/${cup.id}/status`, { status: Started });
+  const [second, sixth] = [captains[1]!, captains[5]!];
+  for (const match of cup.matches.filter(({ stage }) => stage === Regular)) await play(cup, match);
+  const { matches } = await load(admin, cup.id);
+  for (const { id } of matches.filter(({ stage, round }) => stage === Playoff && round === 1))
+    await told(() =>
+      admin.put(`/competitions/${cup.id}/matches/${id}`, { start_datetime: clock.now() + 3600 }),
+    );
+  const [reads] = await told(() => second.del(`/users/${second.id}`), sixth);
+  expect(reads).toContainEqual(expect.stringMatching(/^(6 vs .|. vs 6): /));
 });

@@ -43,7 +43,7 @@ import {
   type MatchDocument,
 } from '../stored.ts';
 import { publishMatch, publishScopes } from '../live.ts';
-import { notifyOfNewDraw, reportDecided } from '../notifications/matchPlans.ts';
+import { noteNewDraw } from '../notifications/told.ts';
 
 export const ALL_STAGES: ReadonlySet<CompetitionStage> = new Set(Object.values(CompetitionStage));
 
@@ -160,6 +160,13 @@ function saveResults(id: Uuid, after: Tournament): void {
   if (JSON.stringify(now) !== JSON.stringify(before)) competitions.patch(id, { results: now });
 }
 
+/** Which teams meet when and where. Draws without any change of these are no news. */
+const pairings = (all: readonly Match[]): string =>
+  all
+    .map((each) => [each.team1_id, each.team2_id, each.start_datetime, each.sublocation_idx].join())
+    .toSorted()
+    .join(' ');
+
 interface DrawOptions {
   /** Stages whose results are discarded. */
   reset?: ReadonlySet<CompetitionStage>;
@@ -200,8 +207,7 @@ export function updateDraw(
   for (const team of after.teams)
     if (team.seed !== seeds.get(team.id)) teams.patch(team.id, { seed: team.seed });
   saveMatches(held.matches, after.matches);
-  if (held.hasStarted && isDrawn) notifyOfNewDraw(id, held.matches, after.matches);
-  reportDecided(competition);
+  if (held.hasStarted && isDrawn && pairings(held.matches) !== pairings(after.matches)) noteNewDraw(id);
   saveResults(id, after);
   publishScopes(id, Scope.Teams, Scope.Matches, Scope.Results);
 }

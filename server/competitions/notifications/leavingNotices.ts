@@ -1,9 +1,8 @@
-import { CompetitionStatus, CompetitionTeamMemberStatus, type Id } from '../../../contract/index.ts';
+import { CompetitionMatchStatus, CompetitionTeamMemberStatus } from '../../../contract/index.ts';
 import { users, type User } from '../../core/data/users.ts';
 import { notify } from '../../core/live/notify.ts';
-import { playersOf, sideOf, userIdsOf } from '../matches/sides.ts';
+import { playersOf, userIdsOf } from '../matches/sides.ts';
 import { notifyAdmins } from './decisions.ts';
-import { isOpen, isToCome, refereesOf } from './matchPlans.ts';
 import {
   aboutCompetition,
   confirmedTeamNotice,
@@ -12,7 +11,7 @@ import {
   lostRefereeNotice,
   withdrawnTeamNotice,
 } from './notices.ts';
-import { adminsOf, isApproved, isConfirmed, isForSingles, isOut, isUser, membersIn } from '../people.ts';
+import { adminsOf, isApproved, isConfirmed, isForSingles, isUser, membersIn } from '../people.ts';
 import {
   competitions,
   matchesOf,
@@ -51,53 +50,29 @@ export function notifyOfLeaving({ reference_id }: Participant, left: readonly Me
   }
 }
 
+const isOpen = ({ status, is_removed }: Match) => status !== CompetitionMatchStatus.Completed && !is_removed;
+
 /** Tells the organizers that a referee leaves the competition. Call before. */
 export function notifyOfLeavingReferee(competition: Competition, own: Participant, by: User): void {
   const isNamed = (match: Match) =>
     match.participants.some((row) => row.is_referee && row.competition_participant_id === own.id);
-  const isReferee =
-    own.is_referee || matchesOf(competition.id).some((match) => isOpen(match) && isNamed(match));
+  const isReferee = own.is_referee || matchesOf(competition.id).filter(isOpen).some(isNamed);
   if (isReferee && isApproved(own))
     notifyAdmins(competition, lostRefereeNotice, { ...aboutCompetition(competition), by: by.name }, by.id);
 }
 
-/** The opponents and referees who have planned to come to the matches of this team. */
-function peopleWaitingFor({ id, competition_id }: Team): Id[] {
-  if (competitions.get(competition_id)!.status !== CompetitionStatus.Started) return [];
-  const own = matchesOf(competition_id).filter(
-    (match) => [match.team1_id, match.team2_id].includes(id) && isOpen(match) && isToCome(match),
-  );
-  const opponents = own
-    .flatMap((match) => [sideOf(match, 1), sideOf(match, 2)])
-    .filter((team) => team != null && team.id !== id && !isOut(team));
-  return [
-    ...userIdsOf([...new Set(opponents)].flatMap((team) => playersOf(team!))),
-    ...own.flatMap(refereesOf),
-  ];
-}
-
-/**
- * Tells the other players that their team has withdrawn, the organizers if it had a spot, and whoever would come in vain.
- * Call before deleting it, and after updating the draw, which may give its place to another team.
- */
+/** Tells the other players that their team has withdrawn, and the organizers if it had a spot. Call before deleting it. */
 export function notifyOfWithdrawal(competition: Competition, before: Team, by: User): void {
   const players = userIdsOf(playersOf(before));
   const admins = isConfirmed(before) ? userIdsOf(adminsOf(competition.id).filter(isUser)) : [];
   const about = { ...aboutCompetition(competition), team: before.name ?? by.name };
-  notify([...players, ...admins, ...peopleWaitingFor(before)], withdrawnTeamNotice, about, by.id);
+  notify([...players, ...admins], withdrawnTeamNotice, about, by.id);
 }
 
-/** Tells whoever would come in vain to the matches of a team that the organizers have taken off the list. */
-export function notifyOfRemovedTeam(competition: Competition, before: Team, by: User): void {
-  const players = new Set(userIdsOf(playersOf(before)));
-  const about = { ...aboutCompetition(competition), team: before.name ?? '' };
-  notify(new Set(peopleWaitingFor(before)).difference(players), withdrawnTeamNotice, about, by.id);
-}
-
-/** Tells all of them that it plays again. Call after updating the draw. */
+/** Tells all of them that it plays again. */
 export function notifyOfReturn(competition: Competition, team: Team, by: User): void {
   const players = new Set(userIdsOf(playersOf(team)));
-  const others = new Set([...userIdsOf(adminsOf(competition.id)), ...peopleWaitingFor(team)]);
+  const others = new Set(userIdsOf(adminsOf(competition.id)));
   const about = { ...aboutCompetition(competition), team: team.name ?? '' };
   if (isForSingles(competition)) notify(players, letIntoCompetitionNotice, about, by.id);
   else notify(players, confirmedTeamNotice, about, by.id);
@@ -108,8 +83,5 @@ export function notifyOfReturn(competition: Competition, team: Team, by: User): 
 export function notifyOfSinglesPlayer({ reference_id }: Participant, { team_id }: Member, by: User): void {
   const team = teams.get(team_id)!;
   const competition = competitions.get(team.competition_id)!;
-  if (!isForSingles(competition)) return;
-  if (reference_id === by.id) notifyOfWithdrawal(competition, team, by);
-  // A reserved spot may have no name.
-  else if (team.name && !isOut(team)) notifyOfRemovedTeam(competition, team, by);
+  if (isForSingles(competition) && reference_id === by.id) notifyOfWithdrawal(competition, team, by);
 }

@@ -158,39 +158,70 @@ const moreText = (others: number) => ({
   vi: others ? ` và ${others} trận khác` : '',
 });
 
+type SayMatch<Data> = (match: string, when: string, data: Data) => Words;
+
+const whenText = ({ at, zone, court }: AboutMatch) => ({
+  en: [at == null ? 'Time to be announced' : timeText(at, zone, 'en'), court.en].filter(Boolean).join(', '),
+  vi: [at == null ? 'Giờ đấu sẽ báo sau' : timeText(at, zone, 'vi'), court.vi].filter(Boolean).join(', '),
+});
+
 /** A notification about one match, or the first of several, with its time and court. */
-const ofMatch = (en: (match: string, data: AboutMatch) => string, vi: (match: string) => string) =>
-  plain<AboutMatch>(
+function ofMatch<Data extends AboutMatch>(en: SayMatch<Data>, vi: SayMatch<Data>): Notice<Data> {
+  const say = (data: Data, language: Language): Words => {
+    const [title, body] = { en, vi }[language](matchName(data)[language], whenText(data)[language], data);
+    return [title, `${body}. ${data.name}`];
+  };
+  return plain<Data>(
     Essential,
-    (data) => [
-      en(matchName(data).en, data),
-      `${[data.at == null ? 'Time to be announced' : timeText(data.at, data.zone, 'en'), data.court.en].filter(Boolean).join(', ')}. ${data.name}`,
-    ],
-    (data) => [
-      vi(matchName(data).vi),
-      `${[data.at == null ? 'Giờ đấu sẽ báo sau' : timeText(data.at, data.zone, 'vi'), data.court.vi].filter(Boolean).join(', ')}. ${data.name}`,
-    ],
+    (data) => say(data, 'en'),
+    (data) => say(data, 'vi'),
     '/matches',
   );
+}
+
+export const matchTimeNotice = ofMatch(
+  (match, when) => [match, when],
+  (match, when) => [match, when],
+);
 
 export const newMatchTimeNotice = ofMatch(
-  (match) => match,
-  (match) => match,
+  (match, when) => [`${match} has a new time`, `New time: ${when}`],
+  (match, when) => [`Trận ${match} đổi giờ`, `Giờ mới: ${when}`],
 );
 
-export const refereeingNotice = ofMatch(
-  (match) => `You referee ${match}`,
-  (match) => `Bạn làm trọng tài trận ${match}`,
+export const newCourtNotice = ofMatch(
+  (match, when) => [`${match} has a new court`, when],
+  (match, when) => [`Trận ${match} đổi sân`, when],
 );
 
-export const noLongerRefereeingNotice = ofMatch(
-  (match) => `You no longer referee ${match}`,
-  (match) => `Bạn không còn làm trọng tài trận ${match}`,
+/** With the time at which people would come in vain. */
+export const postponedMatchNotice = ofMatch(
+  (match, when, { others }) => [
+    `${match} ${others ? 'are' : 'is'} postponed`,
+    `It was planned for ${when}. New time to be announced`,
+  ],
+  (match, when) => [`Trận ${match} bị hoãn`, `Trận này dự định vào ${when}. Giờ mới sẽ báo sau`],
 );
 
 export const removedMatchNotice = ofMatch(
-  (match, { others }) => `${match} ${others ? 'are' : 'is'} off`,
-  (match) => `Trận ${match} bị hủy`,
+  (match, when, { others }) => [`${match} ${others ? 'are' : 'is'} off`, when],
+  (match, when) => [`Trận ${match} bị hủy`, when],
+);
+
+export const refereeingNotice = ofMatch(
+  (match, when) => [`You referee ${match}`, when],
+  (match, when) => [`Bạn làm trọng tài trận ${match}`, when],
+);
+
+export const noLongerRefereeingNotice = ofMatch(
+  (match, when) => [`You no longer referee ${match}`, when],
+  (match, when) => [`Bạn không còn làm trọng tài trận ${match}`, when],
+);
+
+/** For a captain, who has to find somebody else, or an opponent, who would come in vain. */
+export const absentPlayerNotice = ofMatch<AboutMatch & { by: string }>(
+  (match, when, { by }) => [`${by} can't make it`, `${match}: ${when}`],
+  (match, when, { by }) => [`${by} không tham gia được`, `${match}: ${when}`],
 );
 
 /** For the organizers, who have to find somebody else. */
@@ -313,6 +344,9 @@ export const withdrawnTeamNotice = plain<About & { team: string }>(
   ({ team, name }) => [`${team} đã rút`, name],
   '/participants',
 );
+
+/** For those who would come in vain. */
+export const withdrawnOpponentNotice = { ...withdrawnTeamNotice, key: Essential };
 
 export const teamOutNotice = plain<About & { team: string }>(
   Essential,

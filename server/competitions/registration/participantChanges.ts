@@ -86,7 +86,7 @@ function checkNotLastAdmin(admin: Participant): void {
   if (isLast) throw conflict('last_admin');
 }
 
-/** Call when a person or team leaves. Completed matches still show who refereed them. */
+/** Call when a person or team leaves, or no longer referees. Completed matches still show who refereed them. */
 export function dropRefereeRows(competitionId: Uuid, id: Uuid): void {
   for (const match of matchesOf(competitionId)) {
     if (match.status === CompetitionMatchStatus.Completed) continue;
@@ -115,8 +115,9 @@ export function changeParticipant(participant: Participant, change: Partial<Part
     updated_at: clock.now(),
   };
   if (!isInCharge(changed)) checkNotLastAdmin(participant);
-  if (isUser(changed) && changed.status === CompetitionParticipantStatus.Declined)
-    dropRefereeRows(changed.competition_id, changed.id);
+  const hasLeft = changed.status === CompetitionParticipantStatus.Declined;
+  const hasLostRole = participant.is_referee && !changed.is_referee;
+  if (isUser(changed) && (hasLeft || hasLostRole)) dropRefereeRows(changed.competition_id, changed.id);
   return saveParticipant(changed);
 }
 

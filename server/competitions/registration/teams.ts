@@ -17,12 +17,11 @@ import { isDoneSince } from '../../core/seen.ts';
 import { visibleCompetition, teamIn } from '../access.ts';
 import { familyOf, hasPoints, poolsOf } from '../engine/index.ts';
 import { checkEntry } from './admission.ts';
-import { notifyOfRemovedTeam, notifyOfReturn, notifyOfWithdrawal } from '../notifications/leavingNotices.ts';
+import { notifyOfReturn, notifyOfWithdrawal } from '../notifications/leavingNotices.ts';
 import { addParticipant, peopleChanged } from './participantChanges.ts';
 import { addMembers, refuseAll } from './members.ts';
 import { aboutCompetition, newTeamNotice } from '../notifications/notices.ts';
 import { notifyAdmins, notifyOfTeamDecision } from '../notifications/decisions.ts';
-import { notifyOfOtherTeams } from '../notifications/matchPlans.ts';
 import {
   isAdminOf,
   isApproved,
@@ -154,7 +153,6 @@ export function change(call: Call): Team {
   const group = mayMove ? orNull(poolNames(competition), input.text('group')) : team.group;
   const is_paid = orNull(CompetitionTeamIsPaid, input.integer('is_paid')) ?? team.is_paid;
 
-  if (status !== team.status) notifyOfOtherTeams(competition, viewer.id, { hasTeamChange: true });
   const changed = teams.patch(team.id, {
     ...textsIn(input),
     status,
@@ -169,10 +167,8 @@ export function change(call: Call): Team {
     });
   }
   if (isOut(team) && isConfirmed(changed)) notifyOfReturn(competition, changed, viewer);
-  else if (isAdmin) {
-    notifyOfTeamDecision(competition, team, changed, viewer);
-    if (isOut(changed) && !isOut(team)) notifyOfRemovedTeam(competition, team, viewer);
-  } else if (isOut(changed) && !isOut(team)) notifyOfWithdrawal(competition, team, viewer);
+  else if (isAdmin) notifyOfTeamDecision(competition, team, changed, viewer);
+  else if (isOut(changed) && !isOut(team)) notifyOfWithdrawal(competition, team, viewer);
   else if (isOut(team) && changed.status === Pending) notifyOfNewTeam(competition, changed, viewer);
   peopleChanged(competition.id);
   return teams.get(team.id)!;
@@ -202,10 +198,8 @@ export function remove(call: Call): void {
   const isAdmin = isAdminOf(competition, call.viewer);
   need(isAdmin || isCaptainOf(team, call.viewer));
   if (!isAdmin && isInDraw(competition, team)) throw conflict('started');
-  if (isAdmin) {
-    notifyOfTeamDecision(competition, team, { status: Withdrawn }, call.viewer);
-    if (!isOut(team)) notifyOfRemovedTeam(competition, team, call.viewer);
-  } else if (!isOut(team)) notifyOfWithdrawal(competition, team, call.viewer);
+  if (isAdmin) notifyOfTeamDecision(competition, team, { status: Withdrawn }, call.viewer);
+  else if (!isOut(team)) notifyOfWithdrawal(competition, team, call.viewer);
   refuseAll(team, call.viewer);
   removeTeam(team);
   peopleChanged(competition.id);

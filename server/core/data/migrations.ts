@@ -135,6 +135,8 @@ const STEPS: readonly ((file: DatabaseSync) => void)[] = [
     file.exec(`UPDATE competitions SET doc = json_set(doc, '$.manual_seeding', json('true'))
       WHERE ${ARE_POOLS_OVER}
         AND id IN (SELECT doc ->> '$.competition_id' FROM competition_teams WHERE doc ->> '$.status' = -2)`),
+  // 21: What people were told of their matches is stored whenever it changes, not only while it is undecided who plays.
+  (file) => file.exec('DROP TABLE IF EXISTS undecided_matches'),
 ];
 
 function isDeeplyNested(html: string): boolean {

@@ -1,5 +1,6 @@
 import type { FastifyInstance, FastifyReply } from 'fastify';
 import { NEXT_PART_HEADER } from '../../../contract/index.ts';
+import { actingAs } from '../auth/actor.ts';
 import { Call, type HandlerRequest } from './call.ts';
 import { transaction } from '../data/db.ts';
 import { countBytes } from './dailyLimits.ts';
@@ -90,7 +91,8 @@ function methods(
         // A new call, because the session may have ended in the meantime.
         const call = new Call(request);
         if (!open) void call.viewer;
-        const act = () => once(call, () => handler(call, prepared));
+        const handle = () => once(call, () => handler(call, prepared));
+        const act = () => actingAs(call.visitor?.user.id ?? null, handle);
         const result = withSiteRoot(rootOf(request), () => transaction(act));
         const { next } = call.input;
         return next == null ? result : new Reply(200, result, { [NEXT_PART_HEADER]: String(next) });

@@ -1,0 +1,137 @@
+/** Who has to come to which match, when and where, as things stand. What people were told before doesn't matter here. */
+import {
+  CompetitionMatchParticipantStatus,
+  CompetitionMatchStatus,
+  CompetitionMatchTeamStatus,
+  CompetitionStatus,
+  hasBracketBegun,
+  isForfeited,
+  isGenerated,
+  isInBracket,
+  type Id,
+  type Uuid,
+} from '../../../contract/index.ts';
+import { clock } from '../../core/clock.ts';
+import { byId, hasPoints, isSettled } from '../engine/index.ts';
+import { playersOf, userIdsOf } from '../matches/sides.ts';
+import { isApproved, isConfirmed, membershipsOf } from '../people.ts';
+import {
+  matchesOf,
+  participants,
+  teams,
+  teamsOf,
+  type Competition,
+  type Match,
+  type MatchDocument,
+} from '../stored.ts';
+
+/** When and where somebody comes to a match, and who plays it. */
+export type Appointment = Pick<MatchDocument, 'start_datetime' | 'sublocation_idx' | 'team1_id' | 'team2_id'>;
+
+/** Somebody has answered that they can't come: a player of `team`, or else a referee or a team on duty. */
+export interface Absence {
+  who: Uuid;
+  team?: Uuid;
+  at: Appointment;
+}
+
+export interface Expected {
+  at: Appointment;
+  /** Nobody has to come: the match was removed or forfeited, or a team has no opponent. */
+  isOff: boolean;
+  /** It was played, so whatever people were told about it no longer matters. */
+  isPlayed: boolean;
+  teams: readonly Uuid[];
+  /** Also the players of a team on duty. */
+  referees: readonly Id[];
+  absences: readonly Absence[];
+  /** For each side, whether it can still change who plays. Until then, whoever has read that they play counts on it. */
+  isOpen: readonly [boolean, boolean];
+  /** A match of the playoffs while the pools aren't over, so nobody is sure yet to play it. */
+  isProvisional: boolean;
+}
+
+export const sidesOf = ({ team1_id, team2_id }: Pick<Match, 'team1_id' | 'team2_id'>) =>
+  [team1_id, team2_id].filter((id) => id != null);
+
+/** How late the matches of a long day can be. */
+const LATE = 3 * 3600;
+export const isToCome = (at?: Appointment) =>
+  at?.start_datetime != null && at.start_datetime > clock.now() - LATE;
+
+const refereesOf = ({ participants: rows }: Match): Id[] =>
+  rows
+    .filter(({ is_referee }) => is_referee)
+    .flatMap(({ competition_participant_id: person, competition_team_id: team }) =>
+      // Whoever was chosen may have left the competition since.
+      userIdsOf(team ? teams.all([team]).flatMap(playersOf) : participants.all([person!])),
+    );
+
+function absencesFrom(match: Match, at: Appointment): Absence[] {
+  const teamOf = (person: Uuid) =>
+    membershipsOf(person).find((own) => isApproved(own) && sidesOf(at).includes(own.team_id))?.team_id;
+  return match.participants
+    .filter(({ status }) => status === CompetitionMatchParticipantStatus.Unavailable)
+    .flatMap(({ is_referee, competition_participant_id: person, competition_team_id }) => {
+      if (is_referee) return { who: (person ?? competition_team_id)!, at };
+      const team = person && isToCome(at) && teamOf(person);
+      return team ? { who: person, team, at } : [];
+    });
+}
+
+/** Manually added matches count too, once they have teams. What is open when the playoffs begin may never be played. */
+function arePoolsSettled(competition: Competition, drawn: readonly Match[]): boolean {
+  if (hasBracketBegun(drawn, competition)) return true;
+  const all = byId(teamsOf(competition.id));
+  return drawn
+    .filter((match) => !isInBracket(match, competition) && sidesOf(match).length === 2)
+    .every((match) => isSettled(match, all));
+}
+
+function expectedAt(match: Match, isProvisional: boolean): Expected {
+  const { start_datetime, sublocation_idx, team1_id, team2_id, team1_status, team2_status } = match;
+  const at = { start_datetime, sublocation_idx, team1_id, team2_id };
+  const hasBye = [team1_status, team2_status].includes(CompetitionMatchTeamStatus.Bye);
+  const isDecided =
+    match.status === CompetitionMatchStatus.Completed || (isForfeited(match) && hasPoints(match));
+  const sides = sidesOf(match);
+  const isOff =
+    match.is_removed ||
+    isForfeited(match) ||
+    (hasBye && !isProvisional) ||
+    !teams.all(sides).every(isConfirmed);
+  // Organizers choose the teams of their extra matches.
+  const isOpen = (id: Uuid | null) => isProvisional || (isGenerated(match) && id == null);
+  return {
+    at,
+    isOff,
+    isPlayed: isDecided && !hasBye,
+    teams: isOff ? [] : sides,
+    referees: isOff ? [] : refereesOf(match),
+    absences: isOff ? [] : absencesFrom(match, at),
+    isOpen: [isOpen(team1_id), isOpen(team2_id)],
+    isProvisional,
+  };
+}
+
+/** Until the start there is only a preview of the draw, but the organizers can already look for other referees. */
+const asPreview = (match: Expected): Expected => ({
+  ...match,
+  teams: [],
+  referees: [],
+  absences: match.absences.filter(({ team }) => !team),
+});
+
+/** By the id of the match. */
+export function expectedIn(competition: Competition): Map<Uuid, Expected> {
+  const drawn = matchesOf(competition.id);
+  const areSettled = arePoolsSettled(competition, drawn);
+  const isStarted = competition.status === CompetitionStatus.Started;
+  return new Map(
+    drawn.map((match) => {
+      const isProvisional = !areSettled && isGenerated(match) && isInBracket(match, competition);
+      const expected = expectedAt(match, isProvisional);
+      return [match.id, isStarted ? expected : asPreview(expected)];
+    }),
+  );
+}

@@ -1,0 +1,169 @@
+/** Who reads what, once it is known what has changed for them. */
+import type { Id, Uuid } from '../../../contract/index.ts';
+import { notify } from '../../core/live/notify.ts';
+import { courtOf, faceOf, nameOfPlayer, playersOf, userIdsOf } from '../matches/sides.ts';
+import { adminsOf, isApproved, isConfirmed, isForSingles, membersIn, participantOf } from '../people.ts';
+import { participants, teams, type Competition } from '../stored.ts';
+import { hasLeft, type Change } from './compare.ts';
+import { notifyAdmins } from './decisions.ts';
+import { isToCome, sidesOf, type Absence, type Appointment } from './expected.ts';
+import {
+  aboutCompetition,
+  absentPlayerNotice,
+  lostRefereeNotice,
+  matchTimeNotice,
+  newCourtNotice,
+  newMatchTimeNotice,
+  newMatchTimesNotice,
+  noLongerRefereeingNotice,
+  postponedMatchNotice,
+  refereeingNotice,
+  removedMatchNotice,
+  withdrawnOpponentNotice,
+} from './notices.ts';
+
+/** In the order in which somebody reads them: what is on comes last. */
+const NOTICES = {
+  off: removedMatchNotice,
+  postponed: postponedMatchNotice,
+  noLongerReferees: noLongerRefereeingNotice,
+  referees: refereeingNotice,
+  newCourt: newCourtNotice,
+  newTime: newMatchTimeNotice,
+  plays: matchTimeNotice,
+};
+type Kind = keyof typeof NOTICES;
+const TIMES: ReadonlySet<Kind> = new Set(['newCourt', 'newTime', 'plays']);
+
+interface News {
+  kind: Kind;
+  at: Appointment;
+  /** The team that has left the competition, if the match is off because of it. */
+  withdrawn?: Uuid;
+}
+
+/** A team that has left the competition. */
+export interface LeftTeam {
+  /** It may have been deleted. */
+  name: string;
+  /** By an organizer. Otherwise all of them have read at once that it withdrew. */
+  wasTakenOff: boolean;
+}
+
+export function wordsFor(competition: Competition, left: Readonly<Record<Uuid, LeftTeam>>) {
+  const about = aboutCompetition(competition);
+  const nameOf = (id: Uuid | null) => {
+    const team = teams.get(id ?? '');
+    return (team ? faceOf(team).name : left[id ?? '']?.name) || null;
+  };
+  const timeOf = ({ at }: { at: Appointment }) => at.start_datetime ?? Infinity;
+  /** Of several matches, people read of the first, and how many others there are. */
+  const aboutFirst = (all: readonly { at: Appointment }[]) => {
+    const { at } = all.toSorted((a, b) => timeOf(a) - timeOf(b))[0]!;
+    return {
+      ...about,
+      sides: [nameOf(at.team1_id), nameOf(at.team2_id)],
+      court: { en: courtOf(competition, at, 'en'), vi: courtOf(competition, at, 'vi') },
+      at: at.start_datetime,
+      others: all.length - 1,
+    };
+  };
+  return { competition, left, about, nameOf, aboutFirst };
+}
+type Words = ReturnType<typeof wordsFor>;
+
+function newsOf(change: Change): News | null {
+  const { was, match } = change;
+  const isReferee = 'referee' in change;
+  const isHidden = isReferee && match?.isProvisional;
+  const now = change.now && isHidden ? { ...change.now, team1_id: null, team2_id: null } : change.now;
+  // Referees are also asked to a match that has no time yet.
+  const matters = (at?: Appointment) =>
+    isToCome(at) || (isReferee && at != null && at.start_datetime == null);
+
+  if (!now) {
+    if (!matters(was)) return null;
+    if (isReferee && match && !match.isOff) return { kind: 'noLongerReferees', at: was! };
+    return {
+      kind: 'off',
+      at: was!,
+      withdrawn: sidesOf(match?.at ?? was!).find(hasLeft),
+    };
+  }
+  if (was?.start_datetime == null)
+    return matters(now) ? { kind: isReferee ? 'referees' : 'plays', at: now } : null;
+  if (!isToCome(was) && !isToCome(now)) return null;
+  if (now.start_datetime == null) return { kind: 'postponed', at: was };
+  return { kind: was.start_datetime === now.start_datetime ? 'newCourt' : 'newTime', at: now };
+}
+
+/** The changes for each person who still takes part. */
+function byReader(competition: Competition, changes: readonly Change[]): Map<Id, Change[]> {
+  // A team of a league plays in many of the matches.
+  const players = new Map(
+    teams
+      .all(new Set(changes.flatMap((change) => ('team' in change ? change.team : []))))
+      .filter(isConfirmed)
+      .map((team) => [team.id, userIdsOf(playersOf(team))]),
+  );
+  const isStillIn = (id: Id) => {
+    const own = participantOf(competition.id, id);
+    return own != null && isApproved(own);
+  };
+  const readers = new Map<Id, Change[]>();
+  for (const change of changes)
+    for (const id of 'team' in change ? (players.get(change.team) ?? []) : [change.referee].filter(isStillIn))
+      readers.set(id, [...(readers.get(id) ?? []), change]);
+  return readers;
+}
+
+/** Tells people how their matches have changed. `by` is the organizer who did it, or null. */
+export function sendMatchNews(
+  { competition, left, about, nameOf, aboutFirst }: Words,
+  changes: readonly Change[],
+  by: Id | null,
+): void {
+  const admins = new Set(userIdsOf(adminsOf(competition.id)));
+  for (const [person, own] of byReader(competition, changes)) {
+    const news = own.map(newsOf).filter((each) => each != null);
+    const withdrawn = new Set(news.map((each) => each.withdrawn).filter((id) => id && nameOf(id)));
+    for (const id of withdrawn) {
+      const hasRead = admins.has(person) && left[id!]?.wasTakenOff === false;
+      if (!hasRead) notify([person], withdrawnOpponentNotice, { ...about, team: nameOf(id!)! }, by);
+    }
+
+    const rest = news.filter((each) => !withdrawn.has(each.withdrawn));
+    const hasManyTimes = rest.filter(({ kind }) => TIMES.has(kind)).length > 1;
+    if (hasManyTimes) notify([person], newMatchTimesNotice, about, by);
+    for (const kind of Object.keys(NOTICES) as Kind[]) {
+      const same = rest.filter((each) => each.kind === kind);
+      if (same.length && !(hasManyTimes && TIMES.has(kind)))
+        notify([person], NOTICES[kind], aboutFirst(same), by);
+    }
+  }
+}
+
+/** Tells whoever has to find somebody else, or would come in vain. */
+export function sendAbsences(
+  { competition, about, nameOf, aboutFirst }: Words,
+  absences: readonly Absence[],
+  by: Id | null,
+): void {
+  const isSingles = isForSingles(competition);
+  const groupOf = ({ who, team, at }: Absence) => [who, team && isSingles ? sidesOf(at) : team].join();
+  for (const same of Map.groupBy(absences, groupOf).values()) {
+    const [{ who, team, at }] = same as [Absence];
+    const person = participants.get(who);
+    const name = (person ? nameOfPlayer(person) : nameOf(who)) ?? '';
+    if (!team) {
+      notifyAdmins(competition, lostRefereeNotice, { ...about, by: name }, by);
+      continue;
+    }
+    const captains = membersIn(team).filter((member) => member.is_captain);
+    const people = isSingles
+      ? [...teams.all(sidesOf(at)).flatMap(playersOf), ...adminsOf(competition.id)]
+      : participants.all(captains.map((member) => member.competition_participant_id));
+    const readers = userIdsOf(people.filter(({ id }) => id !== who));
+    notify(readers, absentPlayerNotice, { ...aboutFirst(same), by: name }, by);
+  }
+}

@@ -1,0 +1,144 @@
+/**
+ * Tells players and referees when and where to come. For each match, the server stores what they were last told. A minute
+ * after any change, it compares that with how things stand then, and tells them the difference.
+ *
+ * It watches the stored matches and teams, so that whoever changes them doesn't have to notify anybody.
+ */
+import { isDeepStrictEqual } from 'node:util';
+import { CompetitionStatus, type Id, type Uuid } from '../../../contract/index.ts';
+import { actor } from '../../core/auth/actor.ts';
+import { clock } from '../../core/clock.ts';
+import { collection } from '../../core/data/db.ts';
+import { jobs } from '../../core/jobs.ts';
+import { reportBatched } from '../../core/live/batchedChanges.ts';
+import { notify } from '../../core/live/notify.ts';
+import { competitionSaved } from '../hooks.ts';
+import { shiftTo } from '../matches/newStart.ts';
+import { playersInDraw } from '../matches/sides.ts';
+import { isAdminOf, isOut, isOver } from '../people.ts';
+import { competitions, matches, teams, type Competition, type Match } from '../stored.ts';
+import { compare, type Told, type ToldMatch } from './compare.ts';
+import { expectedIn } from './expected.ts';
+import { sendAbsences, sendMatchNews, wordsFor, type LeftTeam } from './matchNews.ts';
+import { newDrawNotice } from './notices.ts';
+
+const { Draft, Open, Started } = CompetitionStatus;
+
+/** One for each competition that is not over. */
+const told = collection<{
+  id: Uuid;
+  matches: Record<Uuid, ToldMatch>;
+  /** The players are still to be told of a new draw. */
+  isRedrawn: boolean;
+  /** The teams that have left since people were last told. */
+  left: Record<Uuid, LeftTeam>;
+}>('told_matches');
+
+const save = (id: Uuid, known: Record<Uuid, Told>) =>
+  told.add({ id, matches: known, isRedrawn: false, left: {} });
+
+/** Tells people what has changed for them since they were last told. */
+function tellChanges(id: Uuid, by: Id | null): void {
+  const competition = competitions.get(id);
+  if (!competition || isOver(competition)) return;
+  const before = told.get(id);
+  const { known, changes, absences } = compare(
+    before?.matches ?? {},
+    expectedIn(competition),
+    before?.isRedrawn,
+  );
+  save(id, known);
+  // An older server has told them by other means.
+  if (!before) return;
+  // Organizers know what they have changed. Players have only entered a result, or brought their team back.
+  const organizer = by != null && isAdminOf(competition, { id: by }) ? by : null;
+  const words = wordsFor(competition, before.left);
+  if (before.isRedrawn) notify(playersInDraw(competition), newDrawNotice, words.about, organizer);
+  sendMatchNews(words, changes, organizer);
+  sendAbsences(words, absences, organizer);
+}
+
+const reportChange = reportBatched<object, Uuid>('changed matches of a competition', (id, { by }) =>
+  tellChanges(id, by),
+);
+
+/** A match that is about to begin can't wait until the changes have settled. */
+const SOON = 30 * 60;
+const isSoon = (match: Match | null) =>
+  match?.start_datetime != null && Math.abs(match.start_datetime - clock.now()) <= SOON;
+
+const planOf = (match: Match | null) =>
+  match && [match.start_datetime, match.sublocation_idx, match.is_removed];
+const sidesIn = (match: Match | null) =>
+  match && [match.status, match.team1_id, match.team2_id, match.team1_status, match.team2_status];
+
+const isStarted = (id: Uuid) => competitions.get(id)?.status === Started;
+
+matches.watch((_, now, before) => {
+  const { competition_id } = (now ?? before)!;
+  const differs = (part: (match: Match | null) => unknown) => !isDeepStrictEqual(part(now), part(before));
+  // Until the start there is only a preview of the draw, but referees may already answer that they can't come.
+  const isRunning = isStarted(competition_id);
+  const isReplanned = isRunning && differs(planOf);
+  if (isReplanned || (isRunning && differs(sidesIn)) || differs((match) => match?.participants ?? []))
+    reportChange(competition_id, {}, actor(), isReplanned && (isSoon(now) || isSoon(before)));
+});
+
+teams.watch((id, now, before) => {
+  const { competition_id, name } = (now ?? before)!;
+  if (now?.status === before?.status || !isStarted(competition_id)) return;
+  const by = actor();
+  const held = told.get(competition_id);
+  if (held && (!now || isOut(now))) {
+    const wasTakenOff = by != null && isAdminOf({ id: competition_id }, { id: by });
+    told.patch(competition_id, { left: { ...held.left, [id]: { name: name ?? '', wasTakenOff } } });
+  }
+  reportChange(competition_id, {}, by);
+});
+
+competitions.watch((id, now) => {
+  if (!now) told.remove(id);
+});
+
+/** Players read that the draw is out. Referees are still to be told of their matches, unless it goes on after its end. */
+function start(competition: Competition): void {
+  const { id } = competition;
+  const held = told.get(id);
+  const { known } = compare({}, expectedIn(competition));
+  const toReferees = (matchId: Uuid) => ({ referees: {}, absent: held?.matches[matchId]?.absent ?? [] });
+  const matchesKnown = Object.entries(known).map(([matchId, match]): [Uuid, Told] => [
+    matchId,
+    held ? { ...match, ...toReferees(matchId) } : match,
+  ]);
+  save(id, Object.fromEntries(matchesKnown));
+  reportChange(id, {}, actor());
+}
+
+/** Everybody reads that the competition has moved, and its open matches with it. */
+function shift(competition: Competition, before: Competition): void {
+  const { shifted } = shiftTo(competition, before);
+  told.edit(competition.id, (doc) => {
+    for (const { teams: ofTeams, referees, isPlayed } of Object.values(doc.matches))
+      for (const at of isPlayed ? [] : [...Object.values(ofTeams), ...Object.values(referees)])
+        at.start_datetime = shifted(at.start_datetime);
+  });
+}
+
+competitionSaved.on((competition, before) => {
+  const { id, status, start_datetime } = competition;
+  if (isOver(competition)) told.remove(id);
+  else if (before?.status !== status) start(competition);
+  else if (before.start_datetime !== start_datetime && told.get(id)) shift(competition, before);
+});
+
+/** Call after drawing anew. */
+export function noteNewDraw(id: Uuid): void {
+  if (told.get(id)) told.patch(id, { isRedrawn: true });
+  reportChange(id, {}, actor());
+}
+
+// After an upgrade, competitions begin with how things stand.
+jobs.planAtStart(() => {
+  for (const { id } of competitions.where({ status: [Draft, Open, Started] }))
+    if (!told.get(id)) reportChange(id, {}, null, true);
+});
