@@ -5,6 +5,7 @@ import {
   CompetitionMatchParticipantStatus,
   CompetitionMatchTeamStatus,
   CompetitionParticipantRole,
+  CompetitionParticipantStatus,
   CompetitionParticipantType,
   CompetitionStatus,
   CompetitionTeamStatus,
@@ -14,6 +15,7 @@ import {
   type MeetRecord,
 } from '../contract/index.ts';
 import { load, newCompetition } from './competitions/testing.ts';
+import { clock } from './core/clock.ts';
 import { answer, newMeet } from './meets/testing.ts';
 import { ok, people } from './permissionTable.ts';
 import { newClub, type Client } from './testing.ts';
@@ -676,6 +678,41 @@ toldTable('a competition tells everybody once of what concerns them', league, [
     'an organizer makes a player spectator',
     changesPlayer({ role: Watcher }),
     { player: 'No spot this time', captain: "Player can't play for Aces" },
+  ],
+]);
+
+/** The draft of a club's cup, which the organizer already helps to run. */
+async function draft(server: TestServer) {
+  const [admin, organizer, invited, member] = people(server, 'Admin', 'Organizer', 'Invited', 'Member');
+  const { id: reference_id } = await newClub(admin, [organizer, invited, member]);
+  const { id } = await ok(
+    admin.post('/competitions', {
+      name: 'Spring cup',
+      community_id: 1,
+      sport_id: 2,
+      start_datetime: clock.now() + 7 * DAY,
+      duration: DAY,
+      references: [{ reference_id }],
+    }),
+  );
+  const path = `/competitions/${id}`;
+  await ok(admin.put(`${path}/matches/format`, ROUND_ROBIN));
+  const own = await ok(admin.post(`${path}/participants`, { reference_id: organizer.id, role: Watcher }));
+  await ok(admin.put(`${path}/participants/${own.id}`, { status: Approved, is_admin: true }));
+  await ok(
+    admin.post(`${path}/participants`, {
+      reference_id: invited.id,
+      status: CompetitionParticipantStatus.Invited,
+    }),
+  );
+  return { people: { organizer, invited, member }, admin, path };
+}
+
+toldTable('a club hears of its cup, but not who is in it already', draft, [
+  [
+    'it is published',
+    ({ admin, path }) => ok(admin.put(`${path}/status`, { status: CompetitionStatus.Open })),
+    { invited: 'Admin invited you to compete', member: 'Smash has a new competition' },
   ],
 ]);
 

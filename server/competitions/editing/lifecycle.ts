@@ -82,10 +82,10 @@ function openRegistration(competition: Competition, by: User): void {
   moveTo(competition, Status.Open, openDeadline(competition));
   const chat = { type: ChannelType.CompetitionGeneral, id: competition.id };
   postInChat(chat, ChannelSystemEvent.CompetitionPublished, null, by.id);
-  const invited = sendInvitations(competition, by);
+  sendInvitations(competition, by);
   const club = clubs.get(competition.references[0]?.reference_id ?? 0);
   const about = { ...aboutCompetition(competition), club: club?.name ?? '' };
-  const others = membersReachedBy(by, competition).filter((id) => !invited.has(id));
+  const others = new Set(membersReachedBy(by, competition)).difference(new Set(peopleIn(competition)));
   if (club) notify(others, publishedCompetitionNotice, about, by.id);
 }
 

@@ -34,8 +34,8 @@ const teamThatInvited = ({ id }: Participant): Team | null => {
   return invitation ? teams.get(invitation.team_id) : null;
 };
 
-/** Sends those that have waited for the competition to be published. Returns who is invited. */
-export function sendInvitations(competition: Competition, by: User): Set<Id> {
+/** Sends those that have waited for the competition to be published. */
+export function sendInvitations(competition: Competition, by: User): void {
   const invited = participantsOf(competition.id).filter((each) => isUser(each) && each.status === Invited);
   const about = { ...aboutCompetition(competition), by: by.name };
   for (const [team, group] of Map.groupBy(invited, teamThatInvited)) {
@@ -43,5 +43,4 @@ export function sendInvitations(competition: Competition, by: User): Set<Id> {
     if (team) notify(people, invitedToTeamNotice, { ...about, team: team.name ?? '' }, by.id);
     else notify(people, invitedToCompetitionNotice, about, by.id);
   }
-  return new Set(invited.map(({ reference_id }) => reference_id!));
 }
