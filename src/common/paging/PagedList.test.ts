@@ -126,6 +126,22 @@ test('a return refetches whole pages once, and knows that a complete list is com
   ]);
 });
 
+test('only a pull shows the refresh spinner', async () => {
+  const { list, asked } = setUp();
+  void list.load();
+  await asked[0]!.answer([1]);
+  const spinners = [list.load, list.refreshAll, list.refresh].map((ask) => {
+    void ask();
+    return list.isRefreshing;
+  });
+  expect(spinners).toEqual([false, false, true]);
+  await asked[3]!.answer([1]);
+  expect(list.isRefreshing).toBe(false);
+  list.remove(1);
+  void list.refresh();
+  expect([list.state, list.isRefreshing]).toEqual(['loading', false]);
+});
+
 test('a return during a refresh does not ask for more than the first one', async () => {
   const { list, asked, look } = setUp();
   void list.load();

@@ -55,6 +55,7 @@ export class PagedList<Item> {
   @observable accessor isPrivate = false;
   /** The state of the list's footer. */
   @observable accessor more: 'waiting' | 'loading' | 'failed' | 'none' = 'none';
+  /** For the spinner of pull to refresh. */
   @observable accessor isRefreshing = false;
   @observable accessor searchText = '';
   /** The items do not reflect `searchText` yet. */
@@ -82,7 +83,7 @@ export class PagedList<Item> {
   /** Loads the first page. Call initially and whenever a filter changes. */
   @actionBound load(): Promise<boolean> {
     this.isOutdated = true;
-    return this.refresh();
+    return this.renew(this.pageSize);
   }
 
   /**
@@ -93,8 +94,9 @@ export class PagedList<Item> {
     return this.load();
   }
 
-  /** Repeats the current query. On failure it resolves to false and keeps the items. */
+  /** For pull to refresh. On failure it resolves to false and keeps the items. */
   @actionBound refresh(): Promise<boolean> {
+    this.isRefreshing = this.items.length > 0;
     return this.renew(this.pageSize);
   }
 
@@ -108,7 +110,6 @@ export class PagedList<Item> {
   private async renew(limit: number): Promise<boolean> {
     clearTimeout(this.typing);
     const hasItems = this.items.length > 0;
-    this.isRefreshing = hasItems;
     if (!hasItems) this.state = 'loading';
     this.more = 'none';
     const request = ++this.newestRequest;

@@ -38,7 +38,7 @@ class ClubsModel extends BaseComponentModel implements PaneModel {
   }
 
   onActive() {
-    if (this.list.state !== 'loading' && !this.list.isRefreshing) void this.list.refreshAll();
+    if (this.list.state !== 'loading') void this.list.refreshAll();
   }
 }
 
