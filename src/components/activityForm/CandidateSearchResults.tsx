@@ -29,7 +29,6 @@ export function CandidateSearchResults({ search, userIds, onPress }: ResultsProp
     <FlashList
       data={userIds}
       keyExtractor={String}
-      keyboardShouldPersistTaps="handled"
       renderItem={({ item }) => <ResultRow userId={item} onPress={onPress} />}
     />
   );

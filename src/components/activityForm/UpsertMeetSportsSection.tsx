@@ -31,7 +31,6 @@ export const UpsertMeetSportsSection = ({
     </Text>
     <SideScroll
       role="radiogroup"
-      keyboardShouldPersistTaps="handled"
       aria-label={i18n.s('UpsertMeetOverlay:sport_header')}
       style={styles.bleed}
       contentContainerStyle={styles.row}
@@ -48,7 +47,6 @@ export const UpsertMeetSportsSection = ({
     </SideScroll>
     <SideScroll
       role="radiogroup"
-      keyboardShouldPersistTaps="handled"
       aria-label={i18n.s('matches:format')}
       style={styles.bleed}
       contentContainerStyle={styles.row}

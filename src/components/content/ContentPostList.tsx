@@ -40,8 +40,6 @@ interface Props extends PostSource {
 }
 
 const BODY_LINES = 8;
-/** New posts push the others down instead of appearing above the visible area. */
-const NO_ANCHOR = { disabled: true };
 
 /** The user's feed, or the posts of one channel, such as the discussion of a club or a competition. */
 export class ContentPostList extends BaseComponent<Props> {
@@ -95,13 +93,11 @@ export class ContentPostList extends BaseComponent<Props> {
             renderItem={this.renderRow}
             keyExtractor={keyOf}
             maxItemsInRecyclePool={1}
-            maintainVisibleContentPosition={NO_ANCHOR}
             onRefresh={refreshable ? this.onRefresh : undefined}
             refreshing={this.isPulled}
             ListHeaderComponent={props.ListHeaderComponent}
             ListFooterComponent={footer}
             contentContainerStyle={StyleSheet.flatten([styles.column, containerStyle])}
-            keyboardShouldPersistTaps="handled"
             automaticallyAdjustKeyboardInsets={Platform.OS === 'ios'}
           />
         </View>

@@ -101,12 +101,7 @@ interface LineProps {
 function ScrollingLine({ chosen, children, style }: LineProps) {
   const [scroller, measure] = useScrollToActive(chosen, scale(50));
   return (
-    <SideScroll
-      ref={scroller}
-      keyboardShouldPersistTaps="handled"
-      style={styles.scroller}
-      contentContainerStyle={[styles.line, style]}
-    >
+    <SideScroll ref={scroller} style={styles.scroller} contentContainerStyle={[styles.line, style]}>
       {children.map((control) => (
         <View key={control.key} onLayout={measure(String(control.key))}>
           {control}

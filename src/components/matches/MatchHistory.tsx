@@ -76,7 +76,6 @@ export function MatchHistory(props: Props) {
         keyExtractor={({ key }) => key}
         getItemType={({ type }) => type}
         stickyHeaderIndices={headers}
-        maintainVisibleContentPosition={{ disabled: true }}
         onRefresh={onRefresh && refresh}
         refreshing={isRefreshing}
         ListFooterComponent={footer}

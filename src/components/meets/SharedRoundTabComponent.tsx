@@ -27,7 +27,6 @@ export function SharedRoundTabComponent(props: Props) {
     <SideScroll
       ref={scroller}
       role="tablist"
-      keyboardShouldPersistTaps="handled"
       style={styles.scroller}
       contentContainerStyle={[styles.row, style]}
     >

@@ -41,7 +41,6 @@ export const UpsertGolfInfo = observer((props: Props) => {
       <SideScroll
         role="radiogroup"
         aria-label={i18n.s('meets:pick_tee_time')}
-        keyboardShouldPersistTaps="handled"
         style={styles.chips}
         contentContainerStyle={styles.row}
       >

@@ -21,7 +21,7 @@ export function HorizontalLevelsFilter({ sportId, initialSelectedLevelId = null,
     onChangeLevel(next);
   };
   return (
-    <SideScroll keyboardShouldPersistTaps="handled" style={styles.strip} contentContainerStyle={styles.chips}>
+    <SideScroll style={styles.strip} contentContainerStyle={styles.chips}>
       {sport?.levels.map((level) => (
         <ChoicePill
           key={level.id}

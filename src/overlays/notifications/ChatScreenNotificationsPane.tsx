@@ -39,7 +39,6 @@ export class ChatScreenNotificationsPane extends BaseComponent {
         keyExtractor={({ key }) => key}
         getItemType={({ notification }) => (notification ? 'notification' : 'day')}
         stickyHeaderIndices={items.flatMap(({ notification }, index) => (notification ? [] : [index]))}
-        maintainVisibleContentPosition={stay}
         refreshing={this.loader.isRefreshing}
         onRefresh={this.loader.refresh}
         contentContainerStyle={styles.list}
@@ -53,9 +52,6 @@ const NoNotifications = () => (
     <EmptyState picture={Images.bell()} title={i18n.s('NotificationsOverlay:no_recent_notifications')} />
   </View>
 );
-
-/** A new notification pushes the others down, instead of appearing above the visible area. */
-const stay = { disabled: true };
 
 const renderItem = ({ item }: { item: NotificationsItem }) =>
   item.notification ? (

@@ -40,11 +40,7 @@ export class HorizontalSportsFilters extends BaseComponent<Props> {
     const { sports } = this;
     const lastRecent = this.recentIds.length - 1;
     return (
-      <SideScroll
-        keyboardShouldPersistTaps="handled"
-        style={styles.strip}
-        contentContainerStyle={styles.chips}
-      >
+      <SideScroll style={styles.strip} contentContainerStyle={styles.chips}>
         {sports.map((sport, place) => (
           <Fragment key={sport.id}>
             <FilterChip

@@ -12,7 +12,7 @@ interface Props {
 
 /** Chooses the kind of payment method. */
 export const SupportedPaymentMethods = ({ value, onChange }: Props) => (
-  <SideScroll keyboardShouldPersistTaps="handled" style={styles.scroll}>
+  <SideScroll style={styles.scroll}>
     <View role="radiogroup" aria-label={i18n.s('payment:payment_methods')} style={styles.row}>
       {SUPPORTED_PAYMENT_METHODS.map((entry) => {
         const isChosen = entry.method === value;

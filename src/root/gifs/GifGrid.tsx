@@ -60,8 +60,6 @@ export const GifGrid = observer(({ gifs, onPick }: Props) => {
       ListFooterComponent={
         gifs.more === 'failed' ? <FailedLine text={i18n.s('kit:more_failed')} onRetry={gifs.retry} /> : null
       }
-      maintainVisibleContentPosition={{ disabled: true }}
-      keyboardShouldPersistTaps="handled"
       keyboardDismissMode="on-drag"
       contentContainerStyle={styles.grid}
     />

@@ -13,8 +13,6 @@ import { ChatsEmptyData } from './ChatsEmptyData';
 
 const RENDER_DISTANCE = 240;
 const idOf = ({ id }: Channel) => id;
-/** A chat that moves to the top must not end up above the visible area. */
-const stay = { disabled: true };
 
 const loading = (
   <>
@@ -44,7 +42,6 @@ export const InboxList = observer(({ model }: { model: ChannelList }) => {
         renderItem={renderItem}
         keyExtractor={idOf}
         drawDistance={RENDER_DISTANCE}
-        maintainVisibleContentPosition={stay}
         onEndReached={list.loadMore}
         onRefresh={list.refresh}
         refreshing={list.isRefreshing}

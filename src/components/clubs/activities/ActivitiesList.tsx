@@ -18,7 +18,6 @@ interface Props extends Omit<FlashListProps<Row>, 'data' | 'renderItem'> {
   cardStyle?: StyleProp<ViewStyle>;
 }
 
-const NO_ANCHOR = { disabled: true };
 const keyOf = (row: Row) => (typeof row === 'string' ? row : activityKey(row));
 const typeOf = (row: Row) => (typeof row === 'string' ? 'day' : 'activity');
 
@@ -42,7 +41,6 @@ export function ActivitiesList({ activitiesByDays, context, loadingMore, cardSty
           <ActivitiesListActivityCardSharedComponent activity={item} context={context} cardStyle={style} />
         )
       }
-      maintainVisibleContentPosition={NO_ANCHOR}
       contentContainerStyle={styles.content}
       {...rest}
       ListFooterComponent={

@@ -6,12 +6,7 @@ type Props = Pick<ScrollViewProps, 'role' | 'contentContainerStyle' | 'children'
 
 /** Filter chips in one line that scrolls sideways. */
 export const ChipRow = ({ contentContainerStyle, ...rest }: Props) => (
-  <SideScroll
-    keyboardShouldPersistTaps="handled"
-    style={styles.scroller}
-    contentContainerStyle={[styles.row, contentContainerStyle]}
-    {...rest}
-  />
+  <SideScroll style={styles.scroller} contentContainerStyle={[styles.row, contentContainerStyle]} {...rest} />
 );
 
 const styles = StyleSheet.create({

@@ -3,5 +3,10 @@ import { ScrollView } from 'react-native';
 
 /** A row that scrolls sideways. */
 export const SideScroll = (props: ComponentProps<typeof ScrollView>) => (
-  <ScrollView horizontal showsHorizontalScrollIndicator={false} {...props} />
+  <ScrollView
+    horizontal
+    showsHorizontalScrollIndicator={false}
+    keyboardShouldPersistTaps="handled"
+    {...props}
+  />
 );

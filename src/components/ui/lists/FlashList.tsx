@@ -32,6 +32,9 @@ function Row({ index, ref, onLayout, children, ...rest }: RowProps) {
 /** The copy replaces a heading that sticks to the top, so that nothing shows or is read twice. */
 const STICKY = { useNativeDriver: Platform.OS !== 'web', hideRelatedCell: true };
 
+/** Keeps the scroll offset, so that rows added above the others, such as new ones, are in view. */
+const NO_ANCHOR = { disabled: true };
+
 type Props<Item> = FlashListProps<Item> & { ref?: Ref<FlashListRef<Item>> };
 
 /** A virtualised list. */
@@ -44,5 +47,14 @@ export function FlashList<Item>(props: Props<Item>) {
     },
     [renderItem],
   );
-  return <List CellRendererComponent={Row} stickyHeaderConfig={STICKY} {...props} renderItem={render} />;
+  return (
+    <List
+      CellRendererComponent={Row}
+      stickyHeaderConfig={STICKY}
+      maintainVisibleContentPosition={NO_ANCHOR}
+      keyboardShouldPersistTaps="handled"
+      {...props}
+      renderItem={render}
+    />
+  );
 }

@@ -42,10 +42,6 @@ const nextRow = (
 const RENDER_DISTANCE = 120;
 /** The size of the recycle pool. Without a limit, a fast scroll leaves about eighty unused rows. */
 const SPARE_ROWS = 1;
-/**
- * Disables scroll anchoring, so that rows prepended by a refresh are visible instead of above the viewport.
- */
-const stay = { disabled: true };
 
 /** A paginated list with its loading, empty and error states. */
 export function PagedListView<Item>({
@@ -80,7 +76,6 @@ export function PagedListView<Item>({
           getItemType={getItemType}
           drawDistance={RENDER_DISTANCE}
           maxItemsInRecyclePool={SPARE_ROWS}
-          maintainVisibleContentPosition={stay}
           onEndReached={list.loadMore}
           onRefresh={list.refresh}
           refreshing={list.isRefreshing}
@@ -88,7 +83,6 @@ export function PagedListView<Item>({
           ListEmptyComponent={instead[list.state]}
           ListFooterComponent={list.more === 'none' ? (list.items.length ? footer : null) : below[list.more]}
           contentContainerStyle={contentContainerStyle}
-          keyboardShouldPersistTaps="handled"
           keyboardDismissMode="on-drag"
         />
       )}

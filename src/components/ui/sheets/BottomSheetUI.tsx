@@ -142,7 +142,12 @@ export class BottomSheetUI extends BaseComponent<Props> {
     const { contentBackgroundColor = StyleSheet.flatten(contentContainerStyle)?.backgroundColor } =
       this.props;
     const ground = { backgroundColor: contentBackgroundColor };
-    if (scrollable) return <BottomSheetScrollView style={ground}>{children}</BottomSheetScrollView>;
+    if (scrollable)
+      return (
+        <BottomSheetScrollView keyboardShouldPersistTaps="handled" style={ground}>
+          {children}
+        </BottomSheetScrollView>
+      );
     if (bare) return children;
     return <BottomSheetView style={[styles.body, ground]}>{children}</BottomSheetView>;
   }

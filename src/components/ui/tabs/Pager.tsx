@@ -31,7 +31,6 @@ export function Pager<Key extends string>({
       ref={scroller}
       pagingEnabled
       directionalLockEnabled
-      keyboardShouldPersistTaps="handled"
       contentOffset={{ x: place * window.width, y: 0 }}
       onScrollBeginDrag={() =>
         setBuilt(new Set([...built, ...keys.slice(Math.max(0, place - 1), place + 2)]))

@@ -37,7 +37,6 @@ export function Tabs<Key extends string>({
     <SideScroll
       ref={row}
       role="tablist"
-      keyboardShouldPersistTaps="handled"
       style={styles.scroller}
       contentContainerStyle={onHead ? styles.head : styles[layout ?? 'row']}
     >

@@ -29,7 +29,6 @@ import { LibraryTile, PHOTOS_PER_ROW } from './LibraryTile';
 type Row = string | GroupMedia[];
 
 const PRELOADED = 12;
-const NO_ANCHOR = { disabled: true };
 
 const monthsOf = (group: Group) =>
   byMonth(
@@ -92,7 +91,6 @@ export const ClubDetailLibrary = observer(({ page, group }: ClubPaneProps) => {
             </View>
           )
         }
-        maintainVisibleContentPosition={NO_ANCHOR}
         onRefresh={loader.refresh}
         refreshing={loader.isRefreshing}
         ListHeaderComponent={<ClubCoverHero group={group} />}

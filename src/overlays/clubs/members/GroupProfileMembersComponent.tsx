@@ -6,7 +6,6 @@ import type { Group } from '~/stores/groups';
 import { ClubMembers, type MembersRow } from './ClubMembers';
 import { MembersListRow } from './MembersListRow';
 
-const NO_ANCHOR = { disabled: true };
 const keyOf = ({ key }: MembersRow) => key;
 const typeOf = ({ type }: MembersRow) => type;
 
@@ -25,8 +24,6 @@ export const GroupProfileMembersComponent = observer(({ group }: { group: Group 
       renderItem={({ item }) => <MembersListRow model={model} row={item} />}
       stickyHeaderIndices={sticky}
       maxItemsInRecyclePool={2}
-      maintainVisibleContentPosition={NO_ANCHOR}
-      keyboardShouldPersistTaps="handled"
       automaticallyAdjustKeyboardInsets={Platform.OS === 'ios'}
       contentContainerStyle={BaseStyles.pb96}
     />

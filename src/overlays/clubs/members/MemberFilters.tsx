@@ -17,7 +17,6 @@ export const MemberFilters = observer(({ model }: { model: ClubMembers }) => {
       <SideScroll
         role="radiogroup"
         aria-label={i18n.s('groups:members')}
-        keyboardShouldPersistTaps="handled"
         contentContainerStyle={styles.chips}
       >
         {filters.map(({ id, label, count }) => (

@@ -56,8 +56,6 @@ const Candidate = observer(({ tag, userId, onTagged }: Omit<Props, 'group'> & { 
   );
 });
 
-const NO_ANCHOR = { disabled: true };
-
 /** The club's members, to give one of them a tag. */
 export const GroupMemberList = observer(({ group, tag, onTagged }: Props) => {
   const [keyword, setKeyword] = useState('');
@@ -96,8 +94,6 @@ export const GroupMemberList = observer(({ group, tag, onTagged }: Props) => {
           </FaceRow>
         )}
         ListEmptyComponent={<EmptyState picture={Images.noResults()} title={i18n.s('groups:no_members')} />}
-        maintainVisibleContentPosition={NO_ANCHOR}
-        keyboardShouldPersistTaps="handled"
         automaticallyAdjustKeyboardInsets={Platform.OS === 'ios'}
         contentContainerStyle={BaseStyles.pb36}
       />

@@ -64,7 +64,6 @@ export default class SelectPlayerOverlay extends PickerOverlay {
           this.renderChoice(item, <PlayerAvatar userId={item.id} size={48} disabled />)
         }
         keyExtractor={({ id }) => id}
-        maintainVisibleContentPosition={{ disabled: true }}
         ListEmptyComponent={
           <EmptyState picture={Images.discussion()} title={`${i18n.s('common:no_player_matches_filter')}.`} />
         }

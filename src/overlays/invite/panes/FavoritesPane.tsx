@@ -12,8 +12,6 @@ export const FavoritesPane = observer(({ invitation }: { invitation: Invitation 
       keyExtractor={({ userId }) => String(userId)}
       renderItem={({ item }) => <RowPlayer player={item} invitation={invitation} />}
       ListFooterComponent={<InviteFriendsFooterComponent onInviteFriend={invitation.inviteToApp} />}
-      maintainVisibleContentPosition={{ disabled: true }}
-      keyboardShouldPersistTaps="handled"
       keyboardDismissMode="on-drag"
     />
   ) : (

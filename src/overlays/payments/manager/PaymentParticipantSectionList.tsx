@@ -18,7 +18,6 @@ export const PaymentParticipantSectionList = observer(
         keyExtractor={({ key }) => key}
         getItemType={({ type }) => type}
         stickyHeaderIndices={items.flatMap(({ type }, index) => (type === 'header' ? [index] : []))}
-        maintainVisibleContentPosition={{ disabled: true }}
         refreshing={loader.isRefreshing}
         onRefresh={loader.refresh}
         contentContainerStyle={styles.content}

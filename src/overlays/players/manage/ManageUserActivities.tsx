@@ -68,7 +68,6 @@ export class ManageUserActivities extends BaseComponent<Props> {
         keyExtractor={({ key }) => key}
         getItemType={(row) => ('month' in row ? 'month' : 'activity')}
         stickyHeaderIndices={rows.flatMap((row, index) => ('month' in row ? index : []))}
-        maintainVisibleContentPosition={{ disabled: true }}
         onEndReached={list.loadMore}
         onEndReachedThreshold={0.5}
         onRefresh={list.refresh}

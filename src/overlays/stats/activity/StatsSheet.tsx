@@ -51,7 +51,6 @@ export abstract class StatsSheet<Row> extends BaseBottomSheet<{ sourceType: stri
         keyExtractor={(row) => String(this.keyOf(row))}
         renderItem={({ item, index }) => <Observer>{() => <>{this.renderRow(item, index)}</>}</Observer>}
         ListHeaderComponent={this.renderListHeader?.()}
-        maintainVisibleContentPosition={{ disabled: true }}
         contentContainerStyle={styles.list}
         // The rows of a competition hold nothing focusable, and the keyboard must still scroll them.
         tabIndex={0}

@@ -28,8 +28,6 @@ const renderRow = ({ item: row }: { item: MeetRow<MeetSummary> }) =>
     </Text>
   );
 
-const KEEP_OFFSET = { disabled: true };
-
 /** The coming meets of the active community, by day. */
 export const DiscoverMeets = observer(({ visit }: PaneProps) => {
   const model = usePane(() => new DiscoverMeetsModel(), visit);
@@ -46,13 +44,11 @@ export const DiscoverMeets = observer(({ visit }: PaneProps) => {
           keyExtractor={({ key }) => key}
           getItemType={({ type }) => type}
           stickyHeaderIndices={rows.flatMap(({ type }, index) => (type === 'day' ? [index] : []))}
-          maintainVisibleContentPosition={KEEP_OFFSET}
           maxItemsInRecyclePool={2}
           onEndReached={model.onLoadMore}
           onRefresh={model.onRefresh}
           refreshing={model.isRefreshing}
           keyboardDismissMode="on-drag"
-          keyboardShouldPersistTaps="handled"
           ListFooterComponent={
             <View style={styles.footer}>
               {more === 'loading' && (

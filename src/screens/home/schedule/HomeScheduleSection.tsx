@@ -53,7 +53,6 @@ export class HomeScheduleSection extends BaseComponent<{ model: HomeModel }> {
         getItemType={({ type }) => type}
         stickyHeaderIndices={items.flatMap(({ type }, index) => (type === 'day' ? [index] : []))}
         drawDistance={RENDER_DISTANCE}
-        maintainVisibleContentPosition={stay}
         ListHeaderComponent={
           <>
             <HomeCollapsible model={model} />
@@ -70,9 +69,6 @@ export class HomeScheduleSection extends BaseComponent<{ model: HomeModel }> {
     );
   }
 }
-
-/** Disables scroll anchoring, so that content that loads late above the days is visible. */
-const stay = { disabled: true };
 
 const renderItem: FlashListProps<HomeItem>['renderItem'] = ({ item, target }) =>
   item.type === 'day' ? (

@@ -99,7 +99,6 @@ export const CompetitionDetailsMatchesList = observer(
             keyExtractor={({ key }) => key}
             getItemType={({ type }) => type}
             stickyHeaderIndices={rows.flatMap(({ type }, index) => (type === 'header' ? [index] : []))}
-            maintainVisibleContentPosition={{ disabled: true }}
             refreshing={isRefreshing}
             onRefresh={onRefresh}
             ListEmptyComponent={

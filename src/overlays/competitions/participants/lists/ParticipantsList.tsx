@@ -66,7 +66,6 @@ export const ParticipantsList = observer(({ model, isRefreshing, onRefresh }: Pr
       renderItem={({ item }) => renderRow(model, item)}
       keyExtractor={({ key }) => key}
       getItemType={({ type }) => type}
-      maintainVisibleContentPosition={{ disabled: true }}
       refreshing={isRefreshing}
       onRefresh={onRefresh}
       ListHeaderComponent={<ListHeader model={model} />}
