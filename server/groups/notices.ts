@@ -80,5 +80,5 @@ export const noLongerAdminNotice = ofMember(
 
 export const mutedInClubNotice = ofMember(
   (club) => [`You're muted in ${club}`, "You can read everything, but can't write for now."],
-  (club) => [`Bạn bị tắt tiếng ở ${club}`, 'Bạn vẫn đọc được mọi thứ, chỉ tạm thời không viết được.'],
+  (club) => [`Bạn tạm thời không viết được ở ${club}`, 'Bạn vẫn đọc được mọi thứ.'],
 );
