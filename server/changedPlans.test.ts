@@ -542,13 +542,20 @@ test("a club's admin tells members and applicants what has been decided about th
   const club = await newClub(host, [ana], { enable_auto_approval: false });
   const set = (who: Client, change: object) => () => host.put(`/groups/${club.id}/users/${who.id}`, change);
   const drop = (who: Client) => () => host.del(`/groups/${club.id}/users/${who.id}`);
-  const { Admin, Member, Request } = GroupUserStatus;
+  const { Admin, Invited, Member, Request } = GroupUserStatus;
+  const muted = "You're muted in Smash: You can read everything, but can't write for now.";
   await host.put(`/groups/${club.id}/users/${ana.id}`, { status: Member });
   const changes: [() => Promise<unknown>, string][] = [
     [set(ana, { status: Admin }), "You're an admin of Smash: You can now look after its members and meets."],
     [set(ana, { status: Member }), "You're no longer an admin of Smash: You're still a member."],
-    [set(ana, { is_mute: true }), "You're muted in Smash: You can read everything, but can't write for now."],
+    [set(ana, { is_mute: true }), muted],
+    [set(ana, { is_mute: false }), 'You can write in Smash again: An admin has unmuted you.'],
+    [set(ana, { is_mute: true }), muted],
     [drop(ana), "You're no longer in Smash: An admin took you off the list of members."],
+    [
+      set(ana, { status: Invited, is_mute: false }),
+      'Host invited you to Smash: Take a look around and join if you like it.',
+    ],
   ];
   for (const [act, expected] of changes) expect(await told(act, ana, host)).toEqual([[expected], []]);
   await bo.put(`/groups/${club.id}/users/${bo.id}`, { status: Request });

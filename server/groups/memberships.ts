@@ -49,6 +49,7 @@ import {
   notInClubNotice,
   nowRunsClubNotice,
   removedFromClubNotice,
+  unmutedInClubNotice,
 } from './notices.ts';
 import { ownStatus, statusByHandler } from './rules.ts';
 
@@ -196,7 +197,9 @@ export function setMute(club: Club, membership: Membership, isMute: boolean, by:
   const is_mute = isMute && membership.status !== Admin;
   if (membership.is_mute === is_mute) return membership;
   const saved = memberships.patch(membership.id, { is_mute });
-  if (is_mute) notify([membership.user_id], mutedInClubNotice, aboutClub(club), by.id);
+  if (is_mute) notify([saved.user_id], mutedInClubNotice, aboutClub(club), by.id);
+  // An invitation unmutes a former member, who can't write yet.
+  else if (isIn(saved)) notify([saved.user_id], unmutedInClubNotice, aboutClub(club), by.id);
   publishClub(club.id);
   return saved;
 }

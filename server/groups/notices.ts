@@ -82,3 +82,8 @@ export const mutedInClubNotice = ofMember(
   (club) => [`You're muted in ${club}`, "You can read everything, but can't write for now."],
   (club) => [`Bạn tạm thời không viết được ở ${club}`, 'Bạn vẫn đọc được mọi thứ.'],
 );
+
+export const unmutedInClubNotice = ofMember(
+  (club) => [`You can write in ${club} again`, 'An admin has unmuted you.'],
+  (club) => [`Bạn lại viết được ở ${club}`, 'Quản trị viên đã mở lại quyền viết cho bạn.'],
+);

@@ -95,6 +95,7 @@ export const clubs: NotificationRow[] = [
   ofMember('newAdmin', /an admin of/, [{ status: Admin }]),
   ofMember('noLongerAdmin', /no longer an admin/, [{ status: Admin }, { status: Member }]),
   ofMember('mutedInClub', /muted/, [{ is_mute: true }]),
+  ofMember('unmutedInClub', /write in .* again/, [{ is_mute: true }, { is_mute: false }]),
   {
     kind: 'removedFromClub',
     title: /no longer in/,
