@@ -114,7 +114,13 @@ const styles = StyleSheet.create({
     paddingBottom: safeBottomSpace + verticalScale(8),
     backgroundColor: Colors.WHITE,
   },
-  header: { flexDirection: 'row', alignItems: 'center', minHeight: verticalScale(50), gap: scale(12) },
+  header: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: scale(12),
+    minHeight: verticalScale(50),
+    paddingVertical: verticalScale(8),
+  },
   right: { minHeight: 44, justifyContent: 'center' },
   option: {
     flexDirection: 'row',
