@@ -150,6 +150,13 @@ describe('pushes', () => {
     expect(apple.pushes).toEqual([{ token: 'Ana iOS', payload: { aps, ...data } }]);
   });
 
+  test('a push reaches many iPhones at the first attempt', async () => {
+    const ana = await newPlayer('Ana', ...['1', '2', '3', '4', '5'].map((phone) => `iOS-${phone}`));
+    say(ana, 'Canceled');
+    await until(() => apple.pushes.length === 5 || logged().length > 0);
+    expect([apple.pushes.length, logged()]).toEqual([5, []]);
+  });
+
   test('a push is repeated only where it failed, and a token that is gone is not used again', async () => {
     const ana = await newPlayer(
       'Ana',

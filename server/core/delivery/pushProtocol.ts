@@ -24,7 +24,8 @@ export function http2Client(origin: string) {
 
   function connected(): ClientHttp2Session {
     if (session && !session.closed && !session.destroyed) return session;
-    const opened = connect(origin);
+    // Apple closes a connection that brings more than one request before it has named its own limit.
+    const opened = connect(origin, { peerMaxConcurrentStreams: 1 });
     // Its requests fail with the same error.
     opened.on('error', () => {}).on('goaway', () => opened.close());
     // Networks drop idle connections without telling either side.

@@ -1,5 +1,5 @@
 import { generateKeyPairSync } from 'node:crypto';
-import { createServer, type IncomingHttpHeaders, type ServerHttp2Stream } from 'node:http2';
+import { createServer, type IncomingHttpHeaders, type ServerHttp2Stream, type Settings } from 'node:http2';
 import type { AddressInfo } from 'node:net';
 import { text } from 'node:stream/consumers';
 import { jwtVerify } from 'jose';
@@ -32,8 +32,8 @@ export async function mailServer(refuse: (address: string) => number | undefined
 type Answer = [status: number, body: object];
 type Handler = (headers: IncomingHttpHeaders & { ':path'?: string }, body: string) => Promise<Answer>;
 
-async function http2Server(handle: Handler) {
-  const server = createServer();
+async function http2Server(handle: Handler, settings?: Settings) {
+  const server = createServer({ settings });
   server.on('stream', async (stream: ServerHttp2Stream, headers) => {
     const [status, body] = await handle(headers, await text(stream));
     stream.respond({ ':status': status });
@@ -89,6 +89,8 @@ export async function appleServer(app: string, refuse: Refuse = () => undefined)
   const pushes: Received[] = [];
   const { publicKey, privateKey } = generateKeyPairSync('ec', { namedCurve: 'P-256' });
   const key: AppleKey = { key: privateKey, keyId: 'ABC123DEFG', teamId: 'DEF123GHIJ' };
+  // A new connection may carry one request at a time, until Apple has accepted a first push.
+  const settings = { maxConcurrentStreams: 1 };
   const server = await http2Server(async (headers, body) => {
     const token = decodeURIComponent(headers[':path']!.replace('/3/device/', ''));
     const payload = JSON.parse(body);
@@ -102,6 +104,6 @@ export async function appleServer(app: string, refuse: Refuse = () => undefined)
     if (refusal) return [refusal[0] as number, { reason: refusal[1] }];
     pushes.push({ token, payload });
     return [200, {}];
-  });
+  }, settings);
   return { ...server, key, pushes };
 }
