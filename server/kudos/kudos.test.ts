@@ -185,12 +185,12 @@ test("kudos from many people weigh more, and the month's leader gets an award wh
   const { id: last } = await playedMeet([bo, cy]);
   await give(ana, last, [cy, effort]);
   const trophies = async () => (await ana.get(`/players/${cy.id}/achievements`)).body;
-  const midnight = Date.UTC(2027, 2, 31, 17) / 1000;
-  passTo(midnight - 1);
+  const morning = Date.UTC(2027, 3, 1, 2) / 1000;
+  passTo(morning - 1);
   expect(await trophies()).toEqual([]);
-  passTo(midnight);
+  passTo(morning);
   const [trophy] = (await trophies()).filter((each: { reference_id: number }) => each.reference_id === serve);
-  expect(trophy).toMatchObject({ reference_id: serve, reference2_id: '2027-03', awarded_at: midnight });
+  expect(trophy).toMatchObject({ reference_id: serve, reference2_id: '2027-03', awarded_at: morning });
   const [award] = (await ana.get(`/awards/${trophy.award_id}`)).body;
   expect(award.data).toEqual({ num_kudos: 2, num_users: 2, score: 3 });
 

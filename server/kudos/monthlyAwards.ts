@@ -54,10 +54,13 @@ const monthsEnd = jobs.define<string>('street cred of a month', (ref) => {
   awardMonth(Number(community), month);
 });
 
-/** Schedules the monthly awards for the end of the current month. */
+/** Schedules the current month's awards for the morning after it, since each winner's phone rings. */
 export function awardLater(communityId: Id): void {
   const month = monthAt(clock.now(), communityId);
   const [year, number] = month.split('-').map(Number) as [number, number];
   const { timezone } = communitiesById.get(communityId)!;
-  monthsEnd.book(`${communityId} ${month}`, instantAt({ year, month: number + 1, day: 1 }, 0, timezone));
+  monthsEnd.book(
+    `${communityId} ${month}`,
+    instantAt({ year, month: number + 1, day: 1 }, 9 * 3600, timezone),
+  );
 }
