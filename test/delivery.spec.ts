@@ -1,4 +1,5 @@
 /** What a browser downloads before the first screen, and how the server sends it. */
+import { globSync, readFileSync } from 'node:fs';
 import { expect, test } from './browser';
 
 const scriptsIn = (html: string) => Array.from(html.matchAll(/<script src="([^"]+)"/g), ([, path]) => path!);
@@ -32,6 +33,12 @@ test('the entry holds no texts, and none of the large libraries that only some p
     mqtt: 'connackTimer',
   };
   expect(Object.entries(markers).filter(([, marker]) => entry.includes(marker))).toEqual([]);
+});
+
+test('no script has a lookbehind, for which Safari before 16.4 refuses the whole file', () => {
+  const scripts = globSync('dist/web/**/*.js');
+  expect(scripts).not.toEqual([]);
+  expect(scripts.filter((file) => /\(\?<[!=]/.test(readFileSync(file, 'utf8')))).toEqual([]);
 });
 
 test.describe(() => {
