@@ -3,6 +3,8 @@ import { Platform } from 'react-native';
 
 const mockApple = {
   AppleAuthenticationScope: {},
+  AppleAuthenticationCredentialState: { REVOKED: 0, AUTHORIZED: 1, NOT_FOUND: 2, TRANSFERRED: 3 },
+  getCredentialStateAsync: jest.fn(),
   isAvailableAsync: async () => Platform.OS === 'ios',
   signInAsync: jest.fn(),
 };
@@ -38,4 +40,18 @@ test('Apple signs the hash of the nonce that the server gets', async () => {
   await services.auth.loginWithApple();
   const { nonce } = getToken.mock.lastCall![0] as { nonce: string };
   expect(mockApple.signInAsync.mock.lastCall[0].nonce).toBe(hash('sha256', nonce));
+});
+
+test('only access that was revoked in the Apple account signs out, not a failed check', async () => {
+  const { AppleAuthenticationCredentialState: states, getCredentialStateAsync } = mockApple;
+  const app = openPhone();
+  app.states.auth.appleUser = '001';
+  const logout = jest.spyOn(app.services.auth, 'logout').mockResolvedValue(undefined);
+  const signedOut = [];
+  for (const [name, state] of Object.entries(states)) {
+    getCredentialStateAsync.mockResolvedValue(state);
+    if (!(await app.services.auth.checkAppleAuth())) signedOut.push(name);
+  }
+  const expected = Platform.OS === 'ios' ? ['REVOKED'] : [];
+  expect([signedOut, logout.mock.calls.length]).toEqual([expected, expected.length]);
 });

@@ -29,6 +29,7 @@ export const appleSignIn: AppleSignIn = {
   },
   async isAuthorized(user) {
     const { AppleAuthenticationCredentialState, getCredentialStateAsync } = await load();
-    return (await getCredentialStateAsync(user)) === AppleAuthenticationCredentialState.AUTHORIZED;
+    // A failed check is reported as "not found".
+    return (await getCredentialStateAsync(user)) !== AppleAuthenticationCredentialState.REVOKED;
   },
 };
