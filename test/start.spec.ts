@@ -1,3 +1,4 @@
+import { devices } from '@playwright/test';
 import { CompetitionPrivacy, GroupVisibility, MeetPrivacy } from '../contract';
 import { createCompetition } from './api/competitions';
 import { as, button, expect, fillIn, logIn, openSignedIn, press, sees, test } from './browser';
@@ -84,25 +85,47 @@ test('tabs share one push stream, and the next tab takes it over', async ({ page
   await expect.poll(() => streams).toBe(2);
 });
 
-test('the settings turn on notifications where a browser only prompts at a press', async ({ page }) => {
-  await page.addInitScript(() => {
-    // `navigator.userActivation` doesn't tell, since each look of the test at the page counts as a press too.
-    let isPressed = false;
-    addEventListener('click', () => (isPressed = true), true);
-    const notifications = {
-      permission: 'default',
-      async requestPermission() {
-        if (isPressed) this.permission = 'granted';
-        return this.permission;
-      },
-    };
-    Object.assign(window, { Notification: notifications });
+test.describe('in Firefox, which only prompts at a press,', () => {
+  test.use({ userAgent: 'Mozilla/5.0 (Android 16; Mobile; rv:153.0) Gecko/153.0 Firefox/153.0' });
+
+  test('the settings turn on notifications', async ({ page }) => {
+    await page.addInitScript(() => {
+      // `navigator.userActivation` doesn't tell, since each look of the test at the page counts as a press too.
+      let isPressed = false;
+      addEventListener('click', () => (isPressed = true), true);
+      const notifications = {
+        permission: 'default',
+        async requestPermission() {
+          if (isPressed) this.permission = 'granted';
+          return this.permission;
+        },
+      };
+      Object.assign(window, { Notification: notifications });
+    });
+    await openSignedIn(page, LINH, '/overlays/settings/notifications');
+    const notice = page.getByRole('alert').filter({ hasText: 'Notifications are off' });
+    await expect(notice).toBeVisible();
+    await press(page, 'Turn on');
+    await expect(notice).toBeHidden();
   });
-  await openSignedIn(page, LINH, '/overlays/settings/notifications');
-  const notice = page.getByRole('alert').filter({ hasText: 'Notifications are off' });
-  await expect(notice).toBeVisible();
-  await press(page, 'Turn on');
-  await expect(notice).toBeHidden();
+});
+
+test.describe('in Chrome on Android, which can prompt but not show notifications,', () => {
+  test.use({ userAgent: devices['Pixel 7'].userAgent });
+
+  test('nobody is asked, and the settings say why', async ({ page }) => {
+    await page.addInitScript(() => {
+      const requestPermission = async () => document.body.append('asked');
+      Object.assign(window, { Notification: { permission: 'default', requestPermission } });
+    });
+    const pushes = page.waitForRequest('**/api/push/*');
+    await openSignedIn(page, LINH, '/overlays/settings/notifications');
+    await expect(page.getByRole('alert')).toHaveText(/^This browser can't show notifications/);
+    await expect(page.getByRole('button', { name: 'Turn on' })).toBeHidden();
+    // The app connects after it would have asked.
+    await pushes;
+    await expect(page.getByText('asked')).toBeHidden();
+  });
 });
 
 test('two tabs both stay connected, and one follows when the other logs out', async ({ page, context }) => {

@@ -10,8 +10,8 @@ import { Button, OverlayLargeHeader, SvgIcon, SwitchBar, Text } from '~/componen
 
 /** Turns each kind of notification on or off. */
 export default class NotificationsSettingsOverlay extends BaseOverlay {
-  /** Null until the permission has been read. */
-  @observable accessor isNotificationGranted: boolean | null = null;
+  /** Null in a browser that can't show notifications. Assumed until it has been read. */
+  @observable accessor isNotificationGranted: boolean | null = true;
   @observable private accessor canRequest = false;
 
   /** Also runs on return from the system settings, where the permission may have changed. */
@@ -42,13 +42,20 @@ export default class NotificationsSettingsOverlay extends BaseOverlay {
     });
   };
 
+  private get fault() {
+    if (this.isNotificationGranted === null)
+      return i18n.s('NotificationsSettingsOverlay:notifications_missing');
+    const isOff = i18n.s('NotificationsSettingsOverlay:notifications_off');
+    if (this.canRequest) return isOff;
+    return `${isOff} ${i18n.s('NotificationsSettingsOverlay:notifications_off.settings')}`;
+  }
+
   private renderNotice() {
     return (
       <View role="alert" style={styles.notice}>
         <SvgIcon name="ico-bell-slash" size={20} color={Colors.RED} />
         <Text size={14} style={styles.words}>
-          {i18n.s('NotificationsSettingsOverlay:notifications_off')}
-          {!this.canRequest && ` ${i18n.s('NotificationsSettingsOverlay:notifications_off.settings')}`}
+          {this.fault}
         </Text>
         {this.canRequest && (
           <Button
@@ -68,7 +75,7 @@ export default class NotificationsSettingsOverlay extends BaseOverlay {
       <View style={styles.page}>
         <OverlayLargeHeader title={i18n.s('settings:notifications')} showBackButton onClose={this.close} />
         <ScrollView contentContainerStyle={styles.content}>
-          {this.isNotificationGranted === false && this.renderNotice()}
+          {!this.isNotificationGranted && this.renderNotice()}
           {Object.values(UserNotificationKey).map((key) => {
             const title = i18n.s(`NotificationsSettingsOverlay:${key}`);
             return (

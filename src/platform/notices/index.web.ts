@@ -5,6 +5,9 @@ import type { DeliveredNotice, IncomingNotice, NoticeData, Notices } from './Not
 export { FetchResult } from './Notices';
 export type { IncomingNotice, NoticeData, NoticeToShow } from './Notices';
 
+/** Chrome on Android asks for the permission, but then refuses to construct a notification. */
+const SystemNotification = /Android.*Chrome/.test(navigator.userAgent) ? undefined : window.Notification;
+
 const RETRY = 10_000;
 const NAME = 'zumaro-notices';
 
@@ -76,9 +79,9 @@ export const notices: Notices = {
   // A notification does not outlive its page, so none can launch the app.
   takeLaunchNotification: () => null,
 
-  isAllowed: async () => (window.Notification ? Notification.permission === 'granted' : null),
-  canRequestPermission: async () => window.Notification?.permission === 'default',
-  requestPermission: async () => (await window.Notification?.requestPermission()) === 'granted',
+  isAllowed: async () => (SystemNotification ? SystemNotification.permission === 'granted' : null),
+  canRequestPermission: async () => SystemNotification?.permission === 'default',
+  requestPermission: async () => (await SystemNotification?.requestPermission()) === 'granted',
 
   async register() {
     const token = persistentId(NAME);
@@ -88,9 +91,9 @@ export const notices: Notices = {
   unregister: async () => disconnect(),
 
   async show({ title, body, context, data }) {
-    if (!(await notices.isAllowed())) return;
+    if (SystemNotification?.permission !== 'granted') return;
     // The tag makes a new notification replace the previous one of the same context.
-    const notification = new Notification(title, { body, tag: context });
+    const notification = new SystemNotification(title, { body, tag: context });
     const id = String((count += 1));
     shown.set(id, { notification, context });
     notification.onclose = () => shown.delete(id);
