@@ -89,8 +89,9 @@ export function currentOutcome(match: Scored, teams: Teams, format: Ranking): Ma
   if (one || two) {
     const both = (value: number): Both<number> => [one ? 0 : value, two ? 0 : value];
     const winner = one && two ? null : one ? 2 : 1;
-    // Not the sets of the format, which may have changed since for the playoffs.
-    const sets = both(Math.ceil(match.scores.length / 2) || 1);
+    // As many sets as win the match. Not those of the format, which may have changed since for the playoffs.
+    const planned = match.scores.filter(({ score_type }) => score_type !== CompetitionScoreType.Tiebreaker);
+    const sets = both(Math.floor(planned.length / 2) + 1);
     return { winner, sets, points: both(format.forfeit_win_score), isByTiebreaker: false };
   }
   const byPoints = format.point_calculation_type === CompetitionPointCalculationType.TotalScores;

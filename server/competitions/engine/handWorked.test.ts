@@ -119,8 +119,9 @@ describe('standings', () => {
 
   test.each([
     [1, 1],
-    [2, 1],
+    [2, 2],
     [3, 2],
+    [4, 3],
     [5, 3],
   ])('of %i planned sets, a walkover is worth %i', (planned, sets_won) => {
     const play = new Play(2);
