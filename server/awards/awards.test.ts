@@ -11,6 +11,7 @@ let organizer: Client;
 let player: Client;
 /** The winning team, or null until the competition has ended. */
 let winner: string | null = null;
+let hasLeft = false;
 beforeAll(async () => {
   server = await startServer();
   [organizer, player] = [server.newPerson('Ana'), server.newPerson('Bo')];
@@ -25,7 +26,7 @@ beforeAll(async () => {
           maySee: () => true,
           winnerOf: () => (winner ? { recipient_type: CompetitionTeam, recipient_id: winner } : null),
           holders: ({ recipient_id }) =>
-            recipient_id === 'aces'
+            recipient_id === 'aces' && !hasLeft
               ? { recipient_name: 'Aces', recipient_image_url: null, user_ids: [player.id] }
               : null,
         },
@@ -79,6 +80,11 @@ test('organizers give custom awards to participants', async () => {
   for (const refused of [player.put(path, {}), player.del(path), add(player, { type: Custom })])
     expect((await refused).status).toBe(403);
   expect((await add(organizer, { type: ComnunityMonthlyStreetCred })).status).toBe(400);
+
+  hasLeft = true;
+  expect((await organizer.put(path, { name: 'Best fan' })).body).toMatchObject([{ name: 'Best fan' }]);
+  const disabled = await organizer.put(`${path}/status`, { status: AwardStatus.Disabled });
+  expect(disabled.body).toMatchObject([{ status: AwardStatus.Disabled }]);
 
   await organizer.del(path);
   expect([await trophies(), (await organizer.del(path)).status]).toEqual([[], 204]);

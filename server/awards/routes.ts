@@ -60,7 +60,8 @@ function changesIn(input: Input): Partial<Award> {
 
 function change(award: Award, changes: Partial<Award>): Award {
   const kept = saveAward({ ...award, ...changes, updated_at: clock.now() });
-  if (kept.recipient_id != null && !holdersOf(kept)) throw invalid('no_such_recipient');
+  // Whoever holds the award may have left since.
+  if (changes.recipient_id != null && !holdersOf(kept)) throw invalid('no_such_recipient');
   awardsChanged.emit(kept.competition_id!);
   return kept;
 }
