@@ -208,30 +208,34 @@ test('a competition counts like a meet, and deleting it removes its statistics',
 });
 
 test.each([
-  [VOLLEYBALL, ['Player 1']],
-  // Line-ups say who plays, and an answer may be outdated.
-  [TENNIS, ['Player 1', 'Player 3']],
-])('in a team match of sport %i, whoever could not go has not played', async (sport_id, played) => {
+  ['whoever could not go has not played', VOLLEYBALL, 3, ['Player 1', 'Player 3']],
+  ['whoever could not go has not played', TENNIS, 3, ['Player 1', 'Player 3']],
+  // Somebody who plays alone for a pair would be missing from the ratings of doubles.
+  ['a pair without a reserve has played, whatever it answered', TENNIS, 2, ['Player 1', 'Player 4']],
+])('in a match without line-ups, %s: sport %i, team of %i', async (_, sport_id, size, played) => {
   const format = { draw_format: CompetitionDrawFormatType.SingleRoundRobin };
-  const { id } = await newCompetition(host, format, { sport_id });
+  const { id } = await newCompetition(host, format, { sport_id, participant_max_size: 3 });
   const path = `/competitions/${id}`;
-  for (const captain of people.slice(0, 2)) {
-    const { id: team } = (await captain.post(`${path}/teams`, { name: 'Team', members: [] })).body;
+  const [captain, opponent, reserve, absent] = people;
+  for (const each of [captain, opponent]) {
+    const { id: team } = (await each.post(`${path}/teams`, { name: 'Team', members: [] })).body;
     await host.put(`${path}/teams/${team}`, { status: CompetitionTeamStatus.Confirmed });
   }
-  const [own] = (await load(people[0], id)).team_members;
-  const invited = { player_id: people[2].id, status: MeetParticipantStatus.Invited };
-  await people[0].post(`${path}/teams/${own!.team_id}/members`, { members: [invited] });
-  const partner = (await load(host, id)).participants.find(
-    ({ reference_id }) => reference_id === people[2].id,
-  )!;
-  await people[2].put(`${path}/teams/${own!.team_id}/members/${partner.id}`, {
-    status: MeetParticipantStatus.Approved,
-  });
+  const [own] = (await load(captain, id)).team_members;
+  const join = async (mate: Client) => {
+    const members = `${path}/teams/${own!.team_id}/members`;
+    const invited = { player_id: mate.id, status: MeetParticipantStatus.Invited };
+    await captain.post(members, { members: [invited] });
+    const entry = (await load(host, id)).participants.find((each) => each.reference_id === mate.id)!;
+    await mate.put(`${members}/${entry.id}`, { status: MeetParticipantStatus.Approved });
+    return entry.id;
+  };
+  if (size === 3) await join(reserve);
+  const competition_participant_id = await join(absent);
   await host.put(`${path}/status`, { status: CompetitionStatus.Started });
   const [match] = (await load(host, id)).matches;
-  await people[2].put(`${path}/matches/${match!.id}/participants/${randomUUID()}`, {
-    competition_participant_id: partner.id,
+  await absent.put(`${path}/matches/${match!.id}/participants/${randomUUID()}`, {
+    competition_participant_id,
     status: CompetitionMatchParticipantStatus.Unavailable,
   });
   await host.put(`/competitions/scores/${match!.scores[0]!.id}`, { team1_score: 3, team2_score: 1 });

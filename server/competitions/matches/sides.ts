@@ -1,7 +1,6 @@
 import {
   CompetitionMatchParticipantStatus,
   matchOutcome,
-  RACQUET_SPORTS,
   sportsById,
   type Id,
   type Language,
@@ -62,19 +61,19 @@ export function faceOf(team: Team): { name: string | null; image_url: string | n
 export const sideOf = (match: Pick<Match, 'team1_id' | 'team2_id'>, side: 1 | 2): Team | null =>
   teams.get(match[`team${side}_id`] ?? '');
 
-/** Where nobody is named for a match, whoever said that they can't go hasn't played. */
+/**
+ * Where nobody is named for a match, whoever said that they can't go hasn't played. If that leaves fewer than two, the
+ * answers are outdated.
+ */
 function playersPresent(match: Match, team: Team): Participant[] {
   const players = playersOf(team);
-  const competition = competitions.get(team.competition_id)!;
-  const isRacquetSport = RACQUET_SPORTS.includes(sportsById.get(competition.sport_id)!.key);
-  if (isRacquetSport || isForSingles(competition)) return players;
   const absent = new Set(
     match.participants
       .filter(({ status }) => status === CompetitionMatchParticipantStatus.Unavailable)
       .map((each) => each.competition_participant_id),
   );
   const present = players.filter(({ id }) => !absent.has(id));
-  return present.length ? present : players;
+  return present.length > 1 ? present : players;
 }
 
 /** A side's players: those in the line-ups of its sets, or else the whole team. */
