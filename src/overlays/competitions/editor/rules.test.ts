@@ -91,6 +91,16 @@ describe('times', () => {
     });
   });
 
+  test.each([
+    ['stays before a start that moves', 4, 6, 4],
+    ['moves with the start if it was the start', 5, 6, 6],
+    ['is never after the start', 4, 3, 3],
+  ])('a deadline %s', (_, deadline, start, expected) => {
+    const draft = draftOf({ start_datetime: inDays(5), registration_deadline: inDays(deadline) });
+    setTime(draft, Time.StartingTime, new Date(inDays(start) * 1000));
+    expect(draft.registrationDeadline).toBe(inDays(expected));
+  });
+
   test("registration opens between the community's midnight and the first deadline", () => {
     const draft = draftOf({ registration_early_bird_deadline: inDays(2), registration_deadline: inDays(4) });
     expect(pickerRange(draft, Time.RegistrationOpen)).toMatchObject({

@@ -62,9 +62,10 @@ export function pickerRange(draft: Competition, type: DatetimePickerType): Range
 export const setTime = action((draft: Competition, type: DatetimePickerType, date: Date): boolean => {
   const time = Math.floor(date.getTime() / 60_000) * 60;
   if (time < getMoment().unix()) return false;
+  const { startDateTime: start, registrationDeadline: closes } = draft;
   draft[type] = time;
   if (type === DatetimePickerType.StartingTime) {
-    draft.registrationDeadline = time;
+    if (!closes || closes === start || closes > time) draft.registrationDeadline = time;
     draft.registrationStart = Math.min(draft.registrationStart || time, time);
   }
   return true;
