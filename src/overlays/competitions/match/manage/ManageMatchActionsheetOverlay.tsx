@@ -11,7 +11,7 @@ import { findMatch } from '../CompetitionMatchDetailModel';
 import { UnavailableMatch } from '../page/placeholders';
 import { pickStart, startText } from '../schedule';
 import { CourtSection } from './CourtSection';
-import { MatchSection } from './MatchSection';
+import { MatchSection, PLATE } from './MatchSection';
 import { RefereeSection } from './RefereeSection';
 import { SectionCard } from './SectionCard';
 
@@ -67,5 +67,5 @@ export default class ManageMatchActionsheetOverlay extends CompetitionOverlay<{
 const styles = StyleSheet.create({
   content: { flexGrow: 1, gap: scale(10), paddingHorizontal: scale(12), paddingBottom: safeBottomSpace },
   backdrop: { flexGrow: 1 },
-  done: { alignItems: 'center' },
+  done: { alignItems: 'center', ...PLATE },
 });

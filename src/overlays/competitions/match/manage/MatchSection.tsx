@@ -64,9 +64,11 @@ const Side = observer((props: MatchProps & { side: SideNumber }) => {
   );
 });
 
+/** Opaque, or the text of the page beneath would show through white text. */
+export const PLATE = { borderRadius: scale(16), backgroundColor: '#463700' };
+
 const styles = StyleSheet.create({
-  /** Opaque, or the text of the page beneath would show through the names. */
-  section: { gap: scale(6), padding: scale(10), borderRadius: scale(16), backgroundColor: '#463700' },
+  section: { gap: scale(6), padding: scale(10), ...PLATE },
   sides: { flexDirection: 'row', alignItems: 'center', gap: scale(8) },
   side: { flex: 1, flexDirection: 'row', alignItems: 'center', gap: scale(8) },
   mirrored: { flexDirection: 'row-reverse' },
