@@ -21,7 +21,7 @@ interface Props extends PoolTable {
 }
 
 const NARROW = new Set<Column>(['wins', 'losses', 'draws']);
-const MEDIUM = new Set<Column>(['points', 'score_diff']);
+const MEDIUM = new Set<Column>(['points', 'h2h_wins', 'score_diff']);
 const PERCENT = new Set<Column>(['win_pct', 'sets_win_pct']);
 
 function widthOf(column: Column) {
@@ -136,7 +136,7 @@ export const PoolStandings = observer(({ competition, pool, rows, columns, top }
 const styles = StyleSheet.create({
   card: { flexDirection: 'row', overflow: 'hidden' },
   grows: { flex: 1 },
-  figures: { flexGrow: 0, flexShrink: 0, maxWidth: '46%' },
+  figures: { flexGrow: 0, flexShrink: 0, maxWidth: '51%' },
   head: { flexDirection: 'row', alignItems: 'center', height: HEAD_HEIGHT },
   row: {
     flexDirection: 'row',
