@@ -6,6 +6,9 @@ import {
   type NativeScrollEvent,
   type NativeSyntheticEvent,
   Platform,
+  RefreshControl,
+  ScrollView,
+  type ScrollViewProps,
   StyleSheet,
   View,
 } from 'react-native';
@@ -32,8 +35,18 @@ const ARRIVAL = 500;
 /** Android 13 handles inverted lists poorly, so it gets no refresh control. */
 const CAN_PULL = !(Platform.OS === 'android' && Platform.Version === 33);
 const INITIAL_ROWS = 14;
-const keepsItsPlace = { minIndexForVisible: 1 };
+/** Phones hold the first row in view where it is, so whoever reads further up keeps their place. */
+const ANCHORED = { minIndexForVisible: 0 };
 const idOf = ({ messageId }: Message) => messageId;
+
+/** Near the end, the first row in view is an empty one that never moves, so new messages come into view. */
+const MessageScroll = ({ children, ...props }: ScrollViewProps) => (
+  <ScrollView {...props} maintainVisibleContentPosition={ANCHORED}>
+    <View style={styles.end} />
+    {children}
+  </ScrollView>
+);
+const renderScroll = (props: ScrollViewProps) => <MessageScroll {...props} />;
 
 /**
  * The messages of a chat, newest at the bottom. The list is inverted, so that neither older pages nor rows
@@ -45,7 +58,7 @@ export const ChatMessages = observer(({ conversation }: { conversation: Conversa
   const offset = useRef(0);
   const newestId = messages[0]?.messageId;
 
-  useScrollAnchor(list, messages.length > 0, AT_THE_END);
+  useScrollAnchor(list, messages.length > 0);
 
   const toTheEnd = () => list.current?.scrollToOffset({ offset: 0, animated: true });
 
@@ -106,10 +119,15 @@ export const ChatMessages = observer(({ conversation }: { conversation: Conversa
       maxToRenderPerBatch={20}
       updateCellsBatchingPeriod={16}
       windowSize={7}
-      maintainVisibleContentPosition={keepsItsPlace}
+      renderScrollComponent={renderScroll}
+      // Tells the list whether new rows will move it, and so which ones to render.
+      maintainVisibleContentPosition={offset.current < AT_THE_END ? undefined : ANCHORED}
       onScroll={onScroll}
-      onRefresh={CAN_PULL ? conversation.refresh : undefined}
-      refreshing={conversation.isRefreshing}
+      refreshControl={
+        CAN_PULL ? (
+          <RefreshControl refreshing={conversation.isRefreshing} onRefresh={conversation.refresh} />
+        ) : undefined
+      }
       onViewableItemsChanged={onView}
       onScrollToIndexFailed={onUnknownPlace}
       ListFooterComponent={
@@ -130,4 +148,5 @@ export const ChatMessages = observer(({ conversation }: { conversation: Conversa
 const styles = StyleSheet.create({
   list: { flex: 1 },
   content: { paddingTop: verticalScale(8) },
+  end: { position: 'absolute', top: 0, left: 0, right: 0, height: AT_THE_END },
 });

@@ -4,11 +4,8 @@ import type { FlatList } from 'react-native';
 /** Less is a rounding error, and a correction would stop a scroll that is under way. */
 const LEAST = 2;
 
-/**
- * Keeps what is being read in place when rows appear before it, unless the list is within `end` of its start. Safari
- * lacks the scroll anchoring by which other browsers do this.
- */
-export function useScrollAnchor(list: RefObject<FlatList<any> | null>, isShown: boolean, end: number): void {
+/** Holds the first row in view where it is. Safari lacks the scroll anchoring by which other browsers do this. */
+export function useScrollAnchor(list: RefObject<FlatList<any> | null>, isShown: boolean): void {
   useEffect(() => {
     const scroller: HTMLElement | undefined = list.current?.getScrollableNode();
     const content = scroller?.firstElementChild;
@@ -18,7 +15,7 @@ export function useScrollAnchor(list: RefObject<FlatList<any> | null>, isShown: 
     let place = 0;
     const follow = () => {
       const shift = anchor?.isConnected ? anchor.offsetTop - place : 0;
-      if (Math.abs(shift) >= LEAST && scroller.scrollTop > end) scroller.scrollTop += shift;
+      if (Math.abs(shift) >= LEAST) scroller.scrollTop += shift;
       const rows = Array.from(content.children) as HTMLElement[];
       anchor = rows.find((row) => row.offsetTop + row.offsetHeight > scroller.scrollTop);
       place = anchor?.offsetTop ?? 0;
@@ -30,5 +27,5 @@ export function useScrollAnchor(list: RefObject<FlatList<any> | null>, isShown: 
       observer.disconnect();
       scroller.removeEventListener('scroll', follow);
     };
-  }, [list, isShown, end]);
+  }, [list, isShown]);
 }
