@@ -32,7 +32,7 @@ import type { Id, Seconds, Timeframe, Uuid } from './units.ts';
 export interface SignInRecord {
   auth_token: string;
   user_id: Id;
-  /** Signing in with a provider has revoked the password, since nobody had proven to own the address before. */
+  /** Signing in with a provider has revoked every earlier way, since nobody had proven to own the address before. */
   lost_password?: true;
 }
 

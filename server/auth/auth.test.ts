@@ -166,7 +166,7 @@ describe('with an identity provider', () => {
     await client.put(`/users/${kim.user_id}`, { email });
     await server.anybody.post('/users/password-change-request', { email });
     const page = await (await network.fetch(lastLink())).text();
-    expect(page).toContain('name="keep_identities" value="1" checked');
+    expect(page).not.toContain('checked');
     expect(await useLink(lastLink(), '&keep_identities=1')).toBe(200);
     expect((await signIn({ provider, identity_token })).body.user_id).toBe(kim.user_id);
   });

@@ -7,30 +7,38 @@ const WORDS = {
   en: {
     title: 'Choose a new password',
     label: 'New password, at least 6 characters',
-    keep: "Keep logging in with Apple or Facebook too. Untick this if you didn't set it up.",
+    question: 'Do you also log in with Apple or Facebook?',
+    yes: 'Yes',
+    no: 'No',
     button: 'Save',
     done: 'Your new password is saved. Use it to log in to the app.',
-    gone: 'This link has expired or has already been used. Request a new one in the app.',
+    gone: "This link has expired or has already been used. If you've just saved a new password, log in with it. If not, request a new link in the app.",
   },
   vi: {
     title: 'Đặt mật khẩu mới',
     label: 'Mật khẩu mới, ít nhất 6 ký tự',
-    keep: 'Vẫn đăng nhập bằng Apple hoặc Facebook. Bỏ chọn nếu không phải bạn thiết lập.',
+    question: 'Bạn có dùng cả Apple hoặc Facebook để đăng nhập không?',
+    yes: 'Có',
+    no: 'Không',
     button: 'Lưu',
     done: 'Đã lưu mật khẩu mới. Bạn đăng nhập lại trong ứng dụng nhé.',
-    gone: 'Liên kết đã được dùng hoặc đã quá một giờ. Bạn yêu cầu liên kết mới trong ứng dụng nhé.',
+    gone: 'Liên kết đã được dùng hoặc đã quá một giờ. Nếu vừa đặt mật khẩu mới, bạn đăng nhập bằng mật khẩu đó nhé. Nếu chưa, bạn yêu cầu liên kết mới trong ứng dụng.',
   },
 };
 
 export function passwordForm(user: User) {
   const words = WORDS[languageOf(user)];
-  const keep = `<p><label><input type="checkbox" name="keep_identities" value="1" checked style="width: auto"> ${words.keep}</label></p>`;
+  const answer = (value: 0 | 1, label: string) =>
+    `<label><input type="radio" name="keep_identities" value="${value}" required style="width: auto"> ${label}</label>`;
+  // Without a default: an owner would lose their own way in, or leave a stranger's open.
+  const question = `<fieldset style="border: 0; margin: 16px 0; padding: 0"><legend>${words.question}</legend>
+    ${answer(1, words.yes)} &emsp; ${answer(0, words.no)}</fieldset>`;
   return page(
     siteFrame(
       languageOf(user),
       words.title,
       `<form method="post"><label>${words.label}<input type="password" name="password" minlength="6" required
-       autocomplete="new-password"></label>${hasUncertainIdentity(user) ? keep : ''}<button>${words.button}</button></form>`,
+       autocomplete="new-password"></label>${hasUncertainIdentity(user) ? question : ''}<button>${words.button}</button></form>`,
     ),
   );
 }

@@ -56,15 +56,16 @@ export async function checkedIdentity({ input }: Call): Promise<Identity | null>
     : null;
 }
 
-/** The account of this identity, which a first sign-in links or creates. The account may lose its password by that. */
+/** The account of this identity, which a first sign-in links or creates. Earlier ways to sign in may end by that. */
 export function accountFor(identity: Identity, call: Call): { user: User; lost_password: boolean } {
   const id = `${identity.provider}.${identity.external_id}`;
   const known = identities.get(id);
   if (known) return { user: users.get(known.user_id)!, lost_password: false };
   const held = identity.email ? accountOf(checkedEmail(identity.email)) : null;
+  const lost_password = held != null && held.email_proven_at == null;
   const user = held ? proveEmail(held) : enroll(identity, call);
   identities.add({ id, user_id: user.id });
-  return { user, lost_password: held?.password != null && user.password == null };
+  return { user, lost_password };
 }
 
 /** Whether Apple or Facebook sign in to an account whose present address nobody has proven to own. */

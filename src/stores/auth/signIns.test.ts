@@ -14,12 +14,17 @@ afterAll(async () => {
 });
 
 const PASSWORD = 'secret1';
-type Way = 'password' | 'Apple' | 'Facebook' | 'Facebook without an address' | 'link';
+type Way =
+  | 'password'
+  | 'Apple'
+  | 'Facebook'
+  | 'Facebook without an address'
+  | 'link'
+  | 'link, "Yes"'
+  | 'link, "No"';
 const TEXTS = {
-  lostToApple:
-    'You now log in with Apple. Your old password no longer works; you can choose a new one in your account.',
-  lostToFacebook:
-    'You now log in with Facebook. Your old password no longer works; you can choose a new one in your account.',
+  lostToApple: 'You now log in with Apple only. To use a password, choose one in your account.',
+  lostToFacebook: 'You now log in with Facebook only. To use a password, choose one in your account.',
   hasNone: 'This account logs in with Apple or Facebook. "Forgot your password?" gives you a password, too.',
 };
 
@@ -50,11 +55,17 @@ async function enter({ services: { auth } }: Stores, way: Way, email: string): P
   if (way === 'password') {
     const response = await auth.loginWithEmail(email, PASSWORD);
     if (!response.isSuccess) auth.explainLogin(response);
-  } else if (way === 'link') {
+  } else if (way.startsWith('link')) {
     expect((await auth.sendPasswordResetInstructions(email)).isSuccess).toBe(true);
-    const [{ body }] = (await server.dev('GET', 'outbox?kind=mail')).slice(-1);
+    const [{ body: mail }] = (await server.dev('GET', 'outbox?kind=mail')).slice(-1);
+    const link = /http\S+/.exec(mail)![0];
+    const [, answer] = way.split('"');
+    const form = await (await network.fetch(link)).text();
+    const [, field, value] = new RegExp(`name="(\\w+)" value="(\\d)"[^>]*> ${answer}`).exec(form) ?? [];
+    expect(Boolean(field)).toBe(Boolean(answer));
+    const body = `password=${PASSWORD}${field ? `&${field}=${value}` : ''}`;
     const headers = { 'Content-Type': 'application/x-www-form-urlencoded' };
-    await network.fetch(/http\S+/.exec(body)![0], { method: 'POST', headers, body: `password=${PASSWORD}` });
+    await network.fetch(link, { method: 'POST', headers, body });
     await auth.loginWithEmail(email, PASSWORD);
   } else {
     const login = way === 'Facebook without an address' ? email.replace('@', ' ') : email;
@@ -74,4 +85,19 @@ test.each(rows)('an account made by %s, entered by %s', async (madeBy, way, expe
   const { userId, read } = await onNewPhone((app) => enter(app, way, email));
   const isIn = way !== 'password' || madeBy === 'password';
   expect([userId, read]).toEqual([isIn ? made.userId : null, expected]);
+});
+
+test.each<[Way, read: string[], opensWithApple: boolean]>([
+  ['Facebook', [TEXTS.lostToFacebook], false],
+  ['link, "Yes"', [], true],
+  ['link, "No"', [], false],
+])('an account made by Apple whose address has changed, entered by %s', async (way, read, opensWithApple) => {
+  const [first, email] = [`${randomUUID()}@example.com`, `${randomUUID()}@example.com`];
+  const { userId } = await onNewPhone(async (app) => {
+    await enter(app, 'Apple', first);
+    expect((await app.services.user.updateUserAccount(email)).isSuccess).toBe(true);
+  });
+  expect(await onNewPhone((app) => enter(app, way, email))).toEqual({ userId, read });
+  const byApple = await onNewPhone((app) => enter(app, 'Apple', first));
+  expect(byApple.userId === userId).toBe(opensWithApple);
 });
