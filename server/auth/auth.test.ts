@@ -48,9 +48,11 @@ test('a closed account reveals its status only with the correct password', async
   const bo = { name: 'Bo', email: 'bo@example.com', password: 'secret1' };
   const { user_id } = (await server.anybody.post('/users', bo)).body;
   users.patch(user_id, { status: UserStatus.Blocked });
-  expect(await signIn(bo)).toMatchObject({ status: 403, body: { status: 'account_blocked', user_id } });
+  const page = expect.stringMatching(new RegExp(`^http://.+/players/@${user_id}$`));
+  const blocked = { status: 'account_blocked', user_id, page };
+  expect(await signIn(bo)).toMatchObject({ status: 403, body: blocked });
   users.patch(user_id, { status: UserStatus.Deleting });
-  expect(await signIn(bo)).toMatchObject({ status: 410, body: { status: UserStatus.Deleting, user_id } });
+  expect(await signIn(bo)).toMatchObject({ status: 410, body: { ...blocked, status: UserStatus.Deleting } });
   expect(await signIn({ ...bo, password: 'guessed' })).toMatchObject({ status: 400 });
 });
 

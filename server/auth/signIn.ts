@@ -10,6 +10,7 @@ import type { Call } from '../core/http/call.ts';
 import { clock } from '../core/clock.ts';
 import { collection } from '../core/data/db.ts';
 import { invalid, Refusal } from '../core/http/errors.ts';
+import { ownRoot } from '../core/http/site.ts';
 import { checkIdentity, type Identity } from '../core/auth/identity.ts';
 import { languageOf, placeholderEmail, users, type User } from '../core/data/users.ts';
 import { endSessions, openSession } from '../core/auth/sessions.ts';
@@ -110,10 +111,12 @@ export function referral({ input }: Call): string | null {
 
 /** Builds the response to a sign-in or sign-up. */
 export function signIn(user: User, call: Call): SignInRecord {
+  // The app sends these to the staff when somebody asks for their account.
+  const account = { user_id: user.id, page: `${ownRoot()}/players/@${user.id}` };
   if (user.status === UserStatus.Blocked)
-    throw new Refusal(403, ACCOUNT_BLOCKED, { status: ACCOUNT_BLOCKED, user_id: user.id });
+    throw new Refusal(403, ACCOUNT_BLOCKED, { status: ACCOUNT_BLOCKED, ...account });
   if (user.status === UserStatus.Deleting)
-    throw new Refusal(410, 'account_deleting', { status: user.status, user_id: user.id });
+    throw new Refusal(410, 'account_deleting', { status: user.status, ...account });
   if (user.status !== UserStatus.Active) throw invalid(ErrorCode.InvalidCredentials);
   return { auth_token: openSession(user.id, call.input.text('context')), user_id: user.id };
 }

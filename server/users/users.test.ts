@@ -129,6 +129,8 @@ test('emails and usernames are unique, ignoring case', async () => {
   expect((await account({ username: 'Ana.S' })).status).toBe(204);
   expect((await server.anybody.get('/slugs/aNA.s')).body).toEqual({ user_id: ana.id });
   expect((await server.anybody.get('/slugs/ana.silva')).status).toBe(404);
+  expect((await server.anybody.get(`/slugs/${bo.id}`)).body).toEqual({ user_id: bo.id });
+  expect((await account({ username: String(bo.id) })).body.error_code).toBe('username_taken');
 });
 
 test('a user has one level per sport, and positions only in their sports', async () => {

@@ -1,7 +1,8 @@
 import { randomInt } from 'node:crypto';
-import { isSlug, LONGEST_SLUG, slugKey } from '../../../contract/index.ts';
+import { isSlug, LONGEST_SLUG, slugKey, toId } from '../../../contract/index.ts';
 import { conflict, invalid } from '../http/errors.ts';
 import { sql, table } from './db.ts';
+import { users } from './users.ts';
 
 /** Players and clubs share one case-insensitive namespace. */
 table(`CREATE TABLE IF NOT EXISTS slugs (
@@ -23,10 +24,13 @@ const RESERVED = new Set(
 type Kind = 'user' | 'group';
 const same = (slug: string) => slugKey(slug.normalize('NFC'));
 
+/** After all names, a player's number: links to players have it where a block or a closed account hides the name. */
 export function findSlug(slug: string): { kind: Kind; object_id: number } | null {
   const row = sql(`SELECT kind, object_id FROM slugs WHERE slug = ?1
     UNION ALL SELECT kind, object_id FROM former_slugs WHERE slug = ?1`).get(same(slug));
-  return (row as { kind: Kind; object_id: number } | undefined) ?? null;
+  if (row) return row as { kind: Kind; object_id: number };
+  const player = users.get(toId(slug) ?? 0);
+  return player ? { kind: 'user', object_id: player.id } : null;
 }
 
 /** Assigns the slug to the object, replacing its old one. `taken` is the error code if it is in use. */
