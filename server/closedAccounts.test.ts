@@ -5,6 +5,7 @@ import {
   CompetitionParticipantRole,
   CompetitionParticipantStatus as Status,
   CompetitionStatus,
+  CompetitionTeamIsPaid,
   CompetitionTeamStatus,
   GroupUserStatus,
   MeetFeeType,
@@ -222,6 +223,17 @@ describe.each(ways)('when somebody %s', (_, close) => {
     expect(await isRunByCy()).toBe(false);
     await close(bo);
     expect(await isRunByCy()).toBe(true);
+  });
+
+  test('a team of one that has paid withdraws, and stays on the list', async () => {
+    const cup = await newCompetition(ana, roundRobin);
+    const team = (await bo.post(`/competitions/${cup.id}/teams`, { name: 'Bo', members: [] })).body;
+    const is_paid = CompetitionTeamIsPaid.Paid;
+    await ana.put(`/competitions/${cup.id}/teams/${team.id}`, { is_paid });
+    await close(bo);
+    expect((await load(ana, cup.id)).teams).toMatchObject([
+      { status: CompetitionTeamStatus.Withdrawn, is_paid },
+    ]);
   });
 
   test('whoever has blocked them takes over without reading their name', async () => {

@@ -4,6 +4,7 @@ import {
   CompetitionParticipantStatus as Status,
   CompetitionParticipantType,
   CompetitionStatus,
+  CompetitionTeamIsPaid,
   CompetitionTeamStatus,
 } from '../../contract/index.ts';
 import { createCompetition, loadCompetition, playMatches } from './competitions';
@@ -20,6 +21,8 @@ export interface RosterOptions {
   state?: 'open' | 'locked' | 'started' | 'played';
   /** Of Ida's team; confirmed by default. */
   teamStatus?: CompetitionTeamStatus;
+  /** Whether Ida's team is marked as paid. */
+  isPaid?: boolean;
   /** Further organisers, who keep their other position. */
   admins?: readonly (keyof Cast)[];
   format?: Record<string, unknown>;
@@ -68,7 +71,8 @@ export async function createRoster(cast: Cast, options: RosterOptions = {}) {
     await marcus.send('PUT', `${path}/participants/${id}`, { is_admin: true, status: Status.Approved });
   }
 
-  await marcus.send('PUT', team, { status: teamStatus });
+  const is_paid = options.isPaid ? CompetitionTeamIsPaid.Paid : undefined;
+  await marcus.send('PUT', team, { status: teamStatus, is_paid });
   if (state === 'locked') await marcus.send('PUT', `${path}/lock_registration`, { lock_registration: true });
   if (state === 'started' || state === 'played')
     await marcus.send('PUT', `${path}/status`, { status: CompetitionStatus.Started });

@@ -6,14 +6,12 @@ import {
   type Id,
   type Uuid,
 } from '../../../contract/index.ts';
-import { clock } from '../../core/clock.ts';
 import { links } from '../../core/data/links.ts';
 import { isActive, languageOf, type User } from '../../core/data/users.ts';
 import { notify } from '../../core/live/notify.ts';
 import { otherAdminOf } from '../../groups/index.ts';
 import { accountErased, FORMER_PLAYER } from '../../users/index.ts';
 import { cancelCompetition } from '../editing/lifecycle.ts';
-import { updateDraw } from '../matches/updateDraw.ts';
 import { aboutCompetition, tookOverCompetitionNotice } from '../notifications/notices.ts';
 import {
   membersIn,
@@ -36,7 +34,9 @@ import {
 import { changeParticipant, dropRefereeRows, makeAdmin, peopleChanged } from './participantChanges.ts';
 import { notifyOfLeavingReferee, notifyOfWithdrawal } from '../notifications/leavingNotices.ts';
 import { leaveTeams } from './participants.ts';
-import { isLastInDraw, removeTeam } from './roster.ts';
+import { giveUp, isInDraw, isLastInDraw, isLastInTeam, mayRemove, removeTeam } from './roster.ts';
+
+const { Forfeit, Withdrawn } = CompetitionTeamStatus;
 
 /** A referee, an admin of its clubs, or the player who signed up first. */
 function successorOf({ id, references }: Competition, userId: Id): Id | null {
@@ -63,20 +63,22 @@ function handOver(competition: Competition, user: User): boolean {
   return true;
 }
 
-/** The last player of a team in the draw forfeits, so that its opponents keep their results. */
+/**
+ * The last player of a team in the draw forfeits, so that its opponents keep their results. Before that, one who has paid
+ * withdraws.
+ */
 function leaveCompetition(competition: Competition, own: Participant, user: User): void {
   notifyOfLeavingReferee(competition, own, user);
   const member = membershipsOf(own.id).find(isApproved);
-  if (member && isLastInDraw(competition, member)) {
+  const isPayer = member && isLastInTeam(member) && !mayRemove(teams.get(member.team_id)!);
+  if (member && (isPayer || isLastInDraw(competition, member))) {
     changeParticipant(own, { is_admin: false, is_referee: false });
     dropRefereeRows(competition.id, own.id);
-    const now = clock.now();
-    const status = CompetitionTeamStatus.Forfeit;
-    // The first forfeit of a match decides, so this one keeps its date.
     const team = teams.get(member.team_id)!;
+    const status = isInDraw(competition, team) ? Forfeit : Withdrawn;
+    // The first forfeit of a match decides, so this one keeps its date.
     if (team.status === status) return;
-    teams.patch(team.id, { status, last_status_at: now, updated_at: now });
-    updateDraw(competition.id);
+    giveUp(team, status);
     return notifyOfWithdrawal(competition, team, user);
   }
   leaveTeams(own, changeParticipant(own, { status: CompetitionParticipantStatus.Declined }));

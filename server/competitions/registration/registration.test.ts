@@ -7,6 +7,7 @@ import {
   CompetitionParticipantType,
   CompetitionPrivacy,
   CompetitionStatus,
+  CompetitionTeamIsPaid,
   CompetitionTeamStatus as TeamStatus,
   UserPermissions,
   type CompetitionParticipantRecord,
@@ -569,6 +570,40 @@ test('replacing the members of a withdrawn team deletes it with its last user', 
   const replacing = { operation: 'REPLACE', members: [] };
   expect(await admin.post(`/competitions/teams/${id}/members`, replacing)).toEqual({ status: 200, body: [] });
   expect((await load(admin, competition.id)).teams).toEqual([]);
+});
+
+test.each([
+  ['player', CompetitionParticipantType.SinglePlayer],
+  ['team', CompetitionParticipantType.Team],
+])('only organizers take a %s off the list that has paid', async (name, participant_type) => {
+  const cup = await newCompetition(admin, roundRobin, { participant_type });
+  const ana = server.newPerson('Ana');
+  const { id } = await team(ana, cup, name);
+  const path = `/competitions/${cup.id}/teams/${id}`;
+  const is_paid = CompetitionTeamIsPaid.Paid;
+  const teamsNow = async () => (await load(admin, cup.id)).teams;
+  await admin.put(path, { status: TeamStatus.Confirmed, is_paid });
+
+  expect((await ana.del(path)).status).toBe(204);
+  expect(await teamsNow()).toMatchObject([{ status: TeamStatus.Withdrawn, is_paid }]);
+  const titles = notices.where({ user_id: admin.id }).map(({ title }) => title);
+  expect(titles).toContain(`${name} withdrew`);
+  await ana.put(path, { status: TeamStatus.Pending });
+  expect(await teamsNow()).toMatchObject([{ status: TeamStatus.Pending, is_paid }]);
+
+  await admin.del(path);
+  expect(await teamsNow()).toEqual([]);
+});
+
+test('a withdrawn team that has paid stays on the list without its players', async () => {
+  const cup = await newCompetition(admin, roundRobin);
+  const captain = server.newPerson('Ana');
+  const { id } = await team(captain, cup, 'Reds');
+  await admin.put(`/competitions/${cup.id}/teams/${id}`, { is_paid: CompetitionTeamIsPaid.Paid });
+  await captain.put(`/competitions/${cup.id}/teams/${id}`, { status: TeamStatus.Withdrawn });
+  const entry = entryOf(await load(admin, cup.id), captain);
+  await captain.del(`/competitions/${cup.id}/participants/${entry.id}`);
+  expect((await load(admin, cup.id)).teams).toMatchObject([{ id }]);
 });
 
 test('nobody erases their matches by leaving a competition that has ended', async () => {

@@ -1,17 +1,20 @@
 import {
   CompetitionParticipantRole,
   CompetitionStatus,
+  CompetitionTeamIsPaid,
   CompetitionTeamMemberStatus,
   CompetitionTeamStatus,
   type Uuid,
 } from '../../../contract/index.ts';
 import { clock } from '../../core/clock.ts';
+import { actor } from '../../core/auth/actor.ts';
 import { conflict } from '../../core/http/errors.ts';
 import { isActive } from '../../core/data/users.ts';
 import { removePicture } from '../../core/pictures.ts';
 import { changeParticipant, dropParticipant, dropRefereeRows } from './participantChanges.ts';
 import {
   membersIn,
+  isAdminOf,
   isApproved,
   isForSingles,
   isUser,
@@ -44,8 +47,10 @@ const playersIn = (teamId: Uuid) => membersIn(teamId).filter(isApproved);
 export const isInDraw = (competition: Competition, { status }: Pick<Team, 'status'>): boolean =>
   hasStarted(competition) && tookPart({ status });
 
-export const isLastInDraw = (competition: Competition, { team_id }: Member): boolean =>
-  isInDraw(competition, teams.get(team_id)!) && playersIn(team_id).length === 1;
+export const isLastInTeam = ({ team_id }: Member): boolean => playersIn(team_id).length === 1;
+
+export const isLastInDraw = (competition: Competition, member: Member): boolean =>
+  isInDraw(competition, teams.get(member.team_id)!) && isLastInTeam(member);
 
 /** Upserts the membership: a participant has at most one per team, in any status. */
 export function saveMember(team: Team, participantId: Uuid, change: Partial<Member>): Member {
@@ -116,6 +121,21 @@ export function handOver(teamId: Uuid): void {
   if (next) members.patch(next.id, { is_captain: true });
 }
 
+/** Only organizers take a team that has paid off the list, which tells them whom to pay back. */
+export function mayRemove({ competition_id, is_paid }: Team): boolean {
+  const by = actor();
+  return (
+    is_paid !== CompetitionTeamIsPaid.Paid || (by != null && isAdminOf({ id: competition_id }, { id: by }))
+  );
+}
+
+/** For a team that leaves, but stays on the list. */
+export function giveUp({ id, competition_id }: Team, status: CompetitionTeamStatus): void {
+  const now = clock.now();
+  teams.patch(id, { status, last_status_at: now, updated_at: now });
+  updateDraw(competition_id);
+}
+
 /** Withdrawn, and without players who could enter it again. */
 const isDeserted = ({ id, status }: Team): boolean =>
   status === Withdrawn &&
@@ -127,7 +147,7 @@ export function leave(member: Member): void {
   handOver(member.team_id);
   const team = teams.get(member.team_id)!;
   const isSingle = isForSingles(competitions.get(team.competition_id)!);
-  if (isSingle ? !membersIn(team.id).length : isDeserted(team)) removeTeam(team);
+  if (isSingle ? !membersIn(team.id).length : isDeserted(team) && mayRemove(team)) removeTeam(team);
 
   const participant = participants.get(member.competition_participant_id);
   if (!participant || !isApproved(participant) || participant.role !== Player) return;

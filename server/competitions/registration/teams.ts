@@ -33,7 +33,7 @@ import {
   membershipsOf,
   participantOf,
 } from '../people.ts';
-import { addToRoster, isInDraw, removeTeam } from './roster.ts';
+import { addToRoster, giveUp, isInDraw, mayRemove, removeTeam } from './roster.ts';
 import { updateDraw } from '../matches/updateDraw.ts';
 import { matchesOf, MOST_TEAMS, nextPlace, teams, type Competition, type Team } from '../stored.ts';
 
@@ -200,8 +200,10 @@ export function remove(call: Call): void {
   if (!isAdmin && isInDraw(competition, team)) throw conflict('started');
   if (isAdmin) notifyOfTeamDecision(competition, team, { status: Withdrawn }, call.viewer);
   else if (!isOut(team)) notifyOfWithdrawal(competition, team, call.viewer);
-  refuseAll(team, call.viewer);
-  removeTeam(team);
+  if (mayRemove(team)) {
+    refuseAll(team, call.viewer);
+    removeTeam(team);
+  } else giveUp(team, Withdrawn);
   peopleChanged(competition.id);
 }
 

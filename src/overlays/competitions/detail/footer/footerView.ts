@@ -8,6 +8,7 @@ import {
 import i18n from '~/common/i18n';
 import { type Competition, type CompetitionTeam, CompetitionUIStatus } from '~/stores/competitions';
 import { hasRoom } from '../../participants/teamRoster';
+import { canLeaveCompetition } from '../../participantSheets/rules/facts';
 import { EXCLUDED, lacksClubTag, mayAcceptTeam, mayJoinAsPlayer } from '../joining';
 import type { FooterAction } from './footerActions';
 
@@ -81,12 +82,12 @@ function forAdmin({
 }
 
 function forMember(competition: Competition, team: CompetitionTeam, now: number): FooterView {
-  const { isOver, isSinglePlayer, isUserAdmin, admins, participantMinSize, userTeamMember } = competition;
+  const { isOver, isSinglePlayer, participantMinSize, userTeamMember } = competition;
   const see = isSinglePlayer ? 'seeParticipants' : 'seeTeam';
   if (isOver) return { main: see };
   const isCaptain = userTeamMember?.isCaptain ?? false;
   const isStarted = competition.status === CompetitionStatus.Started;
-  const leave = !isStarted && (!isUserAdmin || admins.length > 1) && 'leave';
+  const leave = !isStarted && canLeaveCompetition(competition) && 'leave';
   if (team.status === Withdrawn)
     return {
       top: line('CompetitionTeamDetailOverlay:withdrawn'),

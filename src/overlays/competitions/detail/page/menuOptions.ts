@@ -6,6 +6,7 @@ import {
   PICKLEBALL_SPORT_ID,
 } from 'contract';
 import { type Competition, CompetitionUIStatus } from '~/stores/competitions';
+import { canLeaveCompetition } from '../../participantSheets/rules/facts';
 
 export const MenuOption = {
   JoinCompetition: 0,
@@ -60,8 +61,7 @@ export function menuOptions(
     EditFormat: isAdmin && is(Publishable, Open, OpenLocked),
     LockRegistration: isAdmin && is(Open),
     ReopenRegistration: isAdmin && is(OpenLocked),
-    LeaveCompetition:
-      isIn && is(Draft, Publishable, Open, OpenLocked) && (!isAdmin || competition.admins.length > 1),
+    LeaveCompetition: isIn && is(Draft, Publishable, Open, OpenLocked) && canLeaveCompetition(competition),
     ResetCompetition: isAdmin && is(Started, Complete),
     ReportCompetition: !isAdmin,
     DownloadScoreSheets: competition.matches.length > 0,

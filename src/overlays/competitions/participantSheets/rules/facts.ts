@@ -3,6 +3,7 @@ import {
   CompetitionParticipantRole as Role,
   CompetitionParticipantStatus as Status,
   CompetitionStatus,
+  CompetitionTeamIsPaid,
   CompetitionTeamStatus,
   UserPermissions,
 } from 'contract';
@@ -24,10 +25,19 @@ export interface Person {
   isOnSpectatorTab?: boolean;
 }
 
-/** False for the only administrator, who has to stay. */
-export function canLeaveCompetition({ userParticipant: own, admins }: Competition): boolean {
-  return !own?.isAdmin || admins.some((admin) => admin !== own && admin.isUser && admin.isApproved);
-}
+const isOnlyAdmin = ({ userParticipant: own, admins }: Competition): boolean =>
+  own !== undefined &&
+  own.isAdmin &&
+  !admins.some((admin) => admin !== own && admin.isUser && admin.isApproved);
+
+/** Only organizers take a team off the list that has paid. Its captain can withdraw. */
+const isKeptOnList = ({ isUserAdmin }: Competition, team: CompetitionTeam | undefined): boolean =>
+  !isUserAdmin && team?.isPaid === CompetitionTeamIsPaid.Paid;
+
+/** A single player's team leaves with them. */
+export const canLeaveCompetition = (competition: Competition): boolean =>
+  !isOnlyAdmin(competition) &&
+  !(competition.isSinglePlayer && isKeptOnList(competition, competition.userTeam));
 
 /** An approved free agent or spectator. */
 export const isAssignable = ({ role, isApproved }: CompetitionParticipant): boolean =>
@@ -65,6 +75,7 @@ export function teamFacts(competition: Competition, team: CompetitionTeam | unde
     isConfirmed: team?.status === CompetitionTeamStatus.Confirmed,
     isWithdrawn: team?.status === CompetitionTeamStatus.Withdrawn,
     isForfeited: team?.status === CompetitionTeamStatus.Forfeit,
+    isKeptOnList: isKeptOnList(competition, team),
 
     isAdmin: competition.isUserAdmin,
     isCaptain: isMember && own.isCaptain,
@@ -83,7 +94,7 @@ export function personFacts(competition: Competition, { participant, member, isO
     isOwn,
     isUser: participant.isUser,
     isStaff: participant.isAdmin || participant.isReferee,
-    isLastAdmin: isOwn && !canLeaveCompetition(competition),
+    isLastAdmin: isOwn && isOnlyAdmin(competition),
     isPlayer: participant.role === Role.Player,
     isFreeAgent: participant.role === Role.FreeAgent,
     isSpectator: participant.role === Role.Spectator,

@@ -262,6 +262,7 @@ test.each(FORBIDDEN)(
 // prettier-ignore
 const TEAMS: [viewer: keyof Cast, options: RosterOptions, ownTeam: string, teamPage: string, openPlace: string][] = [
   ['ida', { teamStatus: Pending }, 'edit leave delete', 'delete', 'invite reserve'],
+  ['ida', { teamStatus: Pending, isPaid: true }, 'edit leave', '', 'invite reserve'],
   ['ida', {}, 'edit withdraw leave', '', 'invite reserve'],
   ['ida', { teamStatus: Withdrawn }, 'reactivate leave', 'reactivate', ''],
   ['ida', { state: 'locked' }, 'edit forfeit', '', ''],

@@ -101,12 +101,12 @@ const YOUR_TEAM_RULES = {
   forfeit: { captain: (f) => isClosed(f) && f.isConfirmed },
   unforfeit: { admin: mayUnforfeit, captain: mayUnforfeit },
   leave: { member: (f) => f.isRegistering || (isClosed(f) && f.isPending) },
-  delete: { captain: (f) => f.isPending },
+  delete: { captain: (f) => f.isPending && !f.isKeptOnList },
 } satisfies Record<string, Rule<TeamFacts>>;
 
 const mayGiveUp = (f: TeamFacts) => f.isStarted && f.isConfirmed;
 const hasGivenUp = (f: TeamFacts) => !f.isOver && f.isForfeited;
-const isDeletable = (f: TeamFacts) => f.isPending && f.isBeforeStart && !f.isLocked;
+const isDeletable = (f: TeamFacts) => f.isPending && f.isBeforeStart && !f.isLocked && !f.isKeptOnList;
 const mayJoin = (f: TeamFacts) => f.isRegistering && !f.hasTeam && !f.isSingles;
 
 /** The menu of a team's page, in its order. */
