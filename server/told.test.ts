@@ -780,3 +780,46 @@ toldTable('a singles league tells opponents that somebody no longer plays', sing
     ({ put, entry }) => put(`/participants/${entry}`, { is_referee: true }),
   ],
 ]);
+
+/** A running knockout of a season, whose players arrange their own dates. Alan and Colin are better than the others. */
+async function knockout(server: TestServer) {
+  const [admin, ...players] = people(server, 'Admin', 'Alan', 'Ben', 'Colin', 'Dan');
+  const [alan, ben, colin, dan] = players as [Client, Client, Client, Client];
+  const format = {
+    draw_format: CompetitionDrawFormatType.SingleElimination,
+    set_configurations: [{ label: '' }],
+  };
+  const singles = { participant_type: CompetitionParticipantType.SinglePlayer };
+  const { id } = await newCompetition(admin, format, singles);
+  const path = `/competitions/${id}`;
+  for (const [index, person] of players.entries()) {
+    const own = await ok(person.post(`${path}/participants`, {}));
+    const members = [{ competitionParticipantId: own.id, status: Approved }];
+    const team = await ok(
+      person.post(`${path}/teams`, { name: ['Alan', 'Ben', 'Colin', 'Dan'][index], members }),
+    );
+    await ok(admin.put(`${path}/teams/${team.id}`, { status: Confirmed }));
+  }
+  await ok(admin.put(`${path}/status`, { status: CompetitionStatus.Started }));
+  const { matches, teams } = await load(admin, id);
+  const beats = async (winner: string, loser: string) => {
+    const idOf = (name: string) => teams.find((team) => team.name === name)!.id;
+    const match = matches.find(({ team1_id, team2_id }) =>
+      [idOf(winner), idOf(loser)].every((each) => [team1_id, team2_id].includes(each)),
+    )!;
+    const [team1_score, team2_score] = match.team1_id === idOf(winner) ? [2, 1] : [1, 2];
+    await ok(admin.put(`/competitions/scores/${match.scores[0]!.id}`, { team1_score, team2_score }));
+    await ok(admin.put(`${path}/matches/${match.id}/finalization`, { is_finalized: true }));
+  };
+  return { people: { alan, ben, colin, dan }, beats };
+}
+
+toldTable('players who arrange their own dates learn whom they meet next', knockout, [
+  ['one finalist is known', ({ beats }) => beats('Alan', 'Dan'), {}],
+  [
+    'both are known',
+    ({ beats }) => beats('Colin', 'Ben'),
+    { alan: 'Alan vs Colin', colin: 'Alan vs Colin' },
+    ({ beats }) => beats('Alan', 'Dan'),
+  ],
+]);

@@ -619,7 +619,11 @@ test('a team that a corrected result takes out of the next round reads of the ma
     [expect.stringMatching(/^4 vs To be decided: /)],
   ]);
   const other = await between(cup.id, '2', '3');
-  expect(await told(() => play(cup, other), first, fourth)).toEqual([[], []]);
+  // They arrange the match for third place by themselves.
+  expect(await told(() => play(cup, other), first, fourth)).toEqual([
+    ['1 vs 3: Time to be announced. Spring cup'],
+    [],
+  ]);
 });
 
 test('nobody is called to a match whose other team has given up, unless it comes back', async () => {
@@ -686,8 +690,8 @@ test('teams learn that automatic seeds give them other playoff matches than thos
   const { id } = await between(cup.id, '1', '2');
   await told(() => admin.put(`${path}/matches/${id}`, { start_datetime: clock.now() + 2 * 3600 }));
   expect(await told(setByHand(false), captains[1]!, captains[3]!)).toEqual([
-    [expect.stringMatching(/^(1 vs 2|2 vs 1) is off: /)],
-    [expect.stringMatching(/^(1 vs 4|4 vs 1): /)],
+    [expect.stringMatching(/^(1 vs 2|2 vs 1) is off: /), '3 vs 2: Time to be announced. Spring cup'],
+    [expect.stringMatching(/^(1 vs 4|4 vs 1): .*\d/), '3 vs 4 is off: Spring cup'],
   ]);
 });
 
@@ -726,7 +730,9 @@ test('a referee reads once of a match that a withdrawal during the pools leaves 
     await play(cup, await between(cup.id, '2', '6'));
     await play(cup, await between(cup.id, '3', '7'));
   };
-  expect(await told(finishPools, referee)).toEqual([[expect.stringMatching(/ is off: /)]]);
+  expect(await told(finishPools, referee)).toEqual([
+    [expect.stringMatching(/^1 vs 4: /), expect.stringMatching(/ is off: /)],
+  ]);
 });
 
 test('a referee learns that a match is off if its teams meet in another one', async () => {
@@ -750,7 +756,9 @@ test('a referee learns that a match is off if its teams meet in another one', as
     await play(cup, await between(cup.id, '4', '8'));
     await play(cup, await between(cup.id, '2', '6'));
   };
-  expect(await told(finishPools, referee)).toEqual([[expect.stringMatching(/^(5 vs 6|6 vs 5) is off: /)]]);
+  expect(await told(finishPools, referee)).toEqual([
+    [expect.stringMatching(/^1 vs 3: /), expect.stringMatching(/^(5 vs 6|6 vs 5) is off: /)],
+  ]);
   expect((await between(cup.id, '5', '6')).id).not.toBe(id);
 });
 
@@ -769,8 +777,8 @@ test('a corrected semi-final tells who is in the final, also if a pool match is 
   const giveUp = { [isFirst ? 'team1_status' : 'team2_status']: CompetitionMatchTeamStatus.Forfeit };
   const act = () => admin.put(`${path}/matches/${semiFinal.id}/forfeit`, giveUp);
   expect(await told(act, captains[0]!, captains[3]!)).toEqual([
-    [expect.stringMatching(/^(1 vs 2|2 vs 1) is off: /)],
-    [expect.stringMatching(/^(4 vs 2|2 vs 4): /)],
+    [expect.stringMatching(/^(1 vs 2|2 vs 1) is off: /), '1 vs 3: Time to be announced. Spring cup'],
+    [expect.stringMatching(/^(4 vs 2|2 vs 4): /), '4 vs 3 is off: Spring cup'],
   ]);
 });
 
@@ -824,7 +832,10 @@ test('a corrected pool result tells who is out of a planned playoff match, and w
     await admin.put(`${path}/matches/${pool.id}/finalization`, { is_finalized: true });
   };
   // Nobody has planned to come yet.
-  expect(await told(() => reopen().then(correct), winner, loser)).toEqual([[], []]);
+  expect(await told(() => reopen().then(correct), winner, loser)).toEqual([
+    [],
+    ['5 vs 4: Time to be announced. Spring cup'],
+  ]);
   await reopen();
   await play(cup, pool);
 

@@ -47,7 +47,9 @@ export interface Expected {
   absences: readonly Absence[];
   /** For each side, whether it can still change who plays. Until then, whoever has read that they play counts on it. */
   isOpen: readonly [boolean, boolean];
-  /** A match of the playoffs while the pools aren't over, so nobody is sure yet to play it. */
+  /** Its teams follow from other results, so they can't know from the draw whom they play. */
+  isKnockout: boolean;
+  /** The pools aren't over, so nobody is sure yet to play this match of the playoffs. */
   isProvisional: boolean;
 }
 
@@ -88,7 +90,7 @@ function arePoolsSettled(competition: Competition, drawn: readonly Match[]): boo
     .every((match) => isSettled(match, all));
 }
 
-function expectedAt(match: Match, isProvisional: boolean): Expected {
+function expectedAt(match: Match, isKnockout: boolean, isProvisional: boolean): Expected {
   const { start_datetime, sublocation_idx, team1_id, team2_id, team1_status, team2_status } = match;
   const at = { start_datetime, sublocation_idx, team1_id, team2_id };
   const hasBye = [team1_status, team2_status].includes(CompetitionMatchTeamStatus.Bye);
@@ -100,8 +102,7 @@ function expectedAt(match: Match, isProvisional: boolean): Expected {
     isForfeited(match) ||
     (hasBye && !isProvisional) ||
     !teams.all(sides).every(isConfirmed);
-  // Organizers choose the teams of their extra matches.
-  const isOpen = (id: Uuid | null) => isProvisional || (isGenerated(match) && id == null);
+  const isOpen = (id: Uuid | null) => isProvisional || (isKnockout && id == null);
   return {
     at,
     isOff,
@@ -110,6 +111,7 @@ function expectedAt(match: Match, isProvisional: boolean): Expected {
     referees: isOff ? [] : refereesOf(match),
     absences: isOff ? [] : absencesFrom(match, at),
     isOpen: [isOpen(team1_id), isOpen(team2_id)],
+    isKnockout,
     isProvisional,
   };
 }
@@ -129,8 +131,9 @@ export function expectedIn(competition: Competition): Map<Uuid, Expected> {
   const isStarted = competition.status === CompetitionStatus.Started;
   return new Map(
     drawn.map((match) => {
-      const isProvisional = !areSettled && isGenerated(match) && isInBracket(match, competition);
-      const expected = expectedAt(match, isProvisional);
+      // Organizers choose the teams of their extra matches.
+      const isKnockout = isGenerated(match) && isInBracket(match, competition);
+      const expected = expectedAt(match, isKnockout, isKnockout && !areSettled);
       return [match.id, isStarted ? expected : asPreview(expected)];
     }),
   );

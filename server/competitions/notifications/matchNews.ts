@@ -77,18 +77,17 @@ function newsOf(change: Change): News | null {
   const isReferee = 'referee' in change;
   const isHidden = isReferee && match?.isProvisional;
   const now = change.now && isHidden ? { ...change.now, team1_id: null, team2_id: null } : change.now;
-  // Referees are also asked to a match that has no time yet.
+  const hasNewCourt = was != null && now != null && was.sublocation_idx !== now.sublocation_idx;
+  // Without a time, the players of a knockout arrange one with their opponents, and referees keep the day free.
+  const isAwaited = (at: Appointment) =>
+    isReferee || (sidesOf(at).length === 2 && (match?.isKnockout || hasNewCourt));
   const matters = (at?: Appointment) =>
-    isToCome(at) || (isReferee && at != null && at.start_datetime == null);
+    at != null && (at.start_datetime == null ? isAwaited(at) : isToCome(at));
 
   if (!now) {
     if (!matters(was)) return null;
     if (isReferee && match && !match.isOff) return { kind: 'noLongerReferees', at: was! };
-    return {
-      kind: 'off',
-      at: was!,
-      withdrawn: sidesOf(match?.at ?? was!).find(hasLeft),
-    };
+    return { kind: 'off', at: was!, withdrawn: sidesOf(match?.at ?? was!).find(hasLeft) };
   }
   if (was?.start_datetime == null)
     return matters(now) ? { kind: isReferee ? 'referees' : 'plays', at: now } : null;
@@ -133,7 +132,8 @@ export function sendMatchNews(
     }
 
     const rest = news.filter((each) => !withdrawn.has(each.withdrawn));
-    const hasManyTimes = rest.filter(({ kind }) => TIMES.has(kind)).length > 1;
+    const hasManyTimes =
+      rest.filter(({ kind, at }) => TIMES.has(kind) && at.start_datetime != null).length > 1;
     if (hasManyTimes) notify([person], newMatchTimesNotice, about, by);
     for (const kind of Object.keys(NOTICES) as Kind[]) {
       const same = rest.filter((each) => each.kind === kind);

@@ -160,16 +160,20 @@ const moreText = (others: number) => ({
 
 type SayMatch<Data> = (match: string, when: string, data: Data) => Words;
 
-const whenText = ({ at, zone, court }: AboutMatch) => ({
-  en: [at == null ? 'Time to be announced' : timeText(at, zone, 'en'), court.en].filter(Boolean).join(', '),
-  vi: [at == null ? 'Giờ đấu sẽ báo sau' : timeText(at, zone, 'vi'), court.vi].filter(Boolean).join(', '),
-});
+const NO_TIME = { en: 'Time to be announced', vi: 'Giờ đấu sẽ báo sau' };
 
 /** A notification about one match, or the first of several, with its time and court. */
-function ofMatch<Data extends AboutMatch>(en: SayMatch<Data>, vi: SayMatch<Data>): Notice<Data> {
+function ofMatch<Data extends AboutMatch>(
+  en: SayMatch<Data>,
+  vi: SayMatch<Data>,
+  withoutTime: Record<Language, string | null> = NO_TIME,
+): Notice<Data> {
   const say = (data: Data, language: Language): Words => {
-    const [title, body] = { en, vi }[language](matchName(data)[language], whenText(data)[language], data);
-    return [title, `${body}. ${data.name}`];
+    const { at, zone, court, name } = data;
+    const time = at == null ? withoutTime[language] : timeText(at, zone, language);
+    const when = [time, court[language]].filter(Boolean).join(', ');
+    const [title, body] = { en, vi }[language](matchName(data)[language], when, data);
+    return [title, [body, name].filter(Boolean).join('. ')];
   };
   return plain<Data>(
     Essential,
@@ -198,14 +202,18 @@ export const newCourtNotice = ofMatch(
 export const postponedMatchNotice = ofMatch(
   (match, when, { others }) => [
     `${match} ${others ? 'are' : 'is'} postponed`,
-    `It was planned for ${when}. New time to be announced`,
+    `${others ? 'The first' : 'It'} was planned for ${when}. New time to be announced`,
   ],
-  (match, when) => [`Trận ${match} bị hoãn`, `Trận này dự định vào ${when}. Giờ mới sẽ báo sau`],
+  (match, when, { others }) => [
+    `Trận ${match} bị hoãn`,
+    `${others ? 'Trận đầu' : 'Trận này'} dự định vào ${when}. Giờ mới sẽ báo sau`,
+  ],
 );
 
 export const removedMatchNotice = ofMatch(
   (match, when, { others }) => [`${match} ${others ? 'are' : 'is'} off`, when],
   (match, when) => [`Trận ${match} bị hủy`, when],
+  { en: null, vi: null },
 );
 
 export const refereeingNotice = ofMatch(
@@ -216,6 +224,7 @@ export const refereeingNotice = ofMatch(
 export const noLongerRefereeingNotice = ofMatch(
   (match, when) => [`You no longer referee ${match}`, when],
   (match, when) => [`Bạn không còn làm trọng tài trận ${match}`, when],
+  { en: null, vi: null },
 );
 
 /** For a captain, who has to find somebody else, or an opponent, who would come in vain. */
