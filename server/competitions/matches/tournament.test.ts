@@ -14,10 +14,12 @@ import {
   CompetitionStage,
   CompetitionStatus,
   CompetitionTeamStatus as TeamStatus,
+  UserNotificationKey,
   type CompetitionMatchRecord,
 } from '../../../contract/index.ts';
 import { clock } from '../../core/clock.ts';
 import { sql } from '../../core/data/db.ts';
+import { outbox } from '../../core/live/outbox.ts';
 import { startServer, type Client } from '../../testing.ts';
 import { pass, told } from '../../toldTable.ts';
 import { competitions } from '../stored.ts';
@@ -891,6 +893,40 @@ test('whoever has read that an opponent withdrew learns that it is on again, whe
   expect(await told(setStatus(TeamStatus.Confirmed), fourth)).toEqual([[isOn]]);
 });
 
+test('an opponent who has turned off news of competitions still gets a push that a team withdrew', async () => {
+  const { cup } = await withPlannedFinal();
+  const [first, fourth] = [captains[0]!, captains[3]!];
+  await told(async () => play(cup, await between(cup.id, '1', '4')));
+  await told(async () => play(cup, await between(cup.id, '2', '3')));
+  await first.put(`/users/${first.id}/devices`, { device_id: 'phone', notification_token: 'token' });
+  const setting = `/users/${first.id}/notifications/${UserNotificationKey.Competitions}`;
+  await first.del(setting);
+  const before = outbox.count();
+  await told(() => captains[1]!.put(statusOf(cup, '2'), { status: TeamStatus.Forfeit }), fourth);
+  const sent = outbox.where({}, { offset: before }).map(({ to, title }) => [to, title]);
+  expect(sent).toEqual([[first.id, '2 withdrew']]);
+  await first.post(setting);
+});
+
+test('finalists read their time, also if the final was planned before seeds were set by hand', async () => {
+  const cup = await withTeams(8, { ...pools, num_continue: 1, consolation_bracket: false });
+  const path = `/competitions/${cup.id}`;
+  await admin.put(`${path}/status`, { status: Started });
+  for (const match of cup.matches.filter(({ stage }) => stage === Regular)) await play(cup, match);
+  const { matches } = await load(admin, cup.id);
+  const final = matches.find(({ stage, round, number }) => stage === Playoff && round === 2 && number === 1)!;
+  await told(() => admin.put(`${path}/matches/${final.id}`, { start_datetime: clock.now() + 2 * 3600 }));
+  const seeds = ['1', '4', '3', '2'].map((name, index) => ({
+    team_id: cup.teams.find((team) => team.name === name)!.id,
+    seed: index + 1,
+  }));
+  await told(() => admin.put(`${path}/teams/seeds`, seeds));
+  const semiFinal = await between(cup.id, '1', '2');
+  expect(await told(() => play(cup, semiFinal), captains[0]!)).toEqual([
+    [expect.stringMatching(/^(1 vs To be decided|To be decided vs 1): .*\d/)],
+  ]);
+});
+
 test('a referee who has left hears nothing more of their match', async () => {
   const { cup, path } = await withPlannedFinal();
   const referee = server.newPerson('Referee');
@@ -912,12 +948,24 @@ test('a referee who has left hears nothing more of their match', async () => {
 test('after an upgrade, nobody is told what they know, and everybody of the first change', async () => {
   const { cup, path, moveFinal } = await withPlannedFinal();
   await told(async () => play(cup, await between(cup.id, '1', '4')));
-  sql('DELETE FROM told_matches').run();
+  // Version 20 stored only what was still to be told.
+  sql('DROP TABLE told_matches').run();
+  sql('CREATE TABLE undecided_matches (id TEXT PRIMARY KEY, doc TEXT NOT NULL, rev INTEGER NOT NULL)').run();
+  sql('PRAGMA user_version = 20').run();
   await server.restart();
-  const first = captains[0]!;
-  expect(await told(async () => void (await admin.get(path)), first)).toEqual([[]]);
-  expect(await told(moveFinal(5), first)).toEqual([
+  const teams = captains.slice(0, 4);
+  expect(await told(async () => void (await admin.get(path)), ...teams)).toEqual([[], [], [], []]);
+  const { id } = await between(cup.id, '2', '3');
+  const moveBoth = async () => {
+    await admin.put(`${path}/matches/${id}`, { start_datetime: clock.now() + 3600 });
+    await moveFinal(5)();
+  };
+  const isOn = expect.stringMatching(/^(2 vs 3|3 vs 2): /);
+  expect(await told(moveBoth, ...teams)).toEqual([
     [expect.stringMatching(/^1 vs To be decided has a new time: /)],
+    [isOn],
+    [isOn],
+    [],
   ]);
 });
 
