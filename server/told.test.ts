@@ -82,6 +82,8 @@ const lets =
   ({ people: { host }, meet }: Lesson) =>
     ok(host.put(`/meets/${meet.id}`, { auto_approval }));
 const anotherJoins = ({ server, meet }: Lesson) => answer(server.newPerson('Another'), meet.id, Approved);
+const moves = ({ people: { host }, meet }: Lesson) =>
+  ok(host.put(`/meets/${meet.id}`, { start_datetime: meet.start_datetime + HOUR }));
 
 const toHosts = (title: string) => ({ host: title, cohost: title });
 const toAll = (title: string) => ({
@@ -150,11 +152,15 @@ toldTable('a meet tells everybody once of what concerns them', lesson, [
     changes('player', { is_host: true, is_payment_collector: true }),
     { player: "You're hosting Lesson" },
   ],
+  ['it gets another time', moves, { ...toAll('Lesson has a new time'), host: undefined }],
   [
-    'it gets another time',
-    ({ people: { host }, meet }) =>
-      ok(host.put(`/meets/${meet.id}`, { start_datetime: meet.start_datetime + HOUR })),
-    { ...toAll('Lesson has a new time'), host: undefined },
+    'it gets another time after a host has taken a player off, and another has chosen to watch',
+    moves,
+    { ...toAll('Lesson has a new time'), host: undefined, player: undefined },
+    async (scene) => {
+      await changes('player', { status: Spectator })(scene);
+      await answers('invited', Spectator)(scene);
+    },
   ],
   [
     'it is canceled',

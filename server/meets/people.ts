@@ -97,7 +97,7 @@ export const seesTeams = (meet: Meet, viewer: User) =>
   !areTeamsBlind(meet.start_datetime, meet.blind_teams, clock.now()) || managesMatches(meet, viewer);
 
 /** Whoever a host has declined keeps their entry, but it opens nothing. */
-function opensByEntry(meet: Meet, userId: Id): boolean {
+export function opensByEntry(meet: Meet, userId: Id): boolean {
   const own = entryOf(meet, userId);
   if (!own) return false;
   return !isGone(own) || !isLinkRevoked(userId, MEET, meet.id);

@@ -11,7 +11,7 @@ import { notify, type Notice } from '../../core/live/notify.ts';
 import { reportBatched } from '../../core/live/batchedChanges.ts';
 import { locationRecord } from '../../core/locations.ts';
 import { groupedByNews, type PlanNews } from '../../core/live/planWords.ts';
-import { idsOf, peopleOf } from '../people.ts';
+import { idsOf, opensByEntry, peopleOf } from '../people.ts';
 import { startFor } from '../rules/times.ts';
 import { meets, type Entry, type Meet } from '../stored.ts';
 import {
@@ -26,9 +26,9 @@ import {
 
 const { Approved, Declined } = MeetParticipantStatus;
 
-/** Everybody but those who can't go. */
+/** Everybody but those who can't go, and those whom a host has taken off. */
 export const planningToCome = (meet: Meet): Entry[] =>
-  peopleOf(meet).filter(({ status }) => status !== Declined);
+  peopleOf(meet).filter((entry) => entry.status !== Declined && opensByEntry(meet, entry.reference_id!));
 
 /** Notifies participants, each with their own start: golfers have tee times. */
 export function notifyParticipants<Data>(
