@@ -12,6 +12,7 @@ import {
   MeetFeeType,
   MeetParticipantStatus,
   ScheduleStatus,
+  UserRelationsType,
   type MeetRecord,
 } from '../contract/index.ts';
 import { load, newCompetition } from './competitions/testing.ts';
@@ -225,6 +226,9 @@ const leaves =
   ({ people: all, path }: WeeklyClass) =>
     ok(all[part].del(`${path}/participants/1/${all[part].id}`));
 
+const takesPlayerOff = (scene: WeeklyClass) =>
+  save({ participants: [], removed_participants: [scene.people.player.id] })(scene);
+
 /** The coach can't come to the only coming meet, which then gets another hour. */
 async function moveWithoutCoach(scene: WeeklyClass) {
   const { admin, coach } = scene.people;
@@ -306,6 +310,35 @@ toldTable('a weekly schedule tells everybody once of what concerns them', weekly
       await pause(scene);
       pass(HOUR);
       await save({ notes: 'Bring water.', update_existing_meets: true })(scene);
+      await resume(scene);
+    },
+  ],
+  [
+    'the next meet opens after a player was taken off',
+    nextWeek,
+    { player: 'No spot from now on' },
+    takesPlayerOff,
+  ],
+  [
+    'the next meet opens after a player has blocked the host',
+    nextWeek,
+    {},
+    ({ people: { player, host } }) =>
+      ok(
+        player.post(`/users/${player.id}/relations`, {
+          type: UserRelationsType.Block,
+          target_user_id: host.id,
+        }),
+      ),
+  ],
+  [
+    'it goes on after a pause, in which a player was taken off',
+    nextWeek,
+    { ...BACK, player: 'No spot from now on' },
+    async (scene) => {
+      await pause(scene);
+      pass(HOUR);
+      await takesPlayerOff(scene);
       await resume(scene);
     },
   ],

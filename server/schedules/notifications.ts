@@ -47,7 +47,8 @@ const reportPause = reportBatched<object, Uuid>('paused schedule', (id, { by }) 
   notifyOfEnd(schedule, by);
   const last = lastVersion(schedule);
   // Those in charge are told of the next meet as of the first.
-  if (last) saveRead(schedule, { ...last, participants: [] });
+  if (last)
+    saveRead(schedule, { ...last, participants: last.participants.filter((part) => !isInCharge(part)) });
 });
 
 /** The same, unless it goes on within a minute. */

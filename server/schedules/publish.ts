@@ -113,10 +113,11 @@ export function makeMeet(schedule: Schedule, start: Seconds, by: Id | null): Mee
     },
     { by: null, author: schedule.created_by, silent: !schedule.notifications },
   );
-  // Whoever has made the schedule knows what they do in it.
   notifyOfScheduledMeet(
     meet,
     last && { ...last, start_datetime: startInWeek(last, zone, week) },
+    schedule.participants,
+    // Whoever has made the schedule knows what they do in it.
     by ?? (last ? null : schedule.created_by),
   );
   saveVersions(schedule.id, [week]);

@@ -277,8 +277,14 @@ export const waitlistedNotice = plain<AboutMeet & Waiting>(
 const noSpot = (reason: Record<Language, string>) =>
   plain<AboutMeet>(
     Essential,
-    ({ meet }, at) => ['No spot this time', `${meet}, ${at}. ${reason.en}`],
-    ({ meet }, at) => ['Lần này chưa có chỗ', `${meet}, ${at}: ${reason.vi}`],
+    ({ meet, weeks }, at) => [
+      weeks ? 'No spot from now on' : 'No spot this time',
+      `${meet}, ${at}. ${reason.en}`,
+    ],
+    ({ meet, weeks }, at) => [
+      weeks ? 'Từ nay bạn không còn chỗ' : 'Lần này chưa có chỗ',
+      `${meet}, ${at}: ${reason.vi}`,
+    ],
   );
 
 export const notInMeetNotice = noSpot({

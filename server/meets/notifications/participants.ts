@@ -90,9 +90,14 @@ type LastPlan = Planned & Pick<Meet, 'start_datetime' | 'location_id'>;
 
 /**
  * Tells those whom a schedule enters in a new meet. Players hear of each, but whoever has a role every week only when it
- * changes, or the time or place.
+ * changes, or the time or place. `scheduled` also has those who are left out because of a block.
  */
-export function notifyOfScheduledMeet(meet: Meet, last: LastPlan | null, by: Id | null): void {
+export function notifyOfScheduledMeet(
+  meet: Meet,
+  last: LastPlan | null,
+  scheduled: readonly Pick<Entry, 'reference_id'>[],
+  by: Id | null,
+): void {
   const [people, planned] = [peopleOf(meet), last?.participants ?? []];
   const sameAs =
     ({ reference_id }: Pick<Entry, 'reference_id'>) =>
@@ -110,8 +115,11 @@ export function notifyOfScheduledMeet(meet: Meet, last: LastPlan | null, by: Id 
       notify([entry.reference_id!], gotSpotNotice, aboutMeet(meet, entry), by);
   }
   if (news) notifyParticipants(meet, informed, changedMeetNotice, { news, weeks: 'all' }, by);
-  for (const part of planned)
-    if (!people.some(sameAs(part))) notifyOfRole(meet, { ...part, ...NOBODY }, part, by, 'all');
+  for (const part of planned) {
+    if (people.some(sameAs(part)) || notifyOfRole(meet, { ...part, ...NOBODY }, part, by, 'all')) continue;
+    if (part.status !== Invited && !scheduled.some(sameAs(part)))
+      notify([part.reference_id!], notInMeetNotice, { ...aboutMeet(meet), weeks: 'all' }, by);
+  }
   notifyNewCollector(meet, last, by, 'all');
 }
 
