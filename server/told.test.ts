@@ -229,6 +229,15 @@ const leaves =
 const takesPlayerOff = (scene: WeeklyClass) =>
   save({ participants: [], removed_participants: [scene.people.player.id] })(scene);
 
+/** A host cancels and deletes the only coming meet, which an admin then wants to have again. */
+async function deletesMeet({ people: { host, admin }, path }: WeeklyClass) {
+  const [{ id }] = await ok(admin.get(`${path}/meets`));
+  await ok(host.put(`/meets/${id}/cancellation`));
+  await ok(host.del(`/meets/${id}`));
+}
+const createsNow = ({ people: { admin }, path }: WeeklyClass) =>
+  ok(admin.post(`${path}/meets`, { start_datetime: clock.now() + 4 * DAY }));
+
 /** The coach can't come to the only coming meet, which then gets another hour. */
 async function moveWithoutCoach(scene: WeeklyClass) {
   const { admin, coach } = scene.people;
@@ -311,6 +320,26 @@ toldTable('a weekly schedule tells everybody once of what concerns them', weekly
       pass(HOUR);
       await save({ notes: 'Bring water.', update_existing_meets: true })(scene);
       await resume(scene);
+    },
+  ],
+  ['a meet that was canceled and deleted is created again', createsNow, BACK, deletesMeet],
+  [
+    'the next one opens after that',
+    nextWeek,
+    { player: "You're in!" },
+    async (scene) => {
+      await deletesMeet(scene);
+      await createsNow(scene);
+    },
+  ],
+  [
+    'it is created again without the coach and a player, who were taken off meanwhile',
+    createsNow,
+    { ...BACK, coach: "You're no longer coaching Tuesdays", player: 'No spot from now on' },
+    async (scene) => {
+      const { coach, player } = scene.people;
+      await deletesMeet(scene);
+      await save({ participants: [], removed_participants: [coach.id, player.id] })(scene);
     },
   ],
   [

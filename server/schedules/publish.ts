@@ -11,7 +11,14 @@ import { clock } from '../core/clock.ts';
 import { jobs } from '../core/jobs.ts';
 import { users } from '../core/data/users.ts';
 import { clubs, isClubAdmin, type Club } from '../groups/index.ts';
-import { createMeet, meets, notifyOfScheduledMeet, sharedSettings, type Meet } from '../meets/index.ts';
+import {
+  createMeet,
+  entryOf,
+  meets,
+  notifyOfScheduledMeet,
+  sharedSettings,
+  type Meet,
+} from '../meets/index.ts';
 import { without } from '../core/objects.ts';
 import { publishSchedule } from './live.ts';
 import { due, nextDue, startInWeek } from './rules.ts';
@@ -113,9 +120,15 @@ export function makeMeet(schedule: Schedule, start: Seconds, by: Id | null): Mee
     },
     { by: null, author: schedule.created_by, silent: !schedule.notifications },
   );
+  // Of a deleted meet, people last read that it was off. Whoever is in it again is told as of the first.
+  const isAgain = stored.weeks_done.includes(week);
   notifyOfScheduledMeet(
     meet,
-    last && { ...last, start_datetime: startInWeek(last, zone, week) },
+    last && {
+      ...last,
+      start_datetime: startInWeek(last, zone, week),
+      participants: last.participants.filter(({ reference_id }) => !(isAgain && entryOf(meet, reference_id))),
+    },
     schedule.participants,
     // Whoever has made the schedule knows what they do in it.
     by ?? (last ? null : schedule.created_by),
