@@ -126,6 +126,12 @@ test('golfers are told their own tee time, and to choose another when it is remo
   const moveAna = () => host.put(`/meets/${meet.id}/participants/${id}`, { slot: later });
   expect(await told(moveAna, ana, bo)).toEqual([['Golf has a new time: New time: Sun, 7 Mar, 9:00 AM.'], []]);
   expect(await told(() => join(ana, late), ana)).toEqual([[]]);
+  const at = 'Golf, Sun, 7 Mar, 8:40 AM';
+  expect(await told(() => answer(ana, meet.id, Declined), host)).toEqual([[`Ana can't make it: ${at}`]]);
+  await join(ana, late);
+  const takeOff = () => host.put(`/meets/${meet.id}/participants/${id}`, { status: Declined });
+  expect(await told(takeOff, ana)).toEqual([[`No spot this time: ${at}. The host took you off the list.`]]);
+  await host.put(`/meets/${meet.id}/participants/${id}`, { status: Approved, slot: late });
   const moved = early + 5 * MINUTE;
   expect(await told(change(meet, { slots: [moved, late, later] }), ana, bo)).toEqual([
     [],

@@ -160,7 +160,7 @@ export function notifyOfAnswer(
   const answer = { ...aboutMeet(meet, entry), weeks, by: by.name, ...given({ guest }) };
   // Whoever gives up a role may have had no spot, and keeps their status.
   if (before && isCountedOn(before) && !isCountedOn(entry))
-    notify(peopleAffected(meet, before), leftMeetNotice, answer, by.id);
+    notify(peopleAffected(meet, before), leftMeetNotice, { ...answer, ...aboutMeet(meet, before) }, by.id);
   else if (entry.status === before?.status) return;
   else if (entry.status === Approved) notify(hostsOf(meet), joinedMeetNotice, answer, by.id);
   else if (entry.status === Requested) notify(hostsOf(meet), askedToJoinMeetNotice, answer, by.id);
@@ -195,18 +195,13 @@ function notifyOfDecision(meet: Meet, entry: Entry, before: Entry | null, by: Us
   else if (isOut(entry) && (before?.status === Invited || !wasIn))
     withdrawNotice(reference_id, invitedToMeetNotice, { ...aboutMeet(meet, entry), by: by.name });
   else if (SPOT_OR_WAITING.includes(status) || (isOut(entry) && wasIn))
-    notifyOfStatus(meet, entry, before?.status, by.id);
+    notifyOfStatus(meet, entry, before, by.id);
 }
 
 const SPOT_OR_WAITING: readonly MeetParticipantStatus[] = [Approved, Hold, Waitlist];
 
 /** Tells somebody, or the player who brings a guest, whether they have a spot, wait for one or are out. */
-function notifyOfStatus(
-  meet: Meet,
-  entry: Entry,
-  before: MeetParticipantStatus | undefined,
-  by: Id | null,
-): void {
+function notifyOfStatus(meet: Meet, entry: Entry, before: Entry | null, by: Id | null): void {
   const { reference_id, status } = entry;
   if (reference_id == null) return;
   const isOnHold = status === Hold;
@@ -214,7 +209,7 @@ function notifyOfStatus(
   const isFilledByHost =
     (isOnHold && !meet.slots.length) ||
     !fillsFromWaitlist(meet.start_datetime, meet.auto_approval, clock.now());
-  const about = { ...aboutMeet(meet, entry), isOnHold, isFilledByHost };
+  const about = { ...aboutMeet(meet, isOut(entry) && before ? before : entry), isOnHold, isFilledByHost };
   const tell = (decision: typeof waitlistedNotice, aboutGuest: typeof guestWaitlistedNotice) =>
     entry.reference_type === PlusOne
       ? notify([reference_id], aboutGuest, { ...about, guest: guestNameOf(entry) }, by)
@@ -223,7 +218,7 @@ function notifyOfStatus(
   if (status === Approved && meet.end_datetime <= clock.now()) return;
   if (status === Approved) tell(gotSpotNotice, guestGotSpotNotice);
   else if (status === Waitlist || isOnHold) tell(waitlistedNotice, guestWaitlistedNotice);
-  else if (before === Requested) tell(declinedPlayerNotice, declinedGuestNotice);
+  else if (before?.status === Requested) tell(declinedPlayerNotice, declinedGuestNotice);
   else tell(notInMeetNotice, guestNotInMeetNotice);
 }
 
@@ -326,6 +321,5 @@ function hasLeft(change: CollectorChange, userId: Id | null): boolean {
 
 /** Tells those who move up from the waitlist or whose request was accepted, and the players whose guests do. */
 export function notifyOfSpots(meet: Meet, changed: ReadonlySet<Id>, by: Id | null): void {
-  for (const entry of meet.participants)
-    if (changed.has(entry.id)) notifyOfStatus(meet, entry, undefined, by);
+  for (const entry of meet.participants) if (changed.has(entry.id)) notifyOfStatus(meet, entry, null, by);
 }
