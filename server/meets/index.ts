@@ -31,7 +31,13 @@ export { isInClubOf } from './clubs.ts';
 export { isCountedOn } from './rules/spots.ts';
 export { makeHost } from './participants/writeEntry.ts';
 export { announceChanges } from './notifications/invitations.ts';
-export { aboutMeet, cancelledMeetNotice, leftMeetNotice, type AboutMeet } from './notifications/notices.ts';
+export {
+  aboutMeet,
+  cancelledMeetNotice,
+  leftLessonNotice,
+  leftMeetNotice,
+  type AboutMeet,
+} from './notifications/notices.ts';
 export { notifyOfNewPeople, notifyOfScheduledMeet, notifyPayee } from './notifications/participants.ts';
 export { notifyOfNewPlans, notifyOfNewSeries, planningToCome } from './notifications/plans.ts';
 export { newEntry } from './participants/newEntry.ts';

@@ -39,7 +39,7 @@ type Words = readonly [title: string, body: string];
 export interface Notice<Data> {
   /**
    * The setting that disables its push. It still appears in the in-app list. Essential ones also reach those who have
-   * blocked the actor, so they must not name them, except to an opponent who would come to a match in vain.
+   * blocked the actor, so they must not name them, except to those who would come in vain.
    */
   key: UserNotificationKey;
   en: (data: Data) => Words;

@@ -188,6 +188,9 @@ export const leftMeetNotice = plain<OfPlayer>(
   '/participants',
 );
 
+/** The same of a coach, or of a coach's last player. Others would come in vain, also those who have blocked them. */
+export const leftLessonNotice = { ...leftMeetNotice, key: Essential };
+
 export const gotSpotNotice = plain<AboutMeet>(
   Essential,
   ({ meet }, at) => [`You're in!`, `You have a spot at ${meet}, ${at}.`],

@@ -27,6 +27,7 @@ import {
   guestWaitlistedNotice,
   invitedToMeetNotice,
   joinedMeetNotice,
+  leftLessonNotice,
   leftMeetNotice,
   lostRoleNotice,
   newCollectorNotice,
@@ -160,7 +161,7 @@ export function notifyOfAnswer(
   const answer = { ...aboutMeet(meet, entry), weeks, by: by.name, ...given({ guest }) };
   // Whoever gives up a role may have had no spot, and keeps their status.
   if (before && isCountedOn(before) && !isCountedOn(entry))
-    notify(peopleAffected(meet, before), leftMeetNotice, { ...answer, ...aboutMeet(meet, before) }, by.id);
+    notifyPeopleAffected(meet, before, { ...answer, ...aboutMeet(meet, before) }, by);
   else if (entry.status === before?.status) return;
   else if (entry.status === Approved) notify(hostsOf(meet), joinedMeetNotice, answer, by.id);
   else if (entry.status === Requested) notify(hostsOf(meet), askedToJoinMeetNotice, answer, by.id);
@@ -169,10 +170,10 @@ export function notifyOfAnswer(
 const isPlayer = ({ status, is_coach, is_referee }: Entry) => status === Approved && !is_coach && !is_referee;
 
 /**
- * Who has to know that this person can't come: the hosts, and once no player is left, those who would come for them.
- * Whoever collects the fees in their place reads that instead.
+ * Tells whoever has to know that this person can't come: the hosts, and once no player is left, those who would come for
+ * them. Whoever collects the fees in their place reads that instead.
  */
-function peopleAffected(meet: Meet, left: Entry): Id[] {
+function notifyPeopleAffected(meet: Meet, left: Entry, answer: AboutMeet & { by: string }, by: User): void {
   const wasLastPlayer = isPlayer(left) && !meet.participants.some(isPlayer);
   const others = wasLastPlayer
     ? peopleOf(meet).filter((entry) => (entry.is_coach || entry.is_referee) && isCountedOn(entry))
@@ -180,7 +181,8 @@ function peopleAffected(meet: Meet, left: Entry): Id[] {
   const participants = meet.participants.map((entry) => (entry.id === left.id ? left : entry));
   const hasCollected = left.is_payment_collector || payeeOf({ participants }) === left;
   const payee = hasCollected && hasFee(meet.fee_type) ? payeeOf(meet)?.reference_id : null;
-  return [...hostsOf(meet), ...idsOf(others)].filter((id) => id !== payee);
+  const people = [...hostsOf(meet), ...idsOf(others)].filter((id) => id !== payee);
+  notify(people, left.is_coach || others.length ? leftLessonNotice : leftMeetNotice, answer, by.id);
 }
 
 function notifyOfDecision(meet: Meet, entry: Entry, before: Entry | null, by: User): void {

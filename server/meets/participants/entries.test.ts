@@ -10,6 +10,7 @@ import {
 } from '../../../contract/index.ts';
 import { clock } from '../../core/clock.ts';
 import { notices } from '../../core/live/notify.ts';
+import { outbox } from '../../core/live/outbox.ts';
 import { people } from '../../permissionTable.ts';
 import { startServer, type Client } from '../../testing.ts';
 import { answer, newMeet } from '../testing.ts';
@@ -95,6 +96,28 @@ test('notifications about a guest name the guest', async () => {
   expect(titles(ana)).toEqual(
     new Set(['Ben is in!', 'Ben is on the waitlist', 'No spot for your guest this time']),
   );
+});
+
+test('a push about a missing coach or only player also reaches whoever has turned off invitations or blocked them', async () => {
+  const [host, coach, ana, bo] = people(server, 'Host', 'Coach', 'Ana', 'Bo');
+  const { id } = await newMeet(host);
+  const { id: entry } = await answer(coach, id, Spectator);
+  await host.put(`/meets/${id}/participants/${entry}`, { is_coach: true });
+  for (const player of [ana, bo]) await answer(player, id, Approved);
+  for (const who of [host, coach]) {
+    const device = { device_id: `${who.id}`, notification_token: `token${who.id}` };
+    await who.put(`/users/${who.id}/devices`, device);
+    await who.del(`/users/${who.id}/notifications/activities`);
+    for (const { id: target_user_id } of [bo, coach])
+      await who.post(`/users/${who.id}/relations`, { type: UserRelationsType.Block, target_user_id });
+  }
+  const before = outbox.count({ kind: 'push' });
+  for (const person of [ana, bo, coach]) await answer(person, id, Declined);
+  expect(outbox.where({ kind: 'push' }, { offset: before }).map(({ to, title }) => [to, title])).toEqual([
+    [host.id, "Bo can't make it"],
+    [coach.id, "Bo can't make it"],
+    [host.id, "Coach can't make it"],
+  ]);
 });
 
 test.each([
