@@ -26,7 +26,7 @@ type TestServer = Parameters<typeof people>[0];
 
 const HOUR = 3600;
 const DAY = 24 * HOUR;
-const { Approved, Declined, Invited, Maybe, Spectator } = MeetParticipantStatus;
+const { Approved, Declined, Invited, Maybe, Spectator, Waitlist } = MeetParticipantStatus;
 const FEE = { fee_type: MeetFeeType.PerPax, fee_amount: 50_000 };
 
 const entry = ({ id }: Client, more: object = {}) => ({ reference_id: id, status: Spectator, ...more });
@@ -83,6 +83,10 @@ const lets =
   ({ people: { host }, meet }: Lesson) =>
     ok(host.put(`/meets/${meet.id}`, { auto_approval }));
 const anotherJoins = ({ server, meet }: Lesson) => answer(server.newPerson('Another'), meet.id, Approved);
+const fills = async (scene: Lesson) => {
+  await anotherJoins(scene);
+  await anotherJoins(scene);
+};
 const moves = ({ people: { host }, meet }: Lesson) =>
   ok(host.put(`/meets/${meet.id}`, { start_datetime: meet.start_datetime + HOUR }));
 
@@ -105,6 +109,13 @@ toldTable('a meet tells everybody once of what concerns them', lesson, [
     { ...toHosts("Player can't make it"), coach: "Player can't make it", referee: "Player can't make it" },
   ],
   ['an invited player declines', answers('invited', Declined), {}],
+  [
+    "a player's answer arrives when the last spot is gone",
+    answers('invited', Approved),
+    { invited: "You're on the waitlist" },
+    fills,
+  ],
+  ['a player joins the waitlist', answers('invited', Waitlist), {}, fills],
   ["a coach can't come", answers('coach', Declined), toHosts("Coach can't make it")],
   ["a referee can't come", answers('referee', Declined), toHosts("Referee can't make it")],
   ["a co-host can't come", answers('cohost', Declined), { host: "Cohost can't make it" }],

@@ -53,7 +53,7 @@ function notifyOfAbsence(all: readonly Handover[], user: User): void {
     const [own, held] = [entryOf(first!.meet, user.id)!, entryOf(first!.before, user.id)];
     const isForGood =
       others.length > 0 || (first!.meet.schedule_id != null && isInCharge(first!.before, user.id));
-    notifyOfAnswer(first!.meet, own, held, user, isForGood ? 'all' : 0);
+    notifyOfAnswer(first!.meet, own, held, user, { weeks: isForGood ? 'all' : 0 });
   }
 }
 

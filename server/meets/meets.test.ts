@@ -292,7 +292,7 @@ test('data survives a restart, and jobs that fell due meanwhile are run', async 
   const meet = await newMeet(host, { num_players: 1 });
   const [first, waiting] = [server.newPerson('First'), server.newPerson('Waiting')];
   const { id } = await answer(first, meet.id, 1);
-  await answer(waiting, meet.id, 1);
+  await answer(waiting, meet.id, 2);
   const before = (await host.get(`/meets/${meet.id}`)).body;
   await server.restart();
   expect((await host.get(`/meets/${meet.id}`)).body).toEqual(before);

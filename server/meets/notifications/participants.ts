@@ -154,10 +154,11 @@ export function notifyOfAnswer(
   entry: Entry,
   before: Entry | null,
   by: User,
-  weeks: Weeks = 0,
+  { weeks = 0, wanted }: { weeks?: Weeks; wanted?: MeetParticipantStatus } = {},
 ): void {
   if (!isOwnAnswer(entry, by)) return notifyOfDecision(meet, entry, before, by);
-  const guest = entry.reference_type === PlusOne ? guestNameOf(entry) : undefined;
+  const isGuest = entry.reference_type === PlusOne;
+  const guest = isGuest ? guestNameOf(entry) : undefined;
   const answer = { ...aboutMeet(meet, entry), weeks, by: by.name, ...given({ guest }) };
   // Whoever gives up a role may have had no spot, and keeps their status.
   if (before && isCountedOn(before) && !isCountedOn(entry))
@@ -165,6 +166,8 @@ export function notifyOfAnswer(
   else if (entry.status === before?.status) return;
   else if (entry.status === Approved) notify(hostsOf(meet), joinedMeetNotice, answer, by.id);
   else if (entry.status === Requested) notify(hostsOf(meet), askedToJoinMeetNotice, answer, by.id);
+  // The last spot may have gone before the answer arrived. Whoever joins the waitlist knows.
+  else if (wanted === Approved && !isGuest) notifyOfStatus(meet, entry, before, null);
 }
 
 const isPlayer = ({ status, is_coach, is_referee }: Entry) => status === Approved && !is_coach && !is_referee;

@@ -59,7 +59,7 @@ export function addEntry(meet: Meet, viewer: User, wish: EntryChange, deviceId: 
   const status = admit(meet, null, wanted, asker, clock.now());
   const allowed = isHost ? wish : byPlayer(wish);
   const entry = limitNewEntry(meet, { ...allowed, status, reference_type, reference_id }, viewer);
-  return saveNewEntry(meet, viewer, entry, deviceId);
+  return saveNewEntry(meet, viewer, entry, deviceId, wanted.status);
 }
 
 function addGuest(
@@ -87,6 +87,7 @@ function saveNewEntry(
   viewer: User,
   wish: EntryChange & { reference_type: MeetParticipantType },
   deviceId: string | null,
+  wanted?: MeetParticipantStatus,
 ): Entry {
   if (wish.slot != null && !meet.slots.includes(wish.slot)) throw invalid();
   const entry = newEntry(wish, viewer.id, deviceId);
@@ -97,7 +98,7 @@ function saveNewEntry(
     if (entry.is_payment_collector) makeOnlyCollector(draft, entry.id);
   });
   const kept = existingEntry(saved, entry.id);
-  notifyOfAnswer(saved, kept, null, viewer);
+  notifyOfAnswer(saved, kept, null, viewer, { wanted });
   return kept;
 }
 
@@ -137,7 +138,7 @@ export function changeEntry(meet: Meet, viewer: User, id: Id, wish: EntryChange)
     if (isOwnAnswer(entry, viewer) && change.status != null) written.last_seen = clock.now();
   });
   const kept = existingEntry(saved, id);
-  notifyOfAnswer(saved, kept, entry, viewer);
+  notifyOfAnswer(saved, kept, entry, viewer, { wanted: wish.status });
   return kept;
 }
 
