@@ -110,6 +110,12 @@ toldTable('a meet tells everybody once of what concerns them', lesson, [
   ],
   ['an invited player declines', answers('invited', Declined), {}],
   [
+    'an invited coach accepts',
+    answers('invited', Spectator),
+    toHosts('Invited is coming'),
+    changes('invited', { is_coach: true }),
+  ],
+  [
     "a player's answer arrives when the last spot is gone",
     answers('invited', Approved),
     { invited: "You're on the waitlist" },

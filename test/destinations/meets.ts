@@ -85,6 +85,16 @@ export default [
   ),
   row('joinedMeet', /is playing/, answered(Approved), { ...PARTICIPANTS, text: 'Marcus' }),
   row('askedToJoinMeet', /wants to join/, answered(Requested), { ...PARTICIPANTS, text: 'Marcus' }),
+  row(
+    'acceptedRole',
+    /is coming/,
+    async (scene) => {
+      const meet = await scene.meet(scene.reader);
+      await scene.answer(meet, scene.reader, scene.other, Invited, { is_coach: true });
+      await scene.answer(meet, scene.other, scene.other, Spectator);
+    },
+    { ...PARTICIPANTS, text: 'Marcus' },
+  ),
   row('leftMeet', /can't make it/, answered(Approved, Declined), { ...PARTICIPANTS, text: 'Confirmed' }),
   row('gotSpot', /You're in/, decided(Waitlist, Approved)),
   row('waitlisted', /waitlist/, decided(Waitlist)),

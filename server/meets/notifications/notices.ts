@@ -181,6 +181,14 @@ export const askedToJoinMeetNotice = plain<OfPlayer>(
   '/participants',
 );
 
+/** Somebody has accepted a role, in which they don't play. */
+export const acceptedRoleNotice = plain<By>(
+  Activities,
+  ({ by, meet }, at) => [`${by} is coming`, `${meet}, ${at}`],
+  ({ by, meet }, at) => [`${by} sẽ đến`, `${meet}, ${at}`],
+  '/participants',
+);
+
 export const leftMeetNotice = plain<OfPlayer>(
   Activities,
   (data, at) => [`${who(data).en} can't make it`, `${data.meet}, ${at}`],

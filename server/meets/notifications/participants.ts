@@ -17,6 +17,7 @@ import { invite } from './invitations.ts';
 import { newsSince, notifyParticipants } from './plans.ts';
 import {
   aboutMeet,
+  acceptedRoleNotice,
   askedToJoinMeetNotice,
   changedMeetNotice,
   declinedGuestNotice,
@@ -38,7 +39,7 @@ import {
   type MeetRole,
 } from './notices.ts';
 
-const { Approved, Declined, Hold, Invited, Requested, Waitlist } = MeetParticipantStatus;
+const { Approved, Declined, Hold, Invited, Requested, Spectator, Waitlist } = MeetParticipantStatus;
 const { PlusOne } = MeetParticipantType;
 
 const ROLES: readonly MeetRole[] = ['is_host', 'is_coach', 'is_referee'];
@@ -166,6 +167,8 @@ export function notifyOfAnswer(
   else if (entry.status === before?.status) return;
   else if (entry.status === Approved) notify(hostsOf(meet), joinedMeetNotice, answer, by.id);
   else if (entry.status === Requested) notify(hostsOf(meet), askedToJoinMeetNotice, answer, by.id);
+  else if (before?.status === Invited && entry.status === Spectator && hasRole(entry))
+    notify(hostsOf(meet), acceptedRoleNotice, answer, by.id);
   // The last spot may have gone before the answer arrived. Whoever joins the waitlist knows.
   else if (wanted === Approved && !isGuest) notifyOfStatus(meet, entry, before, null);
 }

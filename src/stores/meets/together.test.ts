@@ -103,6 +103,25 @@ test('the last place is given once, and the next on the waitlist is promoted whe
   await eventually(() => new Set(devices().map((device) => String(answersOf(device, id)))).size === 1);
 });
 
+test('an invited coach leaves the last place to the next player', async () => {
+  const id = await organise({ numPlayers: 3 });
+  const { participant } = hana.services.meets;
+  for (const name of ['An', 'Chi'])
+    await participant.addParticipant({ meetId: id, refType: 2, status: Approved, externalRef: { name } });
+  await participant.addParticipant({
+    meetId: id,
+    refType: Type.User,
+    refId: kim.userId,
+    status: Invited,
+    isCoach: true,
+  });
+  await eventually(() => own(kim, id) === Invited);
+  await join(kim, id);
+  await join(bo, id);
+  expect([own(kim, id), own(bo, id)]).toEqual([Status.Spectator, Approved]);
+  expect(kim.states.meets.getByMeetId(id)!.userParticipant!.isCoach).toBe(true);
+});
+
 test("a host's edit keeps players who joined meanwhile", async () => {
   const id = await organise({ numPlayers: 4, autoApproval: false });
   const draft = hana.services.meets.generateNewMeet();

@@ -48,7 +48,7 @@ export const InvitedFooter = observer(({ meet, actions }: FooterProps) => {
         )}
         <MainButton
           iconLeft={isByName ? 'ico-checkmark' : undefined}
-          label={isByName ? acceptLabel(meet) : joinLabel(meet)}
+          label={isByName ? acceptLabel(meet, own.hasRole) : joinLabel(meet)}
           onPress={actions.onJoin}
         />
       </FooterRow>

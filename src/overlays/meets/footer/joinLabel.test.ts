@@ -12,8 +12,9 @@ test.each([
     'Ask to join',
     'Join waitlist',
   ],
+  ['a full meet, to a coach', { isFull: true, hasRole: true }, 'Join waitlist', 'Accept'],
   ['a full golf meet', { isFull: true, isGolfTeeTime: true }, 'Join meet', 'Accept'],
 ])('the button of %s says what it will do', (_, state, forVisitor, forInvited) => {
-  const meet = { isAutoApprovedUser: true, isFull: false, isGolfTeeTime: false, ...state };
-  expect([joinLabel(meet), acceptLabel(meet)]).toEqual([forVisitor, forInvited]);
+  const meet = { isAutoApprovedUser: true, isFull: false, isGolfTeeTime: false, hasRole: false, ...state };
+  expect([joinLabel(meet), acceptLabel(meet, meet.hasRole)]).toEqual([forVisitor, forInvited]);
 });

@@ -11,9 +11,9 @@ export function joinLabel({ isAutoApprovedUser, isFull, isGolfTeeTime }: Joinabl
     : i18n.s('MeetDetailOverlay:join_meet');
 }
 
-/** An invitation skips the host's approval, but not the waitlist. */
-export function acceptLabel({ isFull, isGolfTeeTime }: Joinable): string {
-  return isFull && !isGolfTeeTime
+/** An invitation skips the host's approval, but not the waitlist. A role takes no spot. */
+export function acceptLabel({ isFull, isGolfTeeTime }: Joinable, hasRole: boolean): string {
+  return isFull && !isGolfTeeTime && !hasRole
     ? i18n.s('MeetDetailFooterComponent:join_waitlist')
     : i18n.s('MeetDetailOverlay:accept');
 }

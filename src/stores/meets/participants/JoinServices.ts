@@ -82,11 +82,13 @@ export abstract class JoinServices extends AnswerServices {
     const meet = this.states.meets.getByMeetId(meetId);
     if (!meet) return false;
     const { alwaysShowRequirements, force, silent } = wish.options;
+    const { userParticipant: own } = meet;
     if (meet.isJoinBlocked) return this.refuse('meets:join_meet.blocked');
+    if (own?.isInvited && own.hasRole) return this.acceptRole(meet);
     if (!force && (alwaysShowRequirements || !this.hasRequirements(meet, wish.golf)))
       return this.askRequirements(wish);
 
-    const { levelRequirementStatus: level, userParticipant: own } = meet;
+    const { levelRequirementStatus: level } = meet;
     const isFresh = mustMeetRequirements(own);
     const isRated = meet.sportId === PICKLEBALL_SPORT_ID && meet.sportConfig?.duprSubmit;
     const hasNotice = isRated && !force && own?.referenceType !== MeetParticipantType.Reserved;
@@ -103,6 +105,13 @@ export abstract class JoinServices extends AnswerServices {
     const { slot, jersey } = wish.golf ?? {};
     const isTaken = await this.write(meet, { status, slot: slot ?? undefined, jersey: jersey ?? undefined });
     if (isTaken && !silent) this.services.app.ui.indicate(textFor(meet));
+    void this.services.app.refreshHome();
+    return isTaken;
+  }
+
+  /** A coach, referee or host takes no spot from the players. A host can confirm those who also play. */
+  private async acceptRole(meet: Meet): Promise<boolean> {
+    const isTaken = await this.write(meet, { status: MeetParticipantStatus.Spectator });
     void this.services.app.refreshHome();
     return isTaken;
   }

@@ -96,6 +96,12 @@ describe('the status that a player requests', () => {
   });
 });
 
+test('whoever is invited to a role accepts it without a spot, a level or a tee time', async () => {
+  hold({ ...golf, ...level(3), ...full }, { status: Invited, is_coach: true });
+  await onJoin();
+  expect([ownStatus(), writes().length, app.pages, app.shownMessages]).toEqual([Spectator, 1, [], []]);
+});
+
 describe('what prevents a player from joining', () => {
   test.each([
     [
