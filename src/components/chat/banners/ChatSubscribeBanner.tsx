@@ -10,7 +10,7 @@ import type { Channel } from '~/stores/channels';
 export const ChatSubscribeBanner = observer(({ channel }: { channel: Channel }) => (
   <View style={styles.banner}>
     <SvgIcon name="ico-mute" size={18} color={Colors.DARKGRAY} />
-    <Text size={14} weight={500} color={Colors.DARKGRAY}>
+    <Text size={14} weight={500} color={Colors.DARKGRAY} style={styles.words}>
       {i18n.s(channel.type === ChannelType.Group ? 'Chat:muted' : 'Chat:read_only')}
     </Text>
   </View>
@@ -27,4 +27,5 @@ const styles = StyleSheet.create({
     paddingBottom: verticalScale(6) + safeBottomSpace,
     backgroundColor: Colors.WHITE,
   },
+  words: { flexShrink: 1 },
 });
