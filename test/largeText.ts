@@ -68,7 +68,6 @@ async function findMisfits({ size, slack, footer }: typeof LIMITS): Promise<stri
     if (node.nodeValue!.trim() && isSeen && !isOther && element.offsetWidth > 1) texts.push(node);
   }
   const lines = texts.map((node) => linesOf(node));
-  const wereBroken = texts.map(hasBrokenWord);
 
   document.documentElement.style.setProperty('text-size-adjust', size);
   await new Promise((resolve) => requestAnimationFrame(() => requestAnimationFrame(resolve)));
@@ -80,7 +79,7 @@ async function findMisfits({ size, slack, footer }: typeof LIMITS): Promise<stri
     const faults = {
       'is cut off': isCutOff(element, bounds),
       'reaches out of its button': reachesOutOfButton(element, bounds),
-      'has a broken word': !wereBroken[index] && hasBrokenWord(node),
+      'has a broken word': hasBrokenWord(node),
       'needs a second line': lines[index] === 1 && isOnBar(element) && linesOf(node) > 1,
     };
     return Object.entries(faults).flatMap(([fault, isSo]) => (isSo ? [`"${node.nodeValue}" ${fault}`] : []));
