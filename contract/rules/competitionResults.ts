@@ -19,6 +19,7 @@ import { familyOf } from './drawFamilies.ts';
 
 type Both<T> = readonly [T, T];
 type Set = Readonly<Pick<CompetitionScoreRecord, 'score_type' | 'team1_score' | 'team2_score'>>;
+type WithPoints = { readonly scores: readonly Omit<Set, 'score_type'>[] };
 type Sides = Readonly<
   Pick<CompetitionMatchRecord, 'status' | 'team1_id' | 'team2_id' | 'team1_status' | 'team2_status'>
 >;
@@ -174,9 +175,20 @@ export const lockingMatches = <M extends Drawn>(
     (later) => isPlayed(later) && (isCompleted(later) || isPoolMatch(match, format)),
   );
 
-/** Whether a generated bracket match has a result, which locks the pools and the seeds. */
+/** Whether a generated bracket match has a result. From then on, its teams no longer follow from the seeds. */
 export const hasBracketBegun = (matches: readonly Drawn[], format: Draw): boolean =>
   bracketsIn(matches, format).some(isPlayed);
+
+/** Opening a match to score it sets 0:0, when nobody has played yet. */
+export const hasPoints = ({ scores }: WithPoints): boolean =>
+  scores.some(({ team1_score, team2_score }) => Boolean(team1_score || team2_score));
+
+/**
+ * Whether a generated bracket match has a result or points, which other seeds would wipe. The pools, which decide the
+ * seeds, take no more matches either.
+ */
+export const areSeedsLocked = (matches: readonly (Drawn & WithPoints)[], format: Draw): boolean =>
+  bracketsIn(matches, format).some((match) => isPlayed(match) || hasPoints(match));
 
 /**
  * What changes with a team that comes back after it has left the competition: its matches that are open but for its

@@ -5,7 +5,6 @@ export { progress, withoutTeam } from './progress.ts';
 export { results } from './results.ts';
 export { hasOverturned, isSettled } from './rules.ts';
 export {
-  hasPoints,
   isSeedable,
   numbered,
   seedsFromPools,

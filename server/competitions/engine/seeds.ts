@@ -1,4 +1,10 @@
-import { CompetitionStage, CompetitionTeamStatus, isGenerated, type Uuid } from '../../../contract/index.ts';
+import {
+  CompetitionStage,
+  CompetitionTeamStatus,
+  hasPoints,
+  isGenerated,
+  type Uuid,
+} from '../../../contract/index.ts';
 import { roundsFor } from './bracket.ts';
 import { familyOf } from './format.ts';
 import { compare, criteriaOf, standings, type Row } from './standings.ts';
@@ -51,10 +57,6 @@ function withoutRematches(rows: readonly Row[]): Row[] {
   }
   return [...higher, ...lower];
 }
-
-/** Opening a match to score it sets 0:0, when nobody has played yet. */
-export const hasPoints = ({ scores }: Match) =>
-  scores.some(({ team1_score, team2_score }) => Boolean(team1_score || team2_score));
 
 /**
  * Whether a team can have a place in the playoffs. One that has left the competition makes room, unless a new bracket

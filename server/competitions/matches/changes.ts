@@ -1,4 +1,5 @@
 import {
+  areSeedsLocked,
   CompetitionMatchParticipantStatus,
   CompetitionMatchSourceType,
   CompetitionMatchStatus,
@@ -8,7 +9,6 @@ import {
   currentOutcome,
   DUPRIntegrationStatus,
   forfeitedSides,
-  hasBracketBegun,
   isForfeited,
   isGenerated,
   isInBracket,
@@ -27,7 +27,7 @@ import { need } from '../../core/auth/permissions.ts';
 import { given } from '../../core/objects.ts';
 import { administeredCompetition, existingCompetition, matchIn, visibleCompetition } from '../access.ts';
 import { matchChanged, setsEmptied } from '../hooks.ts';
-import { cleared, familyOf, hasPoints } from '../engine/index.ts';
+import { cleared, familyOf } from '../engine/index.ts';
 import { isAdminOf, isOver, mayManageMatch } from '../people.ts';
 import { shiftTo } from './newStart.ts';
 import { ALL_STAGES, emptySets, newMatch, updateDraw } from './updateDraw.ts';
@@ -206,9 +206,7 @@ const teamFields = (team1_id: Uuid | null, team2_id: Uuid | null) => {
 function mayAdd(competition: Competition, stage: CompetitionStage): boolean {
   if (stage !== CompetitionStage.Regular || familyOf(competition) === 'round robin') return true;
   if (familyOf(competition) !== 'pool play') return false;
-  const drawn = matchesOf(competition.id);
-  const isBracketMatch = (match: Match) => isGenerated(match) && isInBracket(match, competition);
-  return !hasBracketBegun(drawn, competition) && !drawn.filter(isBracketMatch).some(hasPoints);
+  return !areSeedsLocked(matchesOf(competition.id), competition);
 }
 
 export function create({ input, viewer }: Call): Match {

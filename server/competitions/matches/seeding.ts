@@ -1,4 +1,4 @@
-import { CompetitionStatus, hasBracketBegun, type Uuid } from '../../../contract/index.ts';
+import { areSeedsLocked, CompetitionStatus, type Uuid } from '../../../contract/index.ts';
 import type { Call } from '../../core/http/call.ts';
 import { conflict, invalid } from '../../core/http/errors.ts';
 import { Input } from '../../core/http/input.ts';
@@ -66,8 +66,12 @@ export function automaticSeeds(call: Call) {
   return tournament.teams.filter(isConfirmed).map(({ id }) => ({ team_id: id, seed: seeds.get(id) ?? 0 }));
 }
 
+function checkSeedsOpen(competition: Competition): void {
+  if (areSeedsLocked(matchesOf(competition.id), competition)) throw conflict('bracket_has_begun');
+}
+
 function keepSeeds(competition: Competition, seeds: ReadonlyMap<Uuid, number>): void {
-  if (hasBracketBegun(matchesOf(competition.id), competition)) throw conflict('bracket_has_begun');
+  checkSeedsOpen(competition);
   for (const { id, seed } of teamsOf(competition.id))
     if (seed !== (seeds.get(id) ?? 0)) teams.patch(id, { seed: seeds.get(id) ?? 0 });
   updateDraw(competition.id, { areSeeded: true });
@@ -98,6 +102,7 @@ export function switchSeeding(call: Call): void {
   const competition = administeredCompetition(call);
   const manual_seeding = call.input.flag('manual_seeding') ?? false;
   if (competition.manual_seeding === manual_seeding) return;
+  if (!manual_seeding) checkSeedsOpen(competition);
   competitions.patch(competition.id, { manual_seeding });
   if (competition.status !== CompetitionStatus.Ended) updateDraw(competition.id);
 }

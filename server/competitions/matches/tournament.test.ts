@@ -386,16 +386,25 @@ test('matches keep their hour when their league moves past the end of daylight s
   expect(moved.start_datetime).toBe(time('2027-11-17T19:00-08:00'));
 });
 
-test('a pool takes no more matches while a playoff match is being played', async () => {
+test('while a playoff match is being played, the pools take no more matches and the seeds are locked', async () => {
   const cup = await withTeams(8, { ...pools, num_continue: 1, consolation_bracket: false });
+  const path = `/competitions/${cup.id}`;
   await admin.put(`/competitions/${cup.id}/status`, { status: Started });
   for (const match of cup.matches.filter(({ stage }) => stage === Regular)) await play(cup, match);
   const add = async () => (await admin.post('/competitions/matches', { competition_id: cup.id })).status;
-  const semiFinal = (await load(admin, cup.id)).matches.find(({ stage }) => stage !== Regular)!;
-  await admin.put(`/competitions/scores/${semiFinal.scores[0]!.id}`, { team1_score: 5, team2_score: 4 });
-  expect(await add()).toBe(409);
-  await admin.put(`/competitions/scores/${semiFinal.scores[0]!.id}`, { team1_score: 0, team2_score: 0 });
-  expect(await add()).toBe(200);
+  const { matches, teams } = await load(admin, cup.id);
+  const seeds = teams.filter(({ seed }) => seed).map(({ id, seed }) => ({ team_id: id, seed: 5 - seed }));
+  const seed = async () => (await admin.put(`${path}/teams/seeds`, seeds)).status;
+  const seedByHand = async (manual_seeding: boolean) =>
+    (await admin.put(`${path}/matches/manual-seeding`, { manual_seeding })).status;
+  const semiFinal = matches.find(({ stage }) => stage !== Regular)!;
+  const score = (team1_score: number, team2_score: number) =>
+    admin.put(`/competitions/scores/${semiFinal.scores[0]!.id}`, { team1_score, team2_score });
+  expect(await seedByHand(true)).toBe(204);
+  await score(4, 2);
+  expect([await add(), await seed(), await seedByHand(false)]).toEqual([409, 409, 409]);
+  await score(0, 0);
+  expect([await add(), await seed(), await seedByHand(false)]).toEqual([200, 204, 204]);
 });
 
 test('a team that organizers have replaced in the playoffs stays out when it comes back', async () => {

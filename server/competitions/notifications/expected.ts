@@ -5,6 +5,7 @@ import {
   CompetitionMatchTeamStatus,
   CompetitionStatus,
   hasBracketBegun,
+  hasPoints,
   isForfeited,
   isGenerated,
   isInBracket,
@@ -12,7 +13,7 @@ import {
   type Uuid,
 } from '../../../contract/index.ts';
 import { clock } from '../../core/clock.ts';
-import { byId, hasPoints, isSettled } from '../engine/index.ts';
+import { byId, isSettled } from '../engine/index.ts';
 import { playersOf, userIdsOf } from '../matches/sides.ts';
 import { isApproved, isConfirmed, membershipsOf } from '../people.ts';
 import {

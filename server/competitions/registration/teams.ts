@@ -3,6 +3,7 @@ import {
   CompetitionParticipantRole as Role,
   CompetitionTeamIsPaid,
   CompetitionTeamStatus as Status,
+  hasPoints,
   MAX_LENGTH,
 } from '../../../contract/index.ts';
 import type { Call } from '../../core/http/call.ts';
@@ -15,7 +16,7 @@ import type { User } from '../../core/data/users.ts';
 import { given } from '../../core/objects.ts';
 import { isDoneSince } from '../../core/seen.ts';
 import { visibleCompetition, teamIn } from '../access.ts';
-import { familyOf, hasPoints, poolsOf } from '../engine/index.ts';
+import { familyOf, poolsOf } from '../engine/index.ts';
 import { checkEntry } from './admission.ts';
 import { notifyOfReturn, notifyOfWithdrawal } from '../notifications/leavingNotices.ts';
 import { addParticipant, peopleChanged } from './participantChanges.ts';

@@ -4,6 +4,7 @@ import i18n from '~/common/i18n';
 
 const TEXTS = new Map<unknown, string>([
   [ErrorCode.DrawTooLarge, 'competitions:draw_too_large'],
+  ['bracket_has_begun', 'competitions:manual_seeding.forbidden'],
   ['already_in', 'meets:error.already_in'],
   ['already_member', 'groups:already_member'],
   ['changed_since', 'common:changed_since'],

@@ -1,4 +1,5 @@
 import {
+  areSeedsLocked,
   ChannelType,
   CompetitionParticipantReferenceType,
   type CompetitionRecord,
@@ -8,7 +9,6 @@ import {
   CompetitionStatus,
   ContentChannelType,
   familyOf,
-  hasBracketBegun,
   RACQUET_SPORTS,
   type RefusedCompetitionRecord,
 } from 'contract';
@@ -175,10 +175,9 @@ export class Competition extends model<
     );
   }
 
-  /** A bracket match has a result, so the pools and the seeds are locked. */
-  @computed get hasBracketBegun(): boolean {
-    return hasBracketBegun(
-      this.matches.map((match) => match.facts),
+  @computed get areSeedsLocked(): boolean {
+    return areSeedsLocked(
+      this.matches.map((match) => ({ ...match.facts, scores: match.points })),
       { draw_format: this.drawFormat },
     );
   }

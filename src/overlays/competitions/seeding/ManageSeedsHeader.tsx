@@ -6,7 +6,7 @@ import type { ManageSeedsModel } from './ManageSeedsModel';
 
 export const ManageSeedsHeader = observer(({ model }: { model: ManageSeedsModel }) => {
   const { competition, manualSeeding } = model;
-  const { confirmedTeams, hasBracketBegun, isSinglePlayer, numContinue, numGroups } = competition;
+  const { areSeedsLocked, confirmedTeams, isSinglePlayer, numContinue, numGroups } = competition;
   const facts = [
     `${confirmedTeams.length} ${i18n.s(isSinglePlayer ? 'common:players' : 'common:teams').toLowerCase()}`,
     i18n.s('competitions:num_pools', { num: numGroups }),
@@ -17,12 +17,12 @@ export const ManageSeedsHeader = observer(({ model }: { model: ManageSeedsModel 
       <Text size={18} weight={700} role="heading">
         {i18n.s(model.isPlayoffs ? 'competitions:playoffs_seeding' : 'competitions:consolation_seeding')}
       </Text>
-      {hasBracketBegun && (
+      {areSeedsLocked && (
         <Text size={13} weight={500} color={Colors.RED}>
           {i18n.s('competitions:manual_seeding.forbidden')}
         </Text>
       )}
-      {!hasBracketBegun && competition.isUserAdmin && (
+      {!areSeedsLocked && competition.isUserAdmin && (
         <View style={styles.mode}>
           <Text size={14}>{i18n.s('competitions:manual_seeding')}</Text>
           <SwitchBar

@@ -1,5 +1,5 @@
 import { CompetitionMatchStatus, CompetitionStage, CompetitionTeamStatus } from 'contract';
-import { match } from '../../../../test/records/competitions';
+import { match, set } from '../../../../test/records/competitions';
 import { competitionWith, type Situation } from '../../../../test/records/competitionSituations';
 import { ManageSeedsModel, type SeedRow } from './ManageSeedsModel';
 
@@ -35,6 +35,11 @@ const played = { stage: Consolation, status: CompetitionMatchStatus.Completed };
 test.each<[string, Situation, boolean]>([
   ['a bye', { matches: [match({ ...played, team2_id: null })] }, false],
   ['a played match in the other bracket', { matches: [match(played)] }, true],
+  [
+    'a match with points in the other bracket',
+    { matches: [match({ stage: Consolation, scores: [set({ team1_score: 4 })] })] },
+    true,
+  ],
   ['automatic seeding', { manual_seeding: false }, true],
   ['not being an organiser', { own: {} }, true],
 ])('whether %s locks the seeds', (_, situation, isFixed) => {

@@ -34,7 +34,7 @@ export class ManageSeedsModel extends BaseComponentModel {
   }
 
   get seedingFixed(): boolean {
-    return !this.manualSeeding || this.competition.hasBracketBegun || !this.competition.isUserAdmin;
+    return !this.manualSeeding || this.competition.areSeedsLocked || !this.competition.isUserAdmin;
   }
 
   get seededTeams(): SeedRow[] {

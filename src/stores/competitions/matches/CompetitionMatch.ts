@@ -114,6 +114,15 @@ export class CompetitionMatch extends model<CompetitionMatchRecord, 'meet_id' | 
     };
   }
 
+  /** Likewise of its sets. */
+  get points() {
+    return this.scores.map(({ scoreType, team1Score, team2Score }) => ({
+      score_type: scoreType,
+      team1_score: team1Score,
+      team2_score: team2Score,
+    }));
+  }
+
   private get teams() {
     return {
       get: (id: string) => {
@@ -153,12 +162,7 @@ export class CompetitionMatch extends model<CompetitionMatchRecord, 'meet_id' | 
 
   /** The result, or who leads while the match is open. */
   get outcome(): MatchOutcome {
-    const scores = this.scores.map(({ scoreType, team1Score, team2Score }) => ({
-      score_type: scoreType,
-      team1_score: team1Score,
-      team2_score: team2Score,
-    }));
-    return currentOutcome({ ...this.facts, scores }, this.teams, {
+    return currentOutcome({ ...this.facts, scores: this.points }, this.teams, {
       point_calculation_type: this.reference?.pointCalculationType ?? CompetitionPointCalculationType.WinLoss,
       forfeit_win_score: this.reference?.forfeitWinScore ?? 0,
     });
