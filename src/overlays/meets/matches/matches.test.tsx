@@ -99,16 +99,33 @@ test("an open score card shows another scorer's points, and keeps what was typed
   await waitFor(async () => expect(points((await stored())[0])[0]).toEqual([12, 10]));
 });
 
-test('a match that nobody has scored shows no points, and one that ends 0–0 is completed', async () => {
+test('games without points leave a match open, and one that ends 0–0 is a draw', async () => {
   const { meet, records, stored } = await openMatches();
   const [{ id }] = records;
-  await act(() => stores.services.navigation.post(`/overlays/meets/${meet.id}/matches/${id}/upsert-score`));
-  const [first] = await screen.findAllByLabelText(/Game 1: –$/);
-  await fireEvent.press(first!);
+  const unplayed = screen.getAllByText('- -').length;
+  const open = () =>
+    act(() => stores.services.navigation.post(`/overlays/meets/${meet.id}/matches/${id}/upsert-score`));
+  await open();
+  await fireEvent.press(await screen.findByText(/^\+ Add/));
+  await fireEvent.press(screen.getByText(/^\+ Add/));
+  expect(screen.getAllByLabelText(/: –$/)).toHaveLength(6);
+  await fireEvent.press(screen.getByText('Done'));
+  const empty = [null, null];
+  await waitFor(async () => expect(points((await stored())[0])).toEqual([empty, empty, empty]));
+  expect((await stored())[0].status).toBe(Pending);
+  expect(screen.getAllByText('- -')).toHaveLength(unplayed);
+
+  await open();
+  await fireEvent.press((await screen.findAllByLabelText(/Game 1: –$/))[0]!);
+  expect(screen.getAllByLabelText(/Game 1: –$/)).toHaveLength(2);
+  await fireEvent.press(await screen.findByText('OK'));
   expect(screen.getAllByLabelText(/Game 1: 0$/)).toHaveLength(2);
   await fireEvent.press(screen.getByText('Done'));
   await waitFor(async () => expect((await stored())[0].status).toBe(Completed));
-  expect(points((await stored())[0])).toEqual([[0, 0]]);
+  expect(points((await stored())[0])).toEqual([[0, 0], empty, empty]);
+  expect(await screen.findByText('0-0')).toBeTruthy();
+  await fireEvent.press(screen.getByText('Standings'));
+  expect(await screen.findByText('Draws')).toBeTruthy();
 });
 
 describe('saving scores', () => {

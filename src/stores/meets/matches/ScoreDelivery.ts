@@ -24,11 +24,14 @@ export interface SetChange {
   readonly id: string;
   readonly createdAt: number;
   readonly isRemoved: boolean;
-  /** The sides that were scored. */
+  /** The sides that were scored. Empty for a set that was added without points. */
   readonly points: Partial<Points>;
   /** The server's points before that, for the same sides. */
   readonly seen: Partial<Points>;
 }
+
+export const isScored = ({ isRemoved, points }: SetChange): boolean =>
+  !isRemoved && Object.keys(points).length > 0;
 
 /** What the user has changed in a match when saving it. It is stored as JSON until it has reached the server. */
 export interface ResultChange {
@@ -131,8 +134,8 @@ export class ScoreDelivery extends BaseService {
     if (!stored) return notFound();
     const isStored = (set: SetChange) => stored.scores.some(({ id }) => id === set.id);
     // Points take the status with them, as stats count only completed matches.
-    const isAlone = hasResult && stored.status !== Completed && sets.every(({ isRemoved }) => isRemoved);
-    const updates = sets.filter((set) => !set.isRemoved && isStored(set));
+    const isAlone = hasResult && stored.status !== Completed && !sets.some(isScored);
+    const updates = sets.filter((set) => isScored(set) && isStored(set));
     const responses = await Promise.all([
       ...updates.map((set) => this.changeSet(stored, set, change)),
       (isAlone || Object.keys(place).length > 0) &&
@@ -185,11 +188,14 @@ export class ScoreDelivery extends BaseService {
 
   private async createSet(
     match: MeetMatch,
-    { id, createdAt, points }: SetChange,
+    set: SetChange,
     { meetId, seenSets, hasResult }: ResultChange,
   ): Promise<APIResponse> {
-    const created = Object.assign(new MeetMatchScore(this.states, { id, created_at: createdAt }), points);
-    const alongside = { seen: seenSets, status: hasResult ? Completed : undefined };
+    const { id, createdAt, points } = set;
+    const completes = hasResult && isScored(set);
+    const empty = { id, created_at: createdAt, team1_score: null, team2_score: null };
+    const created = Object.assign(new MeetMatchScore(this.states, empty), points);
+    const alongside = { seen: seenSets, status: completes ? Completed : undefined };
     // It joins the match once it is saved: an open card drops a set that was in the match and is gone.
     const response = await this.services.competitions.score.createScore(created, match.id, meetId, null, {
       ...SILENT,
@@ -198,7 +204,7 @@ export class ScoreDelivery extends BaseService {
     runInAction(() => {
       // Of several new sets, any can be saved first.
       match.scores = match.scores.toSorted((a, b) => a.createdAt - b.createdAt);
-      if (response.isSuccess && hasResult) match.status = Completed;
+      if (response.isSuccess && completes) match.status = Completed;
     });
     return response;
   }

@@ -1,5 +1,6 @@
+import { CompetitionMatchStatus } from 'contract';
 import i18n from '~/common/i18n';
-import type { Meet, MeetMatch, MeetParticipant } from '~/stores/meets';
+import type { Meet, MeetMatch, MeetMatchScore, MeetParticipant } from '~/stores/meets';
 import { groupByTeam, memberIdsOf, playsIn, sidesOf, teamIdOf } from '../sides';
 
 const NO_ROUND = -1;
@@ -20,13 +21,19 @@ export const groupByRound = (all: readonly MeetMatch[]) =>
       matches: matches.toSorted((a, b) => courtOrder(a) - courtOrder(b)),
     }));
 
-export const isPending = ({ scores }: MeetMatch): boolean =>
-  scores.some(({ team1Score, team2Score }) => team1Score === null && team2Score === null);
+const isScored = ({ team1Score, team2Score }: MeetMatchScore) => team1Score !== null || team2Score !== null;
+
+/** A match can be over before all of its sets are played. */
+export const isPending = ({ scores, status }: MeetMatch): boolean =>
+  !scores.every(isScored) && !(status === CompetitionMatchStatus.Completed && scores.some(isScored));
 
 export const scoreText = (match: MeetMatch): string =>
   isPending(match)
     ? '- -'
-    : match.scores.map((set) => `${set.team1Score ?? 0}-${set.team2Score ?? 0}`).join(', ');
+    : match.scores
+        .filter(isScored)
+        .map((set) => `${set.team1Score ?? 0}-${set.team2Score ?? 0}`)
+        .join(', ');
 
 /** The teams and players who sit out a round. A team can play against hand-picked players. */
 export function byesOf({ approvedParticipants }: Meet, matches: readonly MeetMatch[]) {

@@ -21,11 +21,12 @@ function promptForScore(set: SetDraft, side: ScoreSide): void {
     title: i18n.s('matches:input_score'),
     numeric: true,
     value: String(set[side] ?? ''),
+    // Without a number it enters 0, since many football matches end 0–0.
     onAnswer: (typed) => set.enter(side, typed),
   });
 }
 
-/** The points of one side in one set. A dash, until a tap on it enters 0: many football matches end 0–0. */
+/** The points of one side in one set. A dash, until somebody has scored the set. */
 export const ScoreBox = observer(({ set, side, label, canEdit }: Props) => {
   const points = set[side] ?? 0;
   const shown = set.hasValue ? points : '–';
@@ -60,10 +61,7 @@ export const ScoreBox = observer(({ set, side, label, canEdit }: Props) => {
       {canEdit ? (
         <>
           {step(1, '+', 'MeetMatches:add_point')}
-          <Touchable
-            aria-label={`${label}: ${shown}`}
-            onPress={() => (set.hasValue ? promptForScore(set, side) : set.step(side, 0))}
-          >
+          <Touchable aria-label={`${label}: ${shown}`} onPress={() => promptForScore(set, side)}>
             {number}
           </Touchable>
           {step(-1, '−', 'MeetMatches:remove_point')}

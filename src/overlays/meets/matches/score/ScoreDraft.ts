@@ -5,7 +5,7 @@ import { changedFields, generateUUID } from '~/common/utilities';
 import { duprSubmissionOf } from '~/components/matches/duprSubmission';
 import stores from '~/stores';
 import { type Meet, MeetMatch } from '~/stores/meets';
-import type { ResultChange } from '~/stores/meets/matches/ScoreDelivery';
+import { isScored, type ResultChange } from '~/stores/meets/matches/ScoreDelivery';
 import { isChosen, playsIn, sidesOf } from '../sides';
 import { SetDraft } from './SetDraft';
 
@@ -91,13 +91,14 @@ export class ScoreDraft {
 
   private get change(): ResultChange {
     const { meet, match, initial, sets, stored } = this;
+    const seenSets = stored?.scores.map(({ id }) => id) ?? [];
     return {
       meetId: meet.id,
       place: changedFields(placeOf(match), initial),
       sets: sets
         .map((set) => set.change)
-        .filter(({ isRemoved, points }) => isRemoved || Object.keys(points).length > 0),
-      seenSets: stored?.scores.map(({ id }) => id) ?? [],
+        .filter((change) => change.isRemoved || isScored(change) || !seenSets.includes(change.id)),
+      seenSets,
       hasResult: this.canScore && sets.some((set) => !set.isRemoved && set.hasValue),
     };
   }

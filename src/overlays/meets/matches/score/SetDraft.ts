@@ -57,16 +57,16 @@ export class SetDraft {
   }
 
   get hasValue(): boolean {
-    return this.isChanged || this.team1Score !== null || this.team2Score !== null;
+    return this.team1Score !== null || this.team2Score !== null;
   }
 
   /**
-   * What a save sends: only the sides entered here, and both of a set that was added. Also points that are as the stored
-   * ones again, since others may have arrived without a response.
+   * What a save sends: only the sides entered here, and both of a set that was added and scored. Also points that are as
+   * the stored ones again, since others may have arrived without a response.
    */
   get change(): SetChange {
-    const { id, createdAt, isRemoved, stored, seen } = this;
-    const sides = SCORE_SIDES.filter((side) => !stored || this.entered[side] !== undefined);
+    const { id, createdAt, hasValue, isRemoved, stored, seen } = this;
+    const sides = SCORE_SIDES.filter((side) => (!stored && hasValue) || this.entered[side] !== undefined);
     const valuesOf = (read: (side: ScoreSide) => number | null) =>
       Object.fromEntries(sides.map((side) => [side, read(side)]));
     const points = valuesOf((side) => this.pointsOf(side) ?? 0);
