@@ -8,7 +8,7 @@ import stores from '~/stores';
 import type { Meet } from '~/stores/meets';
 import { courtWord } from './courts';
 import { openGenerator } from './links';
-import { memberIdsOf, sidesOf, teamIdOf } from './sides';
+import { memberIdsOf, sidesOf, teamIdOf, teamMembersOf } from './sides';
 
 const countDistinct = (values: readonly unknown[]) => new Set(values.filter((value) => value !== null)).size;
 
@@ -16,12 +16,11 @@ function summaryOf(meet: Meet): string {
   const { matches } = meet;
   const sides = matches.flatMap(sidesOf);
   const courts = countDistinct(matches.map(({ sublocationIdx }) => sublocationIdx));
-  const memberIds = new Set(sides.flatMap(memberIdsOf));
-  const teamIds = new Set(sides.flatMap((side) => teamIdOf(side) ?? []));
-  const players = meet.participants.filter(
-    ({ id, teamId }) => memberIds.has(id) || (teamId && teamIds.has(teamId)),
-  ).length;
-  const teams = teamIds.size;
+  const teamIds = [...new Set(sides.flatMap((side) => teamIdOf(side) ?? []))];
+  const members = teamIds.flatMap((id) => teamMembersOf(meet, id));
+  const playerIds = new Set([...sides.flatMap(memberIdsOf), ...members.map(({ id }) => id)]);
+  const players = meet.participants.filter(({ id }) => playerIds.has(id)).length;
+  const teams = teamIds.length;
   const rounds = countDistinct(matches.map(({ round }) => round || null));
   return [
     courts && `${courts} ${courtWord(meet, courts).toLowerCase()}`,

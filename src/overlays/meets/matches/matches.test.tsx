@@ -1,6 +1,7 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import {
   CompetitionMatchStatus,
+  CompetitionTeamContextType,
   MeetMatchGeneratorScheme,
   MeetParticipantStatus,
   MeetParticipantTag,
@@ -126,6 +127,27 @@ test('games without points leave a match open, and one that ends 0–0 is a draw
   expect(await screen.findByText('0-0')).toBeTruthy();
   await fireEvent.press(screen.getByText('Standings'));
   expect(await screen.findByText('Draws')).toBeTruthy();
+});
+
+test('the standings name and count only those who play for a team', async () => {
+  const { host, meet, records, reload } = await openMatches();
+  for (const { id } of records.slice(1)) await host.send('DELETE', `/meets/${meet.id}/matches/${id}`);
+  const side = (context_id: string) => ({ context_type: CompetitionTeamContextType.MeetTeam, context_id });
+  const sides = { team1: side('red_team'), team2: side('blue_team') };
+  await host.send('PUT', `/meets/${meet.id}/matches/${records[0].id}`, sides);
+  const [captain, ...guests] = meet.participants;
+  const change = (entry: { id: number }, fields: object) =>
+    host.send('PUT', `/meets/${meet.id}/participants/${entry.id}`, fields);
+  await change(captain!, { team_id: 'blue_team' });
+  for (const guest of guests) await change(guest, { team_id: 'red_team' });
+  await change(guests[0]!, { status: MeetParticipantStatus.Declined });
+  await change(guests[1]!, { tags: [MeetParticipantTag.NoShow] });
+  await act(() => stores.services.meets.loadMeetById(meet.id));
+  await reload();
+  await screen.findByText('1 court · 2 players · 2 teams · 1 round');
+  await fireEvent.press(screen.getByText('Standings'));
+  expect(await screen.findByText('Guest 3')).toBeTruthy();
+  expect(screen.queryByText(/Guest [12]/)).toBeNull();
 });
 
 describe('saving scores', () => {

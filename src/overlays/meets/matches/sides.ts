@@ -1,4 +1,4 @@
-import { CompetitionTeamContextType, type MeetParticipantTeam } from 'contract';
+import { CompetitionTeamContextType, type MeetParticipantTeam, wasAbsent } from 'contract';
 import { displayName } from '~/components/participants';
 import { namifyTeam } from '~/stores/competitions';
 import type { Meet, MeetMatch, MeetMatchTeam, MeetParticipant } from '~/stores/meets';
@@ -26,6 +26,10 @@ export function playersOf(meet: Meet, side: Side): MeetParticipant[] {
   const byId = meet.participantsIdMap;
   return memberIdsOf(side).flatMap((id) => byId.get(id) ?? []);
 }
+
+/** Those who play for a preset team. Others keep its colour when they cancel or don't come. */
+export const teamMembersOf = (meet: Meet, team: MeetParticipantTeam): MeetParticipant[] =>
+  meet.approvedParticipants.filter(({ teamId, tags }) => teamId === team && !wasAbsent(tags));
 
 export const playsIn = (match: MeetMatch, { id, teamId }: MeetParticipant): boolean =>
   sidesOf(match).some(

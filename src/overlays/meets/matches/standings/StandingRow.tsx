@@ -1,3 +1,4 @@
+import type { MeetParticipantTeam } from 'contract';
 import type { MeetStanding } from 'contract/rules/meetStandings';
 import { observer } from 'mobx-react-lite';
 import { StyleSheet, View } from 'react-native';
@@ -7,6 +8,7 @@ import { scale } from '~/common/scaling';
 import { displayName, MeetParticipantAvatar, ownName, TeamBib } from '~/components/participants';
 import { Text } from '~/components/ui';
 import type { Meet } from '~/stores/meets';
+import { teamMembersOf } from '../sides';
 import type { Column } from './columns';
 
 interface Props {
@@ -19,10 +21,8 @@ interface Props {
 
 export const StandingRow = observer(({ meet, row, columns, isTied }: Props) => {
   const player = row.type === 'player' ? meet.participantsIdMap.get(Number(row.id)) : undefined;
-  const members = meet.participants
-    .filter(({ teamId }) => teamId === row.id)
-    .map(ownName)
-    .filter(Boolean);
+  const members = row.type === 'team' ? teamMembersOf(meet, row.id as MeetParticipantTeam) : [];
+  const names = members.map(ownName).filter(Boolean);
   const own = meet.userParticipant;
   return (
     <View
@@ -47,9 +47,9 @@ export const StandingRow = observer(({ meet, row, columns, isTied }: Props) => {
         <Text size={13.5} weight={700} numberOfLines={2}>
           {player ? displayName(meet, player) : i18n.s(`teams:${row.id}`)}
         </Text>
-        {members.length > 0 && (
+        {names.length > 0 && (
           <Text size={11} weight={500} color={Colors.DARKGRAY}>
-            {members.join(', ')}
+            {names.join(', ')}
           </Text>
         )}
       </View>
