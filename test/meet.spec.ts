@@ -1,4 +1,6 @@
 import type { Page } from '@playwright/test';
+import { MeetFeeType } from '../contract';
+import { createMatchMeet } from './api/meets';
 import { type ApiUser, as, expect, openSignedIn, press, selectTab, test } from './browser';
 
 const THURSDAYS = 'Tối thứ Năm của CLB';
@@ -133,4 +135,24 @@ test('on a faulty network the page shows the true state, and no RSVP is lost or 
   await page.context().setOffline(false);
   await sees(page, 'Bring a friend: This has just changed. Check it and try again.');
   await sees(page, "You're on the waitlist");
+});
+
+test('on the narrowest phone, the row of tabs shows in Vietnamese that a meet with a fee has a chat', async ({
+  page,
+  backEnd,
+}) => {
+  const [marcus, linh] = [await as(backEnd, 'marcus'), await as(backEnd, 'linh')];
+  const fields = { fee_type: MeetFeeType.PerPax, fee_amount: 5 };
+  const id = await createMatchMeet(marcus, { players: [linh], fields });
+  await linh.send('PUT', `/users/${linh.id}/locale`, { locale: 'vi' });
+  await page.setViewportSize({ width: 320, height: 640 });
+  await openSignedIn(page, 'linh@demo.test', `/overlays/meet-detail/${id}`);
+  await expect(page.getByRole('tab')).toContainText([
+    'Chi tiết',
+    'Người chơi',
+    'Phí',
+    'Trận đấu',
+    'Trò chuyện',
+  ]);
+  await expect(page.getByText('Trò chuyện', { exact: true })).toBeInViewport({ ratio: 1 });
 });

@@ -6,18 +6,14 @@ import { scale, verticalScale } from '~/common/scaling';
 import { ChatLoading } from '~/components/chat';
 import { LoadingRows } from '~/components/loading/LoadingRows';
 import { BackButton, Bone, Text, TopSpace } from '~/components/ui';
+import { TAB_TITLES } from './tabs';
 
 interface Props {
   context: 'meet-detail' | 'meet-chat';
   onBack: () => void;
 }
 
-const TITLES = [
-  'MeetDetailOverlay:details',
-  'MeetDetailOverlay:participants',
-  'matches:matches',
-  'MeetDetailOverlay:chat',
-];
+const TABS = ['detail', 'participants', 'matches', 'chat'] as const;
 
 /** The skeleton of a meet page. */
 export const SharedLoadingComponent = observer(({ context, onBack }: Props) => (
@@ -27,9 +23,9 @@ export const SharedLoadingComponent = observer(({ context, onBack }: Props) => (
       <BackButton onPress={onBack} style={styles.back} />
       <View style={styles.name} />
       <View style={styles.tabs} aria-hidden>
-        {TITLES.map((title) => (
-          <Text key={title} size={13} numberOfLines={1} color={Colors.DARKGRAY}>
-            {i18n.s(title)}
+        {TABS.map((tab) => (
+          <Text key={tab} size={13} numberOfLines={1} color={Colors.DARKGRAY}>
+            {i18n.s(TAB_TITLES[tab])}
           </Text>
         ))}
       </View>

@@ -3,10 +3,11 @@ import type { Meet } from '~/stores/meets';
 
 export type MeetTab = 'detail' | 'participants' | 'payment' | 'matches' | 'kudos' | 'chat';
 
+/** All five tabs of a meet with a fee fit the narrowest phone, or nobody would look for the chat. */
 export const TAB_TITLES: Record<MeetTab, string> = {
   detail: 'common:details',
-  participants: 'MeetDetailOverlay:participants',
-  payment: 'payment:payment',
+  participants: 'MeetDetailOverlay:participants.tab',
+  payment: 'MeetDetailOverlay:payment.tab',
   matches: 'matches:matches',
   kudos: 'common:kudos',
   chat: 'MeetDetailOverlay:chat',
