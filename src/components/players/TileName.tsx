@@ -1,4 +1,5 @@
 import type { StyleProp, TextStyle } from 'react-native';
+import { removeDiacriticsAccents } from '~/common/utilities';
 import { Text } from '~/components/ui';
 
 /** How many letters are as wide as a tile in a row of four. */
@@ -24,6 +25,16 @@ export function shortName(name: string): string {
     if (fits([first, '…', ...rest])) break;
   }
   return rest.length ? [first, '…', ...rest].join(' ') : name;
+}
+
+/** Nine of ten Vietnamese have one of these family names. "Khánh Linh Nguyễn" begins with the right words already. */
+const FAMILY_FIRST = /^(nguyen|tran|le|pham|hoang|huynh|phan|vu|vo|dang|bui|do|ho|ngo|duong) \S+ /i;
+
+/** "Quang Minh" for Trần Quang Minh, as on a jersey: for a line of ten letters. */
+export function calledName(name: string): string {
+  if (!FAMILY_FIRST.test(removeDiacriticsAccents(name))) return name;
+  const called = name.split(' ').slice(-2);
+  return called.join(' ').length > 10 ? called[1]! : called.join(' ');
 }
 
 /** A person's name below their picture, in a row of tiles. */

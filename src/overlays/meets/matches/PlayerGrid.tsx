@@ -3,6 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { Colors } from '~/common/colors';
 import { scale, verticalScale } from '~/common/scaling';
 import { displayName, sportLevelOf } from '~/components/participants';
+import { calledName, shortName } from '~/components/players/TileName';
 import { Tappable, Text } from '~/components/ui';
 import type { Meet, MeetParticipant } from '~/stores/meets';
 import { ParticipantPicture } from '../participants/ParticipantPicture';
@@ -22,6 +23,7 @@ interface Props {
 export const PlayerGrid = observer(({ meet, players, size, columns = 4, showLevel, selection }: Props) => (
   <View style={styles.grid}>
     {players.map((player) => {
+      const name = displayName(meet, player);
       const isSelected = selection?.ids.includes(player.id) ?? false;
       const isDisabled = selection?.disabledIds?.includes(player.id);
       const level = showLevel ? sportLevelOf(meet.sport, player) : undefined;
@@ -38,7 +40,7 @@ export const PlayerGrid = observer(({ meet, players, size, columns = 4, showLeve
             numberOfLines={2}
             color={isSelected ? Colors.BLUE : Colors.BLACK}
           >
-            {displayName(meet, player)}
+            {columns > 4 ? calledName(name) : shortName(name)}
           </Text>
           {level && meet.sport && (
             <Text size={10} weight={500} align="center" numberOfLines={2} color={Colors.DARKGRAY}>

@@ -15,7 +15,7 @@ export const MatchPair = ({ meet, matches, isFullWidth, isPreview }: Props) => (
   <View style={styles.row}>
     {matches.map((match) => (
       <View key={match.id} style={styles.place}>
-        <MeetMatchesGridMatch meet={meet} match={match} isPreview={isPreview} />
+        <MeetMatchesGridMatch meet={meet} match={match} isFullWidth={isFullWidth} isPreview={isPreview} />
       </View>
     ))}
     {matches.length === 1 && !isFullWidth && <View style={styles.place} />}

@@ -3,6 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { Colors } from '~/common/colors';
 import { scale, verticalScale } from '~/common/scaling';
 import { TeamBib } from '~/components/participants';
+import { calledName } from '~/components/players/TileName';
 import { Text } from '~/components/ui';
 import type { Meet } from '~/stores/meets';
 import { ParticipantPicture } from '../../participants/ParticipantPicture';
@@ -16,13 +17,16 @@ interface Props {
   matchId: string;
   pos: 'left' | 'right';
   hasLost: boolean;
+  /** Whole names fit. */
+  isFullWidth?: boolean;
   isPreview?: boolean;
 }
 
 const MAX_FACES = 3;
 
 /** One side of a match card. */
-export const MeetMatchTeamView = observer(({ meet, side, matchId, pos, hasLost, isPreview }: Props) => {
+export const MeetMatchTeamView = observer((props: Props) => {
+  const { meet, side, matchId, pos, hasLost, isFullWidth, isPreview } = props;
   if (!isChosen(side) && !isPreview)
     return (
       <EmptySide
@@ -54,7 +58,7 @@ export const MeetMatchTeamView = observer(({ meet, side, matchId, pos, hasLost, 
           align={pos}
           numberOfLines={1}
         >
-          {name}
+          {isFullWidth ? name : calledName(name)}
         </Text>
       ))}
     </View>

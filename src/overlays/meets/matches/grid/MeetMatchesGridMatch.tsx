@@ -15,11 +15,12 @@ import { isPending, scoreText } from './rounds';
 interface Props {
   meet: Meet;
   match: MeetMatch;
+  isFullWidth?: boolean;
   /** An unsaved match: it has no score and is not pressable. */
   isPreview?: boolean;
 }
 
-export const MeetMatchesGridMatch = observer(({ meet, match, isPreview }: Props) => {
+export const MeetMatchesGridMatch = observer(({ meet, match, isFullWidth, isPreview }: Props) => {
   const court = match.sublocationIdx === null ? '' : courtOf(meet, match.sublocationIdx);
   const pending = isPending(match);
   const score = scoreText(match);
@@ -67,6 +68,7 @@ export const MeetMatchesGridMatch = observer(({ meet, match, isPreview }: Props)
             matchId={match.id}
             pos={index ? 'right' : 'left'}
             hasLost={side !== null && side === match.losingTeam}
+            isFullWidth={isFullWidth}
             isPreview={isPreview}
           />
         ))}

@@ -4,6 +4,7 @@ import { Colors } from '~/common/colors';
 import i18n from '~/common/i18n';
 import { scale, verticalScale } from '~/common/scaling';
 import { TeamBib } from '~/components/participants';
+import { shortName } from '~/components/players/TileName';
 import { Text } from '~/components/ui';
 import type { Meet } from '~/stores/meets';
 import { ParticipantPicture } from '../../participants/ParticipantPicture';
@@ -68,7 +69,7 @@ export const HeaderSide = observer(({ meet, side, isFirst, onEdit }: Props) => {
       <ScrollView style={styles.names}>
         {names.map((name, index) => (
           <Text key={index} size={12.5} weight={700} align="center" numberOfLines={1}>
-            {name}
+            {shortName(name)}
           </Text>
         ))}
       </ScrollView>

@@ -4,6 +4,7 @@ import { StyleSheet, View } from 'react-native';
 import { Colors, GENDER_ICON_MAP } from '~/common/colors';
 import { scale } from '~/common/scaling';
 import { displayName, genderOf, guestLabel, isGuest, ownName } from '~/components/participants';
+import { shortName } from '~/components/players/TileName';
 import { positionName } from '~/components/sports/sportNames';
 import { SvgIcon, Text } from '~/components/ui';
 import type { Meet, MeetParticipant } from '~/stores/meets';
@@ -13,17 +14,19 @@ interface Props {
   participant: MeetParticipant;
   size: number;
   showGender?: boolean;
+  /** Below a face, where long names are shortened. */
   align?: 'center';
 }
 
 /** A player's name, and for a named guest who brings them. */
 export const PlayerName = observer(({ meet, participant, size, showGender, align }: Props) => {
+  const name = displayName(meet, participant);
   const gender = showGender ? genderOf(participant) : null;
   return (
     <>
       <View style={styles.line}>
         <Text size={size} weight={700} align={align} numberOfLines={2} style={styles.name}>
-          {displayName(meet, participant)}
+          {align ? shortName(name) : name}
         </Text>
         {gender && <SvgIcon name={GENDER_ICON_MAP[gender]} size={size - 2} color={Colors.DARKGRAY} />}
       </View>

@@ -26,7 +26,7 @@ const PreviewPlayer = observer(({ model, draft, onSelect }: Omit<Props, 'team'> 
   return (
     <Touchable onPress={() => onSelect(draft)} style={styles.player}>
       <ParticipantPicture participant={participant} startDateTime={meet.startDateTime} size={56} />
-      <PlayerName meet={meet} participant={participant} size={12} align="center" />
+      <PlayerName meet={meet} participant={participant} size={11} align="center" />
       {/* Beside a name that wraps, the icon would sit halfway to the next player. */}
       <View style={styles.facts}>
         {gender && <SvgIcon name={GENDER_ICON_MAP[gender]} size={10} color={Colors.DARKGRAY} />}
@@ -105,5 +105,5 @@ const styles = StyleSheet.create({
   },
   average: { paddingTop: scale(4), paddingHorizontal: scale(16) },
   players: { paddingHorizontal: scale(8), paddingTop: scale(10) },
-  player: { width: scale(76), alignItems: 'center', gap: scale(2), paddingHorizontal: scale(2) },
+  player: { width: scale(78), alignItems: 'center', gap: scale(2), paddingHorizontal: scale(1) },
 });
