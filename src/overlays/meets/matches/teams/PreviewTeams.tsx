@@ -33,7 +33,7 @@ export const PreviewTeams = observer(({ model, onSelect, save }: Props) => (
         label={i18n.s('GenerateTeamsOverlay:regenerate')}
         disabled={save.isBusy}
         onPress={model.leavePreview}
-        style={styles.button}
+        style={[styles.button, styles.wide]}
       />
       <Button label={i18n.s('common:confirm')} {...save.button(model)} style={styles.button} />
     </Footer>
@@ -43,5 +43,7 @@ export const PreviewTeams = observer(({ model, onSelect, save }: Props) => (
 const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: Colors.WHITE },
   footer: { flexDirection: 'row', gap: scale(8) },
-  button: { flex: 1, paddingHorizontal: scale(4) },
+  button: { flex: 2, paddingHorizontal: scale(4) },
+  /** "Change options" needs more room than "Confirm". */
+  wide: { flex: 3 },
 });
