@@ -12,11 +12,11 @@ import {
   Text,
 } from '~/components/ui';
 import type { MeetSummary } from '~/stores/meets';
-import { SearchLoading } from '../SearchLoading';
 import { type PaneProps, usePane } from '../usePane';
 import type { MeetRow } from './days';
 import { DiscoverMeetsMeet } from './DiscoverMeetsMeet';
 import { DiscoverMeetsModel } from './DiscoverMeetsModel';
+import { MeetsLoading } from './MeetsLoading';
 import { SearchMeetFilters } from './SearchMeetFilters';
 
 const renderRow = ({ item: row }: { item: MeetRow<MeetSummary> }) =>
@@ -35,7 +35,7 @@ export const DiscoverMeets = observer(({ visit }: PaneProps) => {
   return (
     <>
       <SearchMeetFilters />
-      {state === 'loading' && <SearchLoading />}
+      {state === 'loading' && <MeetsLoading />}
       {state === 'failed' && <ErrorState onRetry={model.load} />}
       {state === 'ready' && (
         <FlashList

@@ -68,7 +68,7 @@ export const DiscoverMeetsMeet = observer(({ meet, time }: { meet: MeetSummary; 
 
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'flex-start', paddingRight: scale(12), paddingBottom: scale(10) },
-  time: { width: scale(72), marginTop: scale(13) },
+  time: { width: scale(72), marginTop: scale(13), paddingHorizontal: scale(4) },
   card: { flex: 1, gap: scale(2), padding: scale(12) },
   line: { flexDirection: 'row', alignItems: 'center', gap: scale(5) },
   fill: { flex: 1 },
