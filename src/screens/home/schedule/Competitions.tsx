@@ -22,13 +22,12 @@ const EDGE = scale(12);
 
 const styles = StyleSheet.create({
   row: {
-    alignItems: 'flex-start',
     gap: scale(10),
     paddingHorizontal: EDGE,
     paddingTop: verticalScale(12),
     paddingBottom: verticalScale(6),
   },
   /** Narrow enough for the next card to peek in. */
-  card: { width: window.width * 0.78 },
+  card: { width: window.width * 0.78, alignItems: 'center' },
   only: { width: window.width - 2 * EDGE },
 });
