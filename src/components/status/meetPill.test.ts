@@ -36,4 +36,10 @@ describe("the user's status in a meet", () => {
     const pill = meetPill(new Meet(states, meet({ num_players: 9, ...rest, participants: all })));
     expect(pill?.i18nKey).toBe(key);
   });
+
+  test('not yet what the server has not confirmed', () => {
+    const one = new Meet(states, meet({ participants: [own({ status: Approved })] }));
+    jest.spyOn(one, 'isSendingAnswer', 'get').mockReturnValue(true);
+    expect(meetPill(one)?.i18nKey).toBe('common:sending');
+  });
 });

@@ -15,6 +15,7 @@ export function meetPill(meet: Meet): PillLook | null {
   if (meet.type === MeetType.Listing)
     return pillLook('meets:listing', own?.isHost || own?.isCoach ? MEDIUMGREEN : DARKGRAY);
   if (meet.status === MeetStatus.Cancelled) return pillLook('common:cancelled', RED);
+  if (meet.isSendingAnswer) return pillLook('common:sending', DARKGRAY);
   if (!own) return meet.isInClub && isFull ? full : null;
   if (own.isHost) return isFull ? full : pillLook(isPast ? 'common:hosted' : 'common:hosting', GREEN);
   if (own.isPaymentCollector) return pillLook('common:payment_collector', MEDIUMGREEN);
