@@ -15,6 +15,10 @@ export function formatPublished(seconds: number): string {
   return i18n.s('ScheduleDetailOverlay:duration_time', inUnitsOf(1));
 }
 
+/** When the schedule opens its meets. */
+export const openingNote = ({ publishLeadTime }: Schedule) =>
+  i18n.s('ScheduleDetailOverlay:meet_auto_created_note', { duration: formatPublished(publishLeadTime) });
+
 /** Empty without level bounds. */
 export function formattedSportLevel(schedule: Schedule): string {
   const min = schedule.minSportLevelValue ? schedule.minSportLevelLabel : undefined;

@@ -20,10 +20,10 @@ import type { Schedule } from '~/stores/schedules';
 import { SchedulePeople } from '../SchedulePerson';
 import {
   formatName,
-  formatPublished,
   formattedSportLevel,
   levelBasisNote,
   levelGateNote,
+  openingNote,
 } from '../scheduleTexts';
 
 interface Props {
@@ -44,11 +44,10 @@ const WhenFacts = observer(({ schedule, occurrence }: Props) => {
   }
   const day = i18n.s('MeetDetailOverlay:every_day', { day: weekdayName(schedule.frequencyUnit, 'dddd') });
   const time = teeTime(schedule.startTime);
-  const duration = formatPublished(schedule.publishLeadTime);
   return (
     <>
       <Fact icon="ico-calendar" text={i18n.s('ScheduleDetailOverlay:day_at', { day, time })} />
-      <Fact icon="ico-timer" text={i18n.s('ScheduleDetailOverlay:meet_auto_created_note', { duration })} />
+      <Fact icon="ico-timer" text={openingNote(schedule)} />
     </>
   );
 });

@@ -11,6 +11,7 @@ import { AsyncAction, FormFrame, showFirstError } from '~/components/forms';
 import { LoaderPage } from '~/components/loading';
 import { AlertBox, Button, Colors, FieldError, OverlayHeader, verticalScale } from '~/components/ui';
 import { saveDraft, showPastMeets } from '../saveDraft';
+import { openingNote } from '../scheduleTexts';
 import { type ExistingMeets, futureScheduledMeets, WEEK } from './futureMeets';
 import { ScheduleEditor } from './ScheduleEditor';
 import { ScheduleNameAndNotes } from './ScheduleNameAndNotes';
@@ -105,6 +106,8 @@ export default class UpsertScheduleOverlay extends BaseOverlay<RouteData> {
     await this.close();
     if (saved.hasErrors) await showPastMeets(saved);
     else if (isUpdate) app.ui.indicate(i18n.s('UpsertScheduleOverlay:schedule_updated'));
+    // The page below may look as if nothing had been planned.
+    else app.ui.indicate(openingNote(schedule));
   });
 
   private renderFooter({ isValid, isUpdate, wasSubmitted, missing }: ScheduleEditor) {
