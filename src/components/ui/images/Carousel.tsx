@@ -50,7 +50,7 @@ export function Carousel<Item>({
   const scroller = useRef<ComponentRef<typeof ScrollView>>(null);
   const [width, setWidth] = useState(0);
   const [index, setIndex] = useState(0);
-  const current = Math.min(index, items.length - 1);
+  const current = Math.max(0, Math.min(index, items.length - 1));
   const scrollTo = (to: number) => scroller.current?.scrollTo({ x: to * width, animated: !motion.isReduced });
   useImperativeHandle(ref, () => ({ scrollTo }));
 
@@ -60,12 +60,13 @@ export function Carousel<Item>({
     setIndex(next);
     onIndexChange?.(next);
   };
-  // When a slide appears before the first one, a browser would stay at the old one.
+  // When a slide appears before the first one, a browser would stay at the old one. When the last one disappears, Android
+  // would stay where it was.
   const keys = items.map(keyOf).join();
-  const stayAtStart = useEffectEvent(() => {
-    if (index === 0) scroller.current?.scrollTo({ x: 0, animated: false });
+  const stayInPlace = useEffectEvent(() => {
+    if (index === 0 || index > current) scroller.current?.scrollTo({ x: current * width, animated: false });
   });
-  useLayoutEffect(() => stayAtStart(), [keys, width]);
+  useLayoutEffect(() => stayInPlace(), [keys, width]);
   const color = hasDotsInside ? Colors.WHITE : Colors.BLUE;
 
   return (

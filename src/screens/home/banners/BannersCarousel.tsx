@@ -2,26 +2,29 @@ import { observer } from 'mobx-react-lite';
 import { StyleSheet, View } from 'react-native';
 import { Colors } from '~/common/colors';
 import { scale, verticalScale, window } from '~/common/scaling';
+import { Carousel } from '~/components/ui';
 import { bannerKey, type HomeBannerEntry, type HomeModel } from '../HomeModel';
 import { GiveKudosBanner } from './GiveKudosBanner';
 import { InvitedClubBanner } from './InvitedClubBanner';
 import { KudosReceivedBanner } from './KudosReceivedBanner';
 import { UpgradeAppBanner } from './UpgradeAppBanner';
-import { SideScroll } from '~/components/ui';
 
 /** Shows one banner at a time, with the edge of the next one below it. */
 export const BannersCarousel = observer(({ model }: { model: HomeModel }) => {
   const { banners } = model;
   if (!banners.length) return null;
   return (
-    <SideScroll pagingEnabled decelerationRate="fast">
-      {banners.map((entry, index) => (
-        <View key={bannerKey(entry)} style={styles.page}>
+    <Carousel
+      items={banners}
+      keyOf={bannerKey}
+      hasDots={false}
+      renderItem={(entry, index) => (
+        <View style={styles.page}>
           {index < banners.length - 1 && <View style={styles.next} />}
           <Banner model={model} entry={entry} />
         </View>
-      ))}
-    </SideScroll>
+      )}
+    />
   );
 });
 
