@@ -276,6 +276,27 @@ test('a double tap sends the text alone, and pulling the list up reloads it', as
   expect(sent).toEqual(['Only once']);
 });
 
+test('a long press on a message opens its menu, also in Safari', async ({ openBrowser }) => {
+  const linh = { page: await openBrowser('linh'), word: wordsIn('en') };
+  const { page } = linh;
+  await openChat(linh, 'Hạnh Phạm');
+  // Safari selects the text under a resting finger, which ends the press.
+  await page.evaluate(() =>
+    document.addEventListener('touchstart', ({ target }) =>
+      setTimeout(() => {
+        const { firstChild: text } = target as Element;
+        const isSelectable = getComputedStyle(target as Element).userSelect !== 'none';
+        if (isSelectable) getSelection()!.setBaseAndExtent(text!, 0, text!, 2);
+      }, 200),
+    ),
+  );
+  const { x, y } = (await page.getByRole('article').getByText('Em rủ thêm một bạn').boundingBox())!;
+  const session = await page.context().newCDPSession(page);
+  const press = { x: x + 30, y: y + 10, duration: 900, gestureSourceType: 'touch' as const };
+  await session.send('Input.synthesizeTapGesture', press);
+  await expect(page.getByRole('menuitem', { name: 'Copy' })).toBeVisible({ timeout: 10_000 });
+});
+
 test('a failed look-up does not open an empty chat over a history', async ({ openBrowser, backEnd }) => {
   const page = await openBrowser('marcus');
   await backEnd.dev('PUT', 'faults', [{ path: '/channels/by-participants*', status: 503, times: 99 }]);
