@@ -17,6 +17,9 @@ import type { MentionFieldProps } from './MentionFieldProps';
 /** On touch devices Enter inserts a line break, as on phones. */
 const hasKeyboard = () => matchMedia('(hover: hover) and (pointer: fine)').matches;
 
+/** Safari on iPhones and iPads insets the text of a textarea by 3 px on both sides. */
+const IS_INSET = CSS.supports('-webkit-touch-callout', 'none');
+
 /** A textarea has one text colour, so the styled text is rendered behind it. That copy also sets the height. */
 export function MentionField({ text, onType, onMoveCursor, onSubmit, onFocus, field }: MentionFieldProps) {
   const input = useRef<ComponentRef<typeof TextInput>>(null);
@@ -45,7 +48,10 @@ export function MentionField({ text, onType, onMoveCursor, onSubmit, onFocus, fi
   };
   return (
     <View style={[fieldStyles.box, styles.box]}>
-      <PlatformText aria-hidden style={[fieldStyles.words, { transform: [{ translateY: -scrolled }] }]}>
+      <PlatformText
+        aria-hidden
+        style={[fieldStyles.words, IS_INSET && styles.inset, { transform: [{ translateY: -scrolled }] }]}
+      >
         <MentionPieces text={text} />
         {'\u200B'}
       </PlatformText>
@@ -75,6 +81,7 @@ const styles = StyleSheet.create({
     // @ts-expect-error Only browsers know it.
     caretColor: Colors.BLUE,
   },
+  inset: { paddingHorizontal: 3 },
   /** The field has the height of its text, so a hint of two lines would be cut off. */
   // @ts-expect-error Only browsers know it.
   empty: { whiteSpace: 'nowrap', textOverflow: 'ellipsis' },
