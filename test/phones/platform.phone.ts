@@ -161,3 +161,17 @@ test.each(['https://pictures.test/1.jpg', 'file:///picked/1'])('the picture %s i
   expect(await savePicture(url, 'new.jpg')).toBe(true);
   expect([library, [...files.keys()]]).toEqual([[['cache/new.jpg', 'a picture']], [url]]);
 });
+
+test('a picture brings no empty text, which would hide apps that take only pictures', async () => {
+  const shareAsync = jest.fn();
+  const { sharePicture } = load<typeof import('~/platform/share')>('~/platform/share', {
+    'expo-sharing': { shareAsync },
+  });
+  const { Share } = require('react-native') as typeof import('react-native');
+  const share = jest
+    .spyOn(Share, 'share')
+    .mockResolvedValue({ action: Share.sharedAction, activityType: undefined });
+  await sharePicture({ uri: 'file:///1.jpg', title: 'Zumaro' });
+  if (isAndroid) expect(shareAsync.mock.lastCall![0]).toBe('file:///1.jpg');
+  else expect(share.mock.lastCall![0]).toEqual({ url: 'file:///1.jpg' });
+});

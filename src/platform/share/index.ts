@@ -27,9 +27,10 @@ export async function shareText({ title, message = '', url }: SharedText): Promi
   return outcome(action);
 }
 
-export async function sharePicture({ uri, title, message = '' }: SharedPicture): Promise<ShareOutcome> {
+export async function sharePicture({ uri, title, message }: SharedPicture): Promise<ShareOutcome> {
   if (Platform.OS === 'ios') {
-    const { action } = await Share.share({ message, url: uri }, { subject: title });
+    // Even an empty message would hide the apps that take only pictures.
+    const { action } = await Share.share({ message: message || undefined, url: uri }, { subject: title });
     return outcome(action);
   }
   const { shareAsync } = await import('expo-sharing');
