@@ -108,7 +108,6 @@ export default class UpdateProfileOverlay extends BaseOverlay {
           label={i18n.s('UpdateProfileOverlay:bio')}
           placeholder={i18n.s('UpdateProfileOverlay:bio_placeholder')}
           multiline
-          numberOfLines={2}
           maxLength={MAX_LENGTH.bio}
           onFocus={() => (this.isBioFocused = true)}
           onBlur={() => (this.isBioFocused = false)}
