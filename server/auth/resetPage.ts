@@ -29,10 +29,11 @@ const WORDS = {
 export function passwordForm(user: User) {
   const words = WORDS[languageOf(user)];
   const answer = (value: 0 | 1, label: string) =>
-    `<label><input type="radio" name="keep_identities" value="${value}" required style="width: auto"> ${label}</label>`;
+    `<label style="display: inline-block; padding: 10px 24px 10px 0"><input type="radio" name="keep_identities"
+       value="${value}" required style="width: auto; margin: 0"> ${label}</label>`;
   // Without a default: an owner would lose their own way in, or leave a stranger's open.
-  const question = `<fieldset style="border: 0; margin: 16px 0; padding: 0"><legend>${words.question}</legend>
-    ${answer(1, words.yes)} &emsp; ${answer(0, words.no)}</fieldset>`;
+  const question = `<fieldset style="border: 0; margin: 12px 0; padding: 0">
+    <legend style="padding: 0">${words.question}</legend>${answer(1, words.yes)}${answer(0, words.no)}</fieldset>`;
   return page(
     siteFrame(
       languageOf(user),

@@ -61,7 +61,7 @@ async function enter({ services: { auth } }: Stores, way: Way, email: string): P
     const link = /http\S+/.exec(mail)![0];
     const [, answer] = way.split('"');
     const form = await (await network.fetch(link)).text();
-    const [, field, value] = new RegExp(`name="(\\w+)" value="(\\d)"[^>]*> ${answer}`).exec(form) ?? [];
+    const [, field, value] = new RegExp(`name="(\\w+)"\\s+value="(\\d)"[^>]*> ${answer}`).exec(form) ?? [];
     expect(Boolean(field)).toBe(Boolean(answer));
     const body = `password=${PASSWORD}${field ? `&${field}=${value}` : ''}`;
     const headers = { 'Content-Type': 'application/x-www-form-urlencoded' };
