@@ -17,12 +17,13 @@ export interface Text {
 }
 
 const folder = join(root, 'server', 'pages', 'texts');
-const texts = new Map<string, Text>();
+/** Read at the start: during an upgrade, the files may hold a merge conflict. */
+const texts = new Map(
+  readdirSync(folder).map((file) => [file, read(readFileSync(join(folder, file), 'utf8'))]),
+);
 
 /** `name` is like "faq" or "promote.learn". Falls back to English. */
 export function textOf(name: string, language: Language): Text | null {
-  if (!texts.size)
-    for (const file of readdirSync(folder)) texts.set(file, read(readFileSync(join(folder, file), 'utf8')));
   return texts.get(`${name}.${language}.md`) ?? texts.get(`${name}.en.md`) ?? null;
 }
 
