@@ -17,6 +17,8 @@ export interface CalendarEvent {
 export type StoredEvent = CalendarEvent & { id: string };
 
 export interface Calendar {
+  /** Whether a saved event is only a downloaded file, which the user has yet to open. */
+  readonly savesFiles: boolean;
   isAllowed(): Promise<boolean>;
   /** Prompts the user, unless they have already granted or denied it. */
   requestPermission(): Promise<boolean>;

@@ -42,6 +42,7 @@ async function chooseCalendar(id?: string) {
 }
 
 export const calendar: Calendar = {
+  savesFiles: false,
   isAllowed: async () => (await (await load()).getCalendarPermissions()).granted,
   requestPermission: async () => (await (await load()).requestCalendarPermissions()).granted,
   async calendars() {

@@ -29,6 +29,7 @@ const timeAndPlace = ({ startDate, endDate, location }: StoredEvent) =>
   JSON.stringify([startDate, endDate, location]);
 
 export const calendar: Calendar = {
+  savesFiles: true,
   isAllowed: async () => true,
   requestPermission: async () => true,
   calendars: async () => [{ id: 'file', title: 'iCalendar (.ics)', allowsModifications: true }],

@@ -6,6 +6,7 @@ let app: Stores;
 const shown = jest.fn();
 const events: { id: string; url: string; notes: string; startDate: Date }[] = [];
 const calendar = {
+  savesFiles: false,
   isAllowed: jest.fn(async () => true),
   requestPermission: jest.fn(async () => false),
   eventsBetween: async (from: Date, to: Date) =>
@@ -49,6 +50,12 @@ test('a meet gets one event in the chosen calendar, which later saves change', a
     }),
     'mine',
   );
+  calendar.savesFiles = true;
+  await services.saveMeetCalendarEvent(meet);
+  expect(shown.mock.calls.map(([text, , duration]) => [text, duration])).toEqual([
+    ['Added to your calendar', undefined],
+    ['Open the downloaded file to add it to your calendar.', 5000],
+  ]);
   meet.calendarEventId = null;
   // A golfer with a late tee time.
   const ownStartDateTime = meet.startDateTime + 4500;
