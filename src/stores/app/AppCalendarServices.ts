@@ -20,8 +20,6 @@ interface CalendarMeet {
   calendarEventId: string | null;
 }
 
-const INSTRUCTION_DURATION = 5000;
-
 const dateOf = (seconds: number) => new Date(seconds * 1000);
 
 /** Keeps the user's meets in the device's calendar. */
@@ -100,9 +98,7 @@ export class AppCalendarServices extends BaseService {
     const { ui } = this.services.app;
     try {
       const id = await calendar.save(event, calendarId);
-      if (notify && calendar.savesFiles)
-        ui.indicate(i18n.s('common:calendar.downloaded'), undefined, INSTRUCTION_DURATION);
-      else if (notify) ui.indicate(i18n.s('common:calendar.success'));
+      if (notify) ui.indicate(i18n.s(`common:calendar.${calendar.savesFiles ? 'downloaded' : 'success'}`));
       return id;
     } catch (error) {
       Logger.warn('CALENDAR', error);

@@ -21,8 +21,9 @@ import {
   type ToastOptions,
 } from './widgets';
 
-/** Errors take longer to read than the default of two seconds. */
-const ERROR_DURATION = 5000;
+/** For errors, and for messages of more characters than people read in the usual two seconds. */
+const LONG_DURATION = 5000;
+const LONG_MESSAGE = 40;
 
 type IndicatorArguments = Parameters<IndicatorWidget['alertMessage']>;
 
@@ -30,7 +31,8 @@ type IndicatorArguments = Parameters<IndicatorWidget['alertMessage']>;
 export class AppUIServices extends AppWidgets {
   /** Takes message, callback, duration, type, position, offset and whether it hides by itself. */
   indicate(...[message, callback, duration, type, position = 'bottom', ...rest]: IndicatorArguments): void {
-    const time = duration ?? (type === IndicatorTypes.Error ? ERROR_DURATION : undefined);
+    const isLong = type === IndicatorTypes.Error || String(message).length > LONG_MESSAGE;
+    const time = duration ?? (isLong ? LONG_DURATION : undefined);
     this.indicatorRef?.alertMessage(message, callback, time, type, position, ...rest);
   }
 
