@@ -92,7 +92,10 @@ function newsOf(change: Change): News | null {
   if (was?.start_datetime == null)
     return matters(now) ? { kind: isReferee ? 'referees' : 'plays', at: now } : null;
   if (!isToCome(was) && !isToCome(now)) return null;
-  if (now.start_datetime == null) return { kind: 'postponed', at: was };
+  if (now.start_datetime == null) {
+    const { start_datetime, sublocation_idx } = was;
+    return { kind: 'postponed', at: { ...now, start_datetime, sublocation_idx } };
+  }
   return { kind: was.start_datetime === now.start_datetime ? 'newCourt' : 'newTime', at: now };
 }
 
