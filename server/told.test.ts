@@ -854,6 +854,13 @@ toldTable('a singles league tells opponents that somebody no longer plays', sing
     { organizer: 'Player withdrew', opponent: 'Player withdrew' },
   ],
   [
+    'a player leaves before the start',
+    ({ people: { player }, path, team, entry }) =>
+      ok(player.put(`${path}/teams/${team}/members/${entry}`, { status: Declined })),
+    { organizer: 'Player withdrew' },
+    ({ put }) => put('/restart', {}),
+  ],
+  [
     'an organizer makes them spectator',
     ({ put, entry }) => put(`/participants/${entry}`, { role: Watcher }),
     TAKEN_OFF,

@@ -28,26 +28,23 @@ import { isInDraw } from '../registration/roster.ts';
 const { Approved, Invited } = CompetitionTeamMemberStatus;
 
 /**
- * Call after players have left their teams or declined invitations, or somebody else has taken them out. Tells the
- * captains, and the organizers if nobody is left or once the team is in the draw, as only they can still add somebody else.
+ * Call after somebody has left a team or declined an invitation, or somebody else has taken them out. Tells the captains,
+ * and the organizers if nobody is left or once the team is in the draw, as only they can still add somebody else.
  */
-export function notifyOfLeaving({ reference_id }: Participant, left: readonly Member[], by: User): void {
+export function notifyOfLeaving({ reference_id }: Participant, { team_id, status }: Member, by: User): void {
   const person = users.get(reference_id ?? 0);
   const isOwnAnswer = person?.id === by.id;
-  for (const { team_id, status } of person ? left : []) {
-    const team = teams.get(team_id);
-    if (!team || (status !== Approved && !(isOwnAnswer && status === Invited))) continue;
-    const competition = competitions.get(team.competition_id)!;
-    const captains = membersIn(team_id).filter((member) => member.is_captain);
-    const isForAdmins =
-      isOwnAnswer && status === Approved && (!captains.length || isInDraw(competition, team));
-    const people = [
-      ...participants.all(captains.map((member) => member.competition_participant_id)),
-      ...(isForAdmins ? adminsOf(competition.id) : []),
-    ];
-    const about = { ...aboutCompetition(competition), by: person!.name, team: team.name ?? '' };
-    notify(userIdsOf(people), leftTeamNotice, about, by.id);
-  }
+  const team = teams.get(team_id);
+  if (!person || !team || (status !== Approved && !(isOwnAnswer && status === Invited))) return;
+  const competition = competitions.get(team.competition_id)!;
+  const captains = membersIn(team_id).filter((member) => member.is_captain);
+  const isForAdmins = isOwnAnswer && status === Approved && (!captains.length || isInDraw(competition, team));
+  const people = [
+    ...participants.all(captains.map((member) => member.competition_participant_id)),
+    ...(isForAdmins ? adminsOf(competition.id) : []),
+  ];
+  const about = { ...aboutCompetition(competition), by: person.name, team: team.name ?? '' };
+  notify(userIdsOf(people), leftTeamNotice, about, by.id);
 }
 
 const isOpen = ({ status, is_removed }: Match) => status !== CompetitionMatchStatus.Completed && !is_removed;

@@ -166,12 +166,20 @@ export function saveMany(call: Call): Member[] {
       if (before.has(member.id) && !named.has(member.competition_participant_id) && members.get(member.id)) {
         const person = participants.get(member.competition_participant_id)!;
         notifyOfRefusal(team, person, member, access.viewer);
-        leave(member);
-        notifyOfLeaving(person, [member], access.viewer);
+        leaveTeam(person, member, access.viewer);
       }
   }
   peopleChanged(team.competition_id);
   return membersIn(team.id);
+}
+
+/** Takes somebody out of a team, or ends their invitation or request, and tells those who counted on them. */
+export function leaveTeam(person: Participant, member: Member, by: User): void {
+  if (isApproved(member)) {
+    notifyOfSinglesPlayer(person, member, by);
+    leave(member);
+  } else members.remove(member.id);
+  notifyOfLeaving(person, member, by);
 }
 
 function memberInPath(call: Call, { team }: TeamAccess): Member | null {
@@ -227,7 +235,7 @@ export function change(call: Call): void {
   if (wanted === Declined) notifyOfRefusal(team, participant, member, viewer);
   if (wanted === Declined && isApproved(member)) {
     if (!isAdmin && isLastInDraw(competition, member)) throw conflict('started');
-    leave(member);
+    leaveTeam(participant, member, viewer);
     // Leaving may have deleted the team (in singles) or the participant (a reserved spot).
     if (teams.get(team.id) && participants.get(participant.id))
       saveMember(team, participant.id, { status: Declined });
@@ -235,11 +243,11 @@ export function change(call: Call): void {
     const is_invited = isSelf && (member.status === Invited || member.is_invited === true);
     saveMember(team, participant.id, { status: Declined, is_invited });
     stopWaiting(participant.id);
+    notifyOfLeaving(participant, member, viewer);
   } else if (wanted !== member.status)
     saveStatus(access, participant, statusFor(access, participant, wanted), more);
   else saveMember(team, participant.id, more);
   handOver(team.id);
-  if (wanted === Declined) notifyOfLeaving(participant, [member], viewer);
   peopleChanged(competition.id);
 }
 
@@ -255,11 +263,7 @@ export function remove(call: Call): void {
   if (!access.isAdmin && isApproved(member) && isLastInDraw(access.competition, member))
     throw conflict('started');
   notifyOfRefusal(access.team, participant, member, access.viewer);
-  if (isApproved(member)) {
-    notifyOfSinglesPlayer(participant, member, access.viewer);
-    leave(member);
-  } else members.remove(member.id);
-  notifyOfLeaving(participant, [member], access.viewer);
+  leaveTeam(participant, member, access.viewer);
   stopWaiting(participant.id, access.isAdmin && member.status === Invited);
   peopleChanged(access.competition.id);
 }

@@ -42,18 +42,14 @@ import {
   maxTeamSize,
 } from '../people.ts';
 import { notifyAdmins, notifyOfDecision, notifyOfRefusal } from '../notifications/decisions.ts';
-import {
-  notifyOfLeaving,
-  notifyOfLeavingReferee,
-  notifyOfSinglesPlayer,
-} from '../notifications/leavingNotices.ts';
+import { notifyOfLeavingReferee } from '../notifications/leavingNotices.ts';
 import { inviteTo } from '../notifications/invitations.ts';
-import { isLastInDraw, leave } from './roster.ts';
+import { leaveTeam } from './members.ts';
+import { isLastInDraw } from './roster.ts';
 import { outcomeOf } from './rules.ts';
 import {
   COMPETITION,
   matchesOf,
-  members,
   participants,
   participantsOf,
   teams,
@@ -106,17 +102,10 @@ export function leaveTeams(
   const hasMoved = role !== before.role && (admin != null || role === Role.Spectator || all.some(isPlaying));
   const own = all.find(isApproved);
   const by = admin ?? users.get(before.reference_id!)!;
-  if (own) notifyOfSinglesPlayer(before, own, by);
   // Whoever is declined reads that instead.
   if (own && admin && status !== Declined) notifyOfRefusal(teams.get(own.team_id)!, before, own, admin);
   for (const member of all)
-    if (isApproved(member)) leave(member);
-    else if (hasMoved || status === Declined) members.remove(member.id);
-  notifyOfLeaving(
-    before,
-    all.filter(({ id: memberId }) => !members.get(memberId)),
-    by,
-  );
+    if (isApproved(member) || hasMoved || status === Declined) leaveTeam(before, member, by);
 }
 
 /**
@@ -326,9 +315,7 @@ export function remove(call: Call): void {
   if (!isAdmin) checkLeaving(competition, participant);
   const member = membershipsOf(participant.id).find(isApproved);
   if (isOwn) notifyOfLeavingReferee(competition, participant, viewer);
-  if (member) notifyOfSinglesPlayer(participant, member, viewer);
-  if (member) leave(member);
-  if (member) notifyOfLeaving(participant, [member], viewer);
+  if (member) leaveTeam(participant, member, viewer);
   const left = participants.get(participant.id);
   if (left) dropParticipant(left);
   if (isUser(participant) && !isOwn) {
