@@ -847,6 +847,14 @@ toldTable('a singles league tells opponents that somebody no longer plays', sing
         }),
       ),
     { organizer: "Player can't make it", opponent: "Player can't make it" },
+    // Without reading it, they would come in vain.
+    ({ people: { player, opponent } }) =>
+      ok(
+        opponent.post(`/users/${opponent.id}/relations`, {
+          type: UserRelationsType.Block,
+          target_user_id: player.id,
+        }),
+      ),
   ],
   [
     'a player gives up',

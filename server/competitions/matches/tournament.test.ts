@@ -990,6 +990,14 @@ test('an organizer who plays reads once of an opponent who withdrew, and nothing
   expect(await told(move, second, third)).toEqual([[expect.stringMatching(/^(2 vs 3|3 vs 2): /)], []]);
   const giveUp = () => second.put(statusOf(league, '2'), { status: TeamStatus.Forfeit });
   expect(await told(giveUp, third)).toEqual([['2 withdrew: Spring cup']]);
+
+  await told(() => second.put(statusOf(league, '2'), { status: TeamStatus.Confirmed }));
+  const takeOff = async () => {
+    await admin.put(statusOf(league, '2'), { status: TeamStatus.Forfeit });
+    // Somebody else changes the competition in the same minute.
+    await captains[0]!.put(statusOf(league, '1'), { status: TeamStatus.Forfeit });
+  };
+  expect(await told(takeOff, third)).toEqual([['1 withdrew: Spring cup', '2 withdrew: Spring cup']]);
 });
 
 test('players read once that a running competition moves, with all of its matches', async () => {

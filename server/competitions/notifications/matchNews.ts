@@ -42,15 +42,15 @@ interface News {
   withdrawn?: Uuid;
 }
 
-/** A team that has left the competition. */
-export interface LeftTeam {
-  /** It may have been deleted. */
+/** A team that has left the competition, and may be deleted. */
+interface LeftTeam {
   name: string;
   /** By an organizer. Otherwise all of them have read at once that it withdrew. */
   wasTakenOff: boolean;
 }
+export type LeftTeams = Readonly<Record<Uuid, LeftTeam>>;
 
-export function wordsFor(competition: Competition, left: Readonly<Record<Uuid, LeftTeam>>) {
+export function wordsFor(competition: Competition, left: LeftTeams) {
   const about = aboutCompetition(competition);
   const nameOf = (id: Uuid | null) => {
     const team = teams.get(id ?? '');

@@ -19,7 +19,7 @@ import { isAdminOf, isOut, isOver } from '../people.ts';
 import { competitions, matches, teams, type Competition, type Match } from '../stored.ts';
 import { compare, type Told, type ToldMatch } from './compare.ts';
 import { expectedIn } from './expected.ts';
-import { sendAbsences, sendMatchNews, wordsFor, type LeftTeam } from './matchNews.ts';
+import { sendAbsences, sendMatchNews, wordsFor, type LeftTeams } from './matchNews.ts';
 import { newDrawNotice } from './notices.ts';
 
 const { Draft, Open, Started } = CompetitionStatus;
@@ -30,15 +30,12 @@ const told = collection<{
   matches: Record<Uuid, ToldMatch>;
   /** The players are still to be told of a new draw. */
   isRedrawn: boolean;
-  /** The teams that have left since people were last told. */
-  left: Record<Uuid, LeftTeam>;
 }>('told_matches');
 
-const save = (id: Uuid, known: Record<Uuid, Told>) =>
-  told.add({ id, matches: known, isRedrawn: false, left: {} });
+const save = (id: Uuid, known: Record<Uuid, Told>) => told.add({ id, matches: known, isRedrawn: false });
 
-/** Tells people what has changed for them since they were last told. */
-function tellChanges(id: Uuid, by: Id | null): void {
+/** Tells people what has changed for them since they were last told. `left` has the teams that have left since. */
+function tellChanges(id: Uuid, left: LeftTeams, by: Id | null): void {
   const competition = competitions.get(id);
   if (!competition || isOver(competition)) return;
   const before = told.get(id);
@@ -52,14 +49,15 @@ function tellChanges(id: Uuid, by: Id | null): void {
   if (!before) return;
   // Organizers know what they have changed. Players have only entered a result, or brought their team back.
   const organizer = by != null && isAdminOf(competition, { id: by }) ? by : null;
-  const words = wordsFor(competition, before.left);
+  const words = wordsFor(competition, left);
   if (before.isRedrawn) notify(playersInDraw(competition), newDrawNotice, words.about, organizer);
   sendMatchNews(words, changes, organizer);
   sendAbsences(words, absences, organizer);
 }
 
-const reportChange = reportBatched<object, Uuid>('changed matches of a competition', (id, { by }) =>
-  tellChanges(id, by),
+const reportChange = reportBatched<LeftTeams, Uuid>(
+  'changed matches of a competition',
+  (id, { before: left, by }) => tellChanges(id, left, by),
 );
 
 /** A match that is about to begin can't wait until the changes have settled. */
@@ -88,30 +86,26 @@ teams.watch((id, now, before) => {
   const { competition_id, name } = (now ?? before)!;
   if (now?.status === before?.status || !isStarted(competition_id)) return;
   const by = actor();
-  const held = told.get(competition_id);
-  if (held && (!now || isOut(now))) {
-    const wasTakenOff = by != null && isAdminOf({ id: competition_id }, { id: by });
-    told.patch(competition_id, { left: { ...held.left, [id]: { name: name ?? '', wasTakenOff } } });
-  }
-  reportChange(competition_id, {}, by);
+  const wasTakenOff = by != null && isAdminOf({ id: competition_id }, { id: by });
+  const left = !now || isOut(now) ? { [id]: { name: name ?? '', wasTakenOff } } : {};
+  reportChange(competition_id, left, by);
 });
 
 competitions.watch((id, now) => {
   if (!now) told.remove(id);
 });
 
-/** Players read that the draw is out. Referees are still to be told of their matches, unless it goes on after its end. */
-function start(competition: Competition): void {
-  const { id } = competition;
+/** At the start, players read that the draw is out. Before it, they have nothing to come to. */
+function beginAnew(competition: Competition): void {
+  const { id, status } = competition;
   const held = told.get(id);
   const { known } = compare({}, expectedIn(competition));
-  const toReferees = (matchId: Uuid) => ({ referees: {}, absent: held?.matches[matchId]?.absent ?? [] });
-  const matchesKnown = Object.entries(known).map(([matchId, match]): [Uuid, Told] => [
-    matchId,
-    held ? { ...match, ...toReferees(matchId) } : match,
-  ]);
-  save(id, Object.fromEntries(matchesKnown));
-  reportChange(id, {}, actor());
+  // Referees are still to be told of their matches, unless the competition goes on after its end.
+  if (held)
+    for (const [matchId, match] of Object.entries(known))
+      known[matchId] = { ...match, referees: {}, absent: held.matches[matchId]?.absent ?? [] };
+  save(id, known);
+  if (status === Started) reportChange(id, {}, actor());
 }
 
 /** Everybody reads that the competition has moved, and its open matches with it. */
@@ -127,7 +121,7 @@ function shift(competition: Competition, before: Competition): void {
 competitionSaved.on((competition, before) => {
   const { id, status, start_datetime } = competition;
   if (isOver(competition)) told.remove(id);
-  else if (before?.status !== status) start(competition);
+  else if (before?.status !== status) beginAnew(competition);
   else if (before.start_datetime !== start_datetime && told.get(id)) shift(competition, before);
 });
 
