@@ -63,13 +63,13 @@ export class ContentServices extends BaseService {
     return this.withFeeds(this.api.getContentByChannel(query));
   }
 
-  /** Loads a post with its comments. If `held` is given, it is updated in place. */
+  /** Loads a post with its comments. If `held` is given, it is updated in place and returned. */
   @asyncTime()
   async getContent(contentId: string, held?: Content): OnePost {
     const response = await this.withModel(Content, this.api.getContent(contentId));
     const { model } = response;
     if (!model) return response;
-    if (held) runInAction(() => held.parseJson(response.body));
+    if (held) response.model = runInAction(() => held.parseJson(response.body));
     // Also if it is cached: the user may have joined the club since, or been muted there.
     void this.loadChannels({ channelIds: [model.sourceChannelId] });
     return response;

@@ -45,6 +45,10 @@ export class NotificationsServices extends BaseService {
     if (data.task) void this.tasks.handle(data);
     this.reload.call();
     this.log('RECEIVED', data);
+    const { app, navigation } = this.states;
+    const isOpen = matchesWholeSegment(String(data.uri ?? ''), navigation.activeUri ?? '');
+    // The page may have no live updates, as chats do.
+    if (isOpen && !data.channel_id && app.appState === 'active') void navigation.top?.onResume();
   }
 
   /** Opens the notification's routes. If that page is already showing, only selects the tab that the route names. */

@@ -19,8 +19,9 @@ export default class ContentDetailOverlay extends BaseBottomSheet<RouteData> {
   private readonly given =
     this.route.data.content?.contentId === this.contentId ? this.route.data.content : undefined;
 
-  private readonly post = new Loader<Content>({
-    load: () => this.stores.services.content.getContent(this.contentId, this.given),
+  private readonly post: Loader<Content> = new Loader<Content>({
+    // What is being written below the post belongs to the object that is shown.
+    load: () => this.stores.services.content.getContent(this.contentId, this.post.value),
     cached: this.given && (() => this.given),
   });
 
@@ -34,6 +35,10 @@ export default class ContentDetailOverlay extends BaseBottomSheet<RouteData> {
         () => deletedIds.has(this.contentId),
         () => void this.close(),
       );
+    await super.init();
+  }
+
+  override async onActive(): Promise<void> {
     await this.post.load();
   }
 

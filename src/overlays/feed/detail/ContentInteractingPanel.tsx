@@ -144,7 +144,7 @@ const PaneFooter = observer(
   ({ post, panel, loader }: { post: Content; panel: Panel; loader: Loader<Content> }) => {
     if (panel === Panel.Reactions) return post.numOfReactions ? null : <NoReactions />;
     if (panel !== Panel.Comments) return null;
-    if (loader.isLoading)
+    if (loader.isLoading && !loader.outcome)
       return (
         <Skeleton>
           <RowSkeleton />
