@@ -83,15 +83,16 @@ export class PlayerUIServices extends BaseService {
     });
   }
 
-  /** Blocks the player, and closes the pages that show them. */
+  /** Closes the pages that show the player once they are blocked. */
   async onConfirmBlockPlayer(userId: number): Promise<void> {
-    const { navigation, user } = this.services;
+    const { app, navigation, user } = this.services;
     const chats = navigation.getComponentsByUrlFragment(CHATS);
     const page = this.states.navigation.overlays.findLast((overlay) => !chats.includes(overlay));
+    const { isSuccess } = await user.relations.addRelation(UserRelationsType.Block, userId);
+    if (!isSuccess) return;
+    app.ui.indicate(i18n.s('common:player_blocked'));
     await navigation.popByUrlFragment(CHATS);
-    const blocking = user.relations.addRelation(UserRelationsType.Block, userId);
-    if (page) void navigation.pop(page.componentId);
-    await blocking;
+    if (page) await navigation.pop(page.componentId);
   }
 
   async onBuildProfile(userId: number): Promise<void> {

@@ -33,6 +33,21 @@ test('a profile refresh is confirmed only if it succeeded', async () => {
   expect(app.states.players.getByUserId(5)!.name).toBe('Ana');
 });
 
+test("a player's page closes once they are blocked, and stays if that failed", async () => {
+  const { navigation } = app.states;
+  const pop = jest.spyOn(app.services.navigation, 'pop').mockResolvedValue();
+  navigation.overlays = [{ componentId: 1, route: { uri: '/overlays/players/5' } } as never];
+  app.answers(() => [500]);
+  await app.services.players.ui.onConfirmBlockPlayer(5);
+  expect([app.shownMessages, pop.mock.calls]).toEqual([[FAILED], []]);
+  app.answers(() => {
+    expect(pop).not.toHaveBeenCalled();
+    return [200, {}];
+  });
+  await app.services.players.ui.onConfirmBlockPlayer(5);
+  expect(pop.mock.calls).toEqual([[1]]);
+});
+
 test('saving kudos closes the page that chose them, even if another is on top by then', async () => {
   const { navigation } = app.states;
   const page = (componentId: number) =>
