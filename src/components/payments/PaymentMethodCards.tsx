@@ -3,6 +3,7 @@ import { useEffect, useMemo } from 'react';
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import i18n from '~/common/i18n';
 import { LoaderPane } from '~/components/loading';
+import type { OnVisit } from '~/components/tabs';
 import { Button, Colors, IconButton, scale, SvgIcon, Text, Touchable } from '~/components/ui';
 import type { PaymentMethodInfo } from '~/stores/user';
 import { copyPaymentDetail } from './copyPaymentDetail';
@@ -18,8 +19,8 @@ interface Props {
   transaction?: Transfer;
   containerStyle?: StyleProp<ViewStyle>;
   itemContainerStyle?: StyleProp<ViewStyle>;
-  /** Calls `load` whenever the user comes to the cards, and returns a disposer. By default they load once. */
-  onVisit?: (load: () => unknown) => () => void;
+  /** By default they load once. */
+  onVisit?: OnVisit;
 }
 
 /** The ways to pay one user. */

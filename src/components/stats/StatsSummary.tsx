@@ -6,9 +6,11 @@ import { scale, verticalScale } from '~/common/scaling';
 import { BaseComponent } from '~/components/base';
 import { RowGroup } from '~/components/forms';
 import { StatLineList } from '~/components/sports/StatLineList';
+import type { OnVisit } from '~/components/tabs';
 import { SvgIcon, Text, Touchable } from '~/components/ui';
 
-type Props = { sourceType: 'meet'; sourceId: number } | { sourceType: 'competition'; sourceId: string };
+type Source = { sourceType: 'meet'; sourceId: number } | { sourceType: 'competition'; sourceId: string };
+type Props = Source & { onVisit: OnVisit };
 
 const LINKS = [
   ['stats:stats.by_categories', 'by-categories'],
@@ -26,8 +28,14 @@ export class StatsSummary extends BaseComponent<Props> {
     },
   });
 
+  private stop?: () => void;
+
   override async init(): Promise<void> {
-    await this.summaries.load();
+    this.stop = this.props.onVisit(this.summaries.load);
+  }
+
+  override async destroy(): Promise<void> {
+    this.stop?.();
   }
 
   private get statLine() {

@@ -4,6 +4,9 @@ import { isInView } from '~/components/base/isInView';
 
 export type TabbedComponent = Pick<BaseNavigableComponent, 'componentId' | 'selectedTab'>;
 
+/** Calls `load` whenever the user comes to a view, and returns a disposer. */
+export type OnVisit = (load: () => unknown) => () => void;
+
 interface Options<Key extends string> {
   /** The current tabs, in order. The first is the fallback when the selected tab is missing. */
   keys(): readonly Key[];

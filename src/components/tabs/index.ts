@@ -1,3 +1,3 @@
-export { PageTabs, type TabbedComponent } from './PageTabs';
+export { type OnVisit, PageTabs, type TabbedComponent } from './PageTabs';
 export { TabPanes } from './TabPanes';
 export { TabStrip } from './TabStrip';

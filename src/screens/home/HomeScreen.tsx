@@ -38,6 +38,7 @@ export default class HomeScreen extends BaseScreen {
 
   override async onActive(): Promise<void> {
     this.model.onActive();
+    void this.activitiesRef.current?.onActive();
   }
 
   override template() {

@@ -35,6 +35,8 @@ export class CompetitionResultsPane extends BaseComponent<CompetitionPaneProps> 
     this.paneActive = key as ResultsPane;
   };
 
+  private readonly onVisit = (load: () => unknown) => this.props.page.tabs.onVisit('results', load);
+
   override template({ competition }: CompetitionPaneProps) {
     const panes = panesOf(competition);
     // A link may ask for kudos before the end, and a reset takes that tab away again.
@@ -82,11 +84,11 @@ export class CompetitionResultsPane extends BaseComponent<CompetitionPaneProps> 
       case 'stats':
         return (
           <ScrollView>
-            <StatsSummary sourceType="competition" sourceId={competition.id} />
+            <StatsSummary sourceType="competition" sourceId={competition.id} onVisit={this.onVisit} />
           </ScrollView>
         );
       case 'kudos':
-        return <CompetitionResultsKudos competition={competition} />;
+        return <CompetitionResultsKudos competition={competition} onVisit={this.onVisit} />;
       case 'media':
         return <CompetitionResultsMediaComponent competition={competition} />;
     }

@@ -23,12 +23,14 @@ export class MeetMatches extends BaseComponent<Props> {
   private stop?: () => void;
 
   override async init(): Promise<void> {
-    this.stop = this.props.page.tabs.onVisit('matches', this.loader.load);
+    this.stop = this.onVisit(this.loader.load);
   }
 
   override async destroy(): Promise<void> {
     this.stop?.();
   }
+
+  private readonly onVisit = (load: () => unknown) => this.props.page.tabs.onVisit('matches', load);
 
   override template({ meet }: Props) {
     const { loader } = this;
@@ -36,7 +38,7 @@ export class MeetMatches extends BaseComponent<Props> {
     return (
       <View style={styles.page}>
         <LoaderPane loader={loader} skeleton={<MeetMatchesLoading rounds={2} />}>
-          {() => <Pane meet={meet} loader={loader} />}
+          {() => <Pane meet={meet} loader={loader} onVisit={this.onVisit} />}
         </LoaderPane>
       </View>
     );

@@ -5,6 +5,7 @@ import { StyleSheet, View } from 'react-native';
 import { Colors } from '~/common/colors';
 import i18n from '~/common/i18n';
 import { Loader } from '~/common/loading';
+import type { OnVisit } from '~/components/tabs';
 import { FloatingButton } from '~/components/ui';
 import type { Meet } from '~/stores/meets';
 import { MeetMatchesGrid } from './grid/MeetMatchesGrid';
@@ -19,9 +20,10 @@ import { MeetMatchesStandings } from './standings/MeetMatchesStandings';
 interface Props {
   meet: Meet;
   loader: Loader<unknown>;
+  onVisit: OnVisit;
 }
 
-export const MeetMatchesContent = observer(({ meet, loader }: Props) => {
+export const MeetMatchesContent = observer(({ meet, loader, onVisit }: Props) => {
   const [chosen, setChosen] = useState<MeetMatchesFilter>('matches');
   const [activeRounds] = useState(() => observable.set(meet.matches.map(roundKeyOf)));
   const own = meet.userParticipant;
@@ -37,7 +39,7 @@ export const MeetMatchesContent = observer(({ meet, loader }: Props) => {
         onChangeFilter={setChosen}
       />
       {filter === 'standings' && <MeetMatchesStandings meet={meet} />}
-      {filter === 'stats' && <MeetMatchesStats meet={meet} />}
+      {filter === 'stats' && <MeetMatchesStats meet={meet} onVisit={onVisit} />}
       {(filter === 'matches' || filter === 'my_matches') && (
         <MeetMatchesGrid
           key={filter}

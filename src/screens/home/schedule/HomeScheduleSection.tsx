@@ -26,6 +26,11 @@ export class HomeScheduleSection extends BaseComponent<{ model: HomeModel }> {
     await this.schedule.open();
   }
 
+  /** Live updates reach only what is coming up. */
+  override async onActive(): Promise<void> {
+    await this.past?.list.refreshAll();
+  }
+
   override async destroy(): Promise<void> {
     this.schedule.close();
   }

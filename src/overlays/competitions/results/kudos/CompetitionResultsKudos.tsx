@@ -6,14 +6,20 @@ import { BaseComponent } from '~/components/base';
 import { groupKudos } from '~/components/kudos/groupKudos';
 import { KudosLoading } from '~/components/kudos/KudosLoading';
 import { LoaderPane } from '~/components/loading';
+import type { OnVisit } from '~/components/tabs';
 import { Button, Colors, Footer, Images, scale, Text } from '~/components/ui';
 import type { Competition } from '~/stores/competitions';
 import { ResultsEmptyState } from '../ResultsEmptyState';
 import { mayGiveKudos } from '../rules';
 import { CompetitionResultsKudoSection } from './CompetitionResultsKudoSection';
 
+interface Props {
+  competition: Competition;
+  onVisit: OnVisit;
+}
+
 /** Who received kudos in the competition, by dimension. */
-export class CompetitionResultsKudos extends BaseComponent<{ competition: Competition }> {
+export class CompetitionResultsKudos extends BaseComponent<Props> {
   private readonly loader = new Loader({
     load: () =>
       this.stores.services.kudos.loadKudosByReference(
@@ -23,8 +29,14 @@ export class CompetitionResultsKudos extends BaseComponent<{ competition: Compet
     cached: () => this.props.competition.kudos,
   });
 
+  private stop?: () => void;
+
   override async init(): Promise<void> {
-    await this.loader.load();
+    this.stop = this.props.onVisit(this.loader.load);
+  }
+
+  override async destroy(): Promise<void> {
+    this.stop?.();
   }
 
   private readonly onShowGiveKudos = () =>
