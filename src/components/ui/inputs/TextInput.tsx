@@ -77,5 +77,6 @@ const styles = StyleSheet.create({
   focused: { borderColor: Colors.BLUE, boxShadow: `0 0 0 ${scale(3)}px ${Colors.PALEBLUE}` },
   blue: { borderColor: Colors.BLUE, color: Colors.BLUE },
   wrong: { borderColor: Colors.RED },
-  multiline: { textAlignVertical: 'top' },
+  // @ts-expect-error Only browsers know it, and need it for a field that grows with its text.
+  multiline: { textAlignVertical: 'top', fieldSizing: 'content' },
 });
