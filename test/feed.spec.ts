@@ -166,6 +166,17 @@ test('a post is written, discussed, edited and deleted, and failed requests lose
   });
 });
 
+test('a question can be typed as soon as its page opens', async ({ openBrowser, backEnd }) => {
+  const { id } = await clubNamed(await as(backEnd, 'linh'), 'Cầu lông Sao Mai');
+  const page = await openBrowser('linh', `/overlays/clubs/${id}`);
+  await press(page, 'Discussion');
+  await press(page, 'Write a post');
+  await press(page, 'Ask a question');
+  await expect(bodyField(page)).toBeFocused();
+  await page.keyboard.type('Who brings the balls?');
+  await expect(bodyField(page)).toHaveText('Who brings the balls?');
+});
+
 test('in a long post the cursor stays in view', async ({ openBrowser }) => {
   const page = await openBrowser('ida');
   await openEditor(page);

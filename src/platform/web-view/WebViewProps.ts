@@ -6,6 +6,8 @@ export interface WebViewHandle {
   post(text: string): void;
   /** Gives the page keyboard focus, which it cannot take by itself. */
   focus(): void;
+  /** What holds the page in browsers. */
+  readonly frame?: HTMLElement | null;
 }
 
 /** A URL, or HTML that the app generated. */

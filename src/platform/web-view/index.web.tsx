@@ -26,6 +26,7 @@ export function WebView(props: WebViewProps) {
 
   useImperativeHandle(ref, () => ({
     focus: () => frame.current?.focus(),
+    frame: frame.current,
     post: (text) => frame.current?.contentWindow?.postMessage(text, origin === NO_ORIGIN ? '*' : origin),
   }));
 

@@ -4,6 +4,7 @@ import { View } from 'react-native';
 import { BaseComponent } from '~/components/base';
 import { sanitizedHtml } from '~/components/content/linkedHtml';
 import { scale } from '~/components/ui';
+import { focusBeneathDialogs } from '~/components/ui/dialogs/dialogFocus';
 import { WebView, type WebViewHandle } from '~/platform/web-view';
 import { EDITOR_PAGE, type EditorCommand, type EditorEvent, type Format, type Line } from './editorPage';
 
@@ -29,8 +30,13 @@ export class RichTextEditor extends BaseComponent<Props> {
   private top = 0;
 
   send(command: EditorCommand): void {
-    if (command.type === 'focus' || command.type === 'format') this.page.current?.focus();
-    this.page.current?.post(JSON.stringify(command));
+    const page = this.page.current;
+    if (command.type === 'focus' || command.type === 'format') {
+      // The options that led here may still be closing.
+      if (page?.frame) focusBeneathDialogs(page.frame);
+      else page?.focus();
+    }
+    page?.post(JSON.stringify(command));
   }
 
   private readonly onLoad = () => {

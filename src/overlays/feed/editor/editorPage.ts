@@ -73,6 +73,8 @@ const focusEditor = () => {
   const hasCursor = editor.contains(getSelection().anchorNode);
   window.focus();
   editor.focus();
+  // Beneath a dialog that is still closing, nothing can have the focus. It comes once that is gone.
+  if (document.activeElement !== editor) window.addEventListener('focus', focusEditor, { once: true });
   if (hasCursor) return;
   getSelection().selectAllChildren(editor.lastElementChild?.matches('p, div') ? editor.lastElementChild : editor);
   getSelection().collapseToEnd();
