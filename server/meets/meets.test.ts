@@ -17,6 +17,7 @@ import { clubs, setStatus } from '../groups/index.ts';
 import { meetEvent } from './hooks.ts';
 import { isInPast } from './rules/times.ts';
 import type { Entry } from './stored.ts';
+import { people } from '../permissionTable.ts';
 import { newClub, startServer, type Client } from '../testing.ts';
 import { answer, newMeet } from './testing.ts';
 
@@ -218,20 +219,25 @@ test('only a member of its club can host a meet in place of its creator', async 
   expect(titles(member)).not.toContainEqual(expect.stringContaining('invited you'));
 });
 
-test('whoever planned to come can still read that a meet was canceled after it is deleted', async () => {
-  const [player, other] = [server.newPerson('Player'), server.newPerson('Other')];
+test('players can still read that a deleted meet was canceled, or that they had been taken off', async () => {
+  const [player, removed, other] = people(server, 'Player', 'Removed', 'Other');
   const { id, name } = await newMeet(host);
-  for (const who of [player, other]) {
+  for (const who of [player, removed, other]) {
     await host.post(`/meets/${id}/participants`, { ref_id: who.id });
     await answer(who, id, MeetParticipantStatus.Approved);
   }
   await answer(other, id, MeetParticipantStatus.Declined);
   await server.anybody.put('/dev/clock', { by: 1 });
+  await host.post(`/meets/${id}/participants`, {
+    ref_id: removed.id,
+    status: MeetParticipantStatus.Spectator,
+  });
   await host.put(`/meets/${id}/cancellation`);
   await host.del(`/meets/${id}`);
   expect((await player.get('/notifications')).body).toMatchObject([
     { title: `${name} was canceled`, uri: '' },
   ]);
+  expect((await removed.get('/notifications')).body).toMatchObject([{ title: 'No spot this time', uri: '' }]);
   expect(titles(other)).toEqual([]);
 });
 

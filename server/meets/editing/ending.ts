@@ -1,4 +1,9 @@
-import { ErrorCode, MeetStatus, NotificationReferenceType } from '../../../contract/index.ts';
+import {
+  ErrorCode,
+  MeetParticipantStatus,
+  MeetStatus,
+  NotificationReferenceType,
+} from '../../../contract/index.ts';
 import { clock } from '../../core/clock.ts';
 import { Refusal } from '../../core/http/errors.ts';
 import { links } from '../../core/data/links.ts';
@@ -10,8 +15,10 @@ import { publishMeet } from '../live.ts';
 import { matchesOf } from '../matches/stored.ts';
 import { cancelledMeetNotice } from '../notifications/notices.ts';
 import { notifyParticipants, planningToCome } from '../notifications/plans.ts';
-import { idsOf } from '../people.ts';
+import { idsOf, peopleOf } from '../people.ts';
 import { MEET, meets, indexClubsOf, type Meet } from '../stored.ts';
+
+const { Declined } = MeetParticipantStatus;
 
 /** The caller notifies the participants. */
 export function markCancelled(meet: Meet, by: User): void {
@@ -33,9 +40,9 @@ export function deleteMeet(meet: Meet): void {
   if (hasPayments(meet.id)) throw new Refusal(405, ErrorCode.ExistingPayments);
   publishMeet('delete_meet', meet);
   meetDeleted.emit(meet);
-  // Some may not have read yet that it was canceled.
+  // Some may not have read yet that it was canceled, or that a host has taken them off.
   const isOff = meet.status === MeetStatus.Cancelled && meet.start_datetime > clock.now();
-  const informed = isOff ? idsOf(planningToCome(meet)) : [];
+  const informed = isOff ? idsOf(peopleOf(meet).filter(({ status }) => status !== Declined)) : [];
   forgetNotices(NotificationReferenceType.Meet, meet.id, new Set(informed));
   forgetDue(meet.id);
   links.forgetObject(MEET, meet.id);
