@@ -243,8 +243,8 @@ const leaves =
   ({ people: all, path }: WeeklyClass) =>
     ok(all[part].del(`${path}/participants/1/${all[part].id}`));
 
-const takesPlayerOff = (scene: WeeklyClass) =>
-  save({ participants: [], removed_participants: [scene.people.player.id] })(scene);
+const takesPlayerOff = (scene: WeeklyClass, more = {}) =>
+  save({ participants: [], removed_participants: [scene.people.player.id], ...more })(scene);
 
 /** A host cancels and deletes the only coming meet, which an admin then wants to have again. */
 async function deletesMeet({ people: { host, admin }, path }: WeeklyClass) {
@@ -364,6 +364,12 @@ toldTable('a weekly schedule tells everybody once of what concerns them', weekly
     nextWeek,
     { player: 'No spot from now on' },
     takesPlayerOff,
+  ],
+  [
+    'it opens after a player was taken off the open meets too',
+    nextWeek,
+    { player: 'No spot from now on' },
+    (scene) => takesPlayerOff(scene, { update_existing_meets: true }),
   ],
   [
     'the next meet opens after a player has blocked the host',

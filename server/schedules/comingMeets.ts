@@ -31,6 +31,7 @@ import {
   settingsOf,
   zoneOf,
 } from './publish.ts';
+import { isInCharge } from './notifications.ts';
 import { startInWeek } from './rules.ts';
 import { schedules, type Schedule, type Version } from './stored.ts';
 
@@ -162,12 +163,18 @@ function rememberRead(schedule: Schedule, last: Version, changes: readonly Chang
     weekly.some(({ meet, before }) => meet[key] !== before[key]);
   const [hasNewTime, hasNewPlace] = [isRead('start_datetime'), isRead('location_id')];
   const told = new Set(changes.flatMap(({ people }) => people));
-  const isTold = ({ reference_id }: Person) => told.has(reference_id);
+  const isStillIn = ({ reference_id: id }: Person) =>
+    now.participants.some((each) => each.reference_id === id);
+  /** Players who were taken off have only read that they are out of the coming meets. */
+  const isTold = (person: ScheduleParticipantRecord) =>
+    told.has(person.reference_id) && (isInCharge(person) || isStillIn(person));
   /** Whoever can't come to any of these meets isn't told. They read of the next one as of their first. */
-  const hasMissedPlan = ({ reference_id: id }: Person) =>
+  const hasMissedPlan = (person: Person) =>
     (hasNewTime || hasNewPlace) &&
-    now.participants.some(({ reference_id }) => reference_id === id) &&
-    !weekly.some(({ meet }) => planningToCome(meet).some(({ reference_id }) => reference_id === id));
+    isStillIn(person) &&
+    !weekly.some(({ meet }) =>
+      planningToCome(meet).some(({ reference_id }) => reference_id === person.reference_id),
+    );
   saveRead(schedule, {
     ...now,
     ...(!hasNewTime && { frequency_unit, start_time, slots }),

@@ -17,7 +17,7 @@ import { lastVersion, saveRead, zoneOf } from './publish.ts';
 import { startAfterWeek } from './rules.ts';
 import { schedules, type Schedule } from './stored.ts';
 
-const isInCharge = (part: ScheduleParticipantRecord) =>
+export const isInCharge = (part: ScheduleParticipantRecord) =>
   part.is_host || part.is_coach || part.is_payment_collector;
 
 /** The first week without a meet, and those after. A notification opens the latest meet. Null before the first one. */
