@@ -1,11 +1,12 @@
 import { StatusBar } from 'expo-status-bar';
 import { observer } from 'mobx-react-lite';
 import { use, useEffect } from 'react';
-import { KeyboardAvoidingView, Platform, StyleSheet, View } from 'react-native';
+import { KeyboardAvoidingView, Platform, StyleSheet } from 'react-native';
 import { Colors, textColorOn } from '~/common/colors';
 import i18n from '~/common/i18n';
 import { buttonBar, verticalScale, window } from '~/common/scaling';
 import { ErrorBoundary } from '~/components/ui';
+import { Column } from '~/components/ui/layout/Column';
 import { Navigation } from '~/navigation/views/Navigation';
 import { InsetsRecorder } from '~/platform/insets';
 import { showLanguage } from '~/platform/locale';
@@ -44,13 +45,13 @@ const App = observer(() => {
   useEffect(() => showLanguage(language), [language]);
   const underBanner = app.connectionStatus !== ConnectionStatus.Connected;
   return (
-    <View {...pressListener} style={[styles.column, underBanner && styles.lower]}>
+    <Column {...pressListener} style={[styles.column, underBanner && styles.lower]}>
       <StatusBar style={isOnDark ? 'light' : 'dark'} />
       <ThirdPartyBannerAd />
       <NetworkComponent />
       <Navigation />
       <Widgets />
-    </View>
+    </Column>
   );
 });
 
@@ -63,8 +64,6 @@ const styles = StyleSheet.create({
     backgroundColor: Colors.PALEYELLOW,
   },
   column: {
-    flex: 1,
-    width: window.width,
     overflow: 'hidden',
     backgroundColor: Colors.WHITE,
     boxShadow: '0 0 60px rgba(70, 55, 0, 0.16)',

@@ -1,10 +1,11 @@
 import { type ReactNode, use, useEffect, useMemo, useState } from 'react';
 import { KeyboardAvoidingView, Modal, Platform, Pressable, StyleSheet, View } from 'react-native';
 import { Colors } from '~/common/colors';
-import { buttonBar, window } from '~/common/scaling';
+import { buttonBar } from '~/common/scaling';
 import { TransitionConfig, TransitionTypes } from '~/common/transitions';
 import { OnTopContext } from '../../base/OnTopContext';
 import { Transition } from '../../base/Transition';
+import { Column } from '../layout/Column';
 import { DialogFocus, notFocusable } from './dialogFocus';
 import { TopWindow } from './TopWindow';
 import { useTurn } from './useTurn';
@@ -83,35 +84,32 @@ export function Layer({
       {...{ 'aria-label': label }}
     >
       <DialogFocus />
-      <View style={styles.column}>
-        <Transition enter={fadeIn} leave={fadeOut} leaving={!visible} style={styles.fill}>
-          <Pressable
-            {...notFocusable}
-            style={[styles.tint, { backgroundColor: tint }]}
-            onPress={onTintPress}
-          />
-        </Transition>
-        <Transition enter={entering} leave={leaving} leaving={!visible} style={styles.content}>
-          {/* On Android the app extends beneath the keyboard too. Where the system resizes the window,
+      <View style={styles.window}>
+        <Column style={styles.column}>
+          <Transition enter={fadeIn} leave={fadeOut} leaving={!visible} style={styles.fill}>
+            <Pressable
+              {...notFocusable}
+              style={[styles.tint, { backgroundColor: tint }]}
+              onPress={onTintPress}
+            />
+          </Transition>
+          <Transition enter={entering} leave={leaving} leaving={!visible} style={styles.content}>
+            {/* On Android the app extends beneath the keyboard too. Where the system resizes the window,
               this adds no padding. */}
-          <KeyboardAvoidingView behavior="padding" style={styles.content}>
-            {children}
-          </KeyboardAvoidingView>
-        </Transition>
-        {visible && <TopWindow />}
+            <KeyboardAvoidingView behavior="padding" style={styles.content}>
+              {children}
+            </KeyboardAvoidingView>
+          </Transition>
+          {visible && <TopWindow />}
+        </Column>
       </View>
     </Modal>
   );
 }
 
 const styles = StyleSheet.create({
-  column: {
-    flex: 1,
-    width: window.width,
-    marginHorizontal: 'auto',
-    marginBottom: buttonBar,
-    overflow: 'hidden',
-  },
+  window: { flex: 1, marginBottom: buttonBar },
+  column: { overflow: 'hidden' },
   fill: StyleSheet.absoluteFill,
   // Without a compositing layer of its own, Chromium paints the tint twice behind the dialog's bounds.
   tint: { flex: 1, ...Platform.select({ web: { willChange: 'opacity' } }) },

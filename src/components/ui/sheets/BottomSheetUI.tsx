@@ -8,10 +8,11 @@ import { LogBox, Modal, Platform, type StyleProp, StyleSheet, View, type ViewSty
 import { GestureHandlerRootView } from 'react-native-gesture-handler';
 import { Colors } from '~/common/colors';
 import i18n from '~/common/i18n';
-import { buttonBar, scale, window } from '~/common/scaling';
+import { buttonBar, scale } from '~/common/scaling';
 import { BaseComponent } from '../../base/BaseComponent';
 import { DialogFocus } from '../dialogs/dialogFocus';
 import { TopWindow } from '../dialogs/TopWindow';
+import { Column } from '../layout/Column';
 import { Backdrop } from './Backdrop';
 
 // The sheet's library causes it many times for each sheet, and the note would cover the tab bar.
@@ -118,9 +119,11 @@ export class BottomSheetUI extends BaseComponent<Props> {
         {...{ 'aria-label': props.label ?? i18n.s('kit:options') }}
       >
         <DialogFocus />
-        <View style={styles.column}>
-          {sheet}
-          <TopWindow />
+        <View style={styles.window}>
+          <Column>
+            {sheet}
+            <TopWindow />
+          </Column>
         </View>
       </Modal>
     );
@@ -163,7 +166,7 @@ export class BottomSheetUI extends BaseComponent<Props> {
 
 const styles = StyleSheet.create({
   ground: StyleSheet.absoluteFill,
-  column: { flex: 1, width: window.width, marginHorizontal: 'auto', marginBottom: buttonBar },
+  window: { flex: 1, marginBottom: buttonBar },
   container: {
     flex: 1,
     borderTopLeftRadius: scale(24),
