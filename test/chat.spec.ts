@@ -280,6 +280,8 @@ test('a long press on a message opens its menu, also in Safari', async ({ openBr
   const linh = { page: await openBrowser('linh'), word: wordsIn('en') };
   const { page } = linh;
   await openChat(linh, 'Hạnh Phạm');
+  // The focus goes there once the title has loaded, which would end a press too.
+  await expect(page.getByRole('heading', { name: 'Hạnh Phạm' })).toBeFocused();
   // Safari selects the text under a resting finger, which ends the press.
   await page.evaluate(() =>
     document.addEventListener('touchstart', ({ target }) =>
