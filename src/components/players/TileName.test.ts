@@ -12,6 +12,7 @@ test.each([
   ['Tran Quang Minh', 'Quang Minh'],
   ['Nguyễn Hoàng Bảo Ngọc', 'Bảo Ngọc'],
   ['Phạm Phương Thảo', 'Thảo'],
+  ["Nguyễn Thị Phương's +1", "Phương's +1"],
   ['Đặng Phúc', 'Đặng Phúc'],
   ['Khánh Linh Nguyễn', 'Khánh Linh Nguyễn'],
   ['María José García López', 'María José García López'],

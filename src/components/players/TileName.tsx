@@ -34,7 +34,8 @@ const FAMILY_FIRST = /^(nguyen|tran|le|pham|hoang|huynh|phan|vu|vo|dang|bui|do|h
 export function calledName(name: string): string {
   if (!FAMILY_FIRST.test(removeDiacriticsAccents(name))) return name;
   const called = name.split(' ').slice(-2);
-  return called.join(' ').length > 10 ? called[1]! : called.join(' ');
+  // A guest without a name is "Phương's +1".
+  return called.join(' ').length > 10 && called[1] !== '+1' ? called[1]! : called.join(' ');
 }
 
 /** A person's name below their picture, in a row of tiles. */
