@@ -87,7 +87,9 @@ function newsOf(change: Change): News | null {
   if (!now) {
     if (!matters(was)) return null;
     if (isReferee && match && !match.isOff) return { kind: 'noLongerReferees', at: was! };
-    return { kind: 'off', at: was!, withdrawn: sidesOf(match?.at ?? was!).find(hasLeft) };
+    // Others may have got the match, and left.
+    const isStillTheirs = match && (isReferee || sidesOf(match.at).includes(change.team));
+    return { kind: 'off', at: was!, withdrawn: sidesOf(isStillTheirs ? match.at : was!).find(hasLeft) };
   }
   if (was?.start_datetime == null)
     return matters(now) ? { kind: isReferee ? 'referees' : 'plays', at: now } : null;
