@@ -620,19 +620,19 @@ toldTable('a competition tells everybody once of what concerns them', league, [
     "a referee can't go to it",
     ({ people: { referee }, path, matchPath, rows }) =>
       ok(referee.put(`${path}${matchPath}/participants/${rows.referee}`, cannotCome)),
-    { organizer: "Referee can't referee" },
+    { organizer: "Referee can't referee Aces vs Bears" },
   ],
   [
     "a team on duty can't go to it",
     ({ people: { onDuty }, path, matchPath, rows }) =>
       ok(onDuty.put(`${path}${matchPath}/participants/${rows.onDuty}`, cannotCome)),
-    { organizer: "Cats can't referee" },
+    { organizer: "Cats can't referee Aces vs Bears" },
   ],
   [
     "a referee can't go to it, and the competition hasn't started",
     ({ people: { referee }, path, matchPath, rows }) =>
       ok(referee.put(`${path}${matchPath}/participants/${rows.referee}`, cannotCome)),
-    { organizer: "Referee can't referee" },
+    { organizer: "Referee can't referee Aces vs Bears" },
     reopens,
   ],
   ["a player can't go to it", answersMatch(), { captain: "Player can't make it" }],

@@ -47,7 +47,7 @@ async function refereed(scene: Scene, admin: ApiUser, referee: ApiUser) {
   const duty = `${match}/participants/${randomUUID()}`;
   await admin.send('PUT', duty, { competition_participant_id: id, is_referee: true });
   await scene.settle();
-  return { match, duty };
+  return { match, duty, entry: `${path}/participants/${id}` };
 }
 
 /** The reader's match gets a time, and is changed afterwards. Resolves to its path. */
@@ -220,11 +220,10 @@ export default [
   ),
   row(
     'lostReferee',
-    /can't referee/,
+    /can't referee:/,
     async (scene) => {
-      const { duty } = await refereed(scene, scene.reader, scene.other);
-      await scene.other.send('PUT', duty, { status: CompetitionMatchParticipantStatus.Unavailable });
-      await scene.settle();
+      const { entry } = await refereed(scene, scene.reader, scene.other);
+      await scene.other.send('DELETE', entry);
     },
     MATCHES,
   ),

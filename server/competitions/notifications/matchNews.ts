@@ -10,7 +10,7 @@ import { isToCome, sidesOf, type Absence, type Appointment } from './expected.ts
 import {
   aboutCompetition,
   absentPlayerNotice,
-  lostRefereeNotice,
+  absentRefereeNotice,
   matchTimeNotice,
   newCourtNotice,
   newMatchTimeNotice,
@@ -150,7 +150,7 @@ export function sendMatchNews(
 
 /** Tells whoever has to find somebody else, or would come in vain. */
 export function sendAbsences(
-  { competition, about, nameOf, aboutFirst }: Words,
+  { competition, nameOf, aboutFirst }: Words,
   absences: readonly Absence[],
   by: Id | null,
 ): void {
@@ -161,7 +161,7 @@ export function sendAbsences(
     const person = participants.get(who);
     const name = (person ? nameOfPlayer(person) : nameOf(who)) ?? '';
     if (!team) {
-      notifyAdmins(competition, lostRefereeNotice, { ...about, by: name }, by);
+      notifyAdmins(competition, absentRefereeNotice, { ...aboutFirst(same), by: name }, by);
       continue;
     }
     const captains = membersIn(team).filter((member) => member.is_captain);

@@ -234,6 +234,15 @@ export const absentPlayerNotice = ofMatch<AboutMatch & { by: string }>(
 );
 
 /** For the organizers, who have to find somebody else. */
+export const absentRefereeNotice = {
+  ...ofMatch<AboutMatch & { by: string }>(
+    (match, when, { by }) => [`${by} can't referee ${match}`, when],
+    (match, when, { by }) => [`${by} không thể làm trọng tài trận ${match}`, when],
+  ),
+  key: Competitions,
+};
+
+/** For the organizers, when a referee leaves the competition. */
 export const lostRefereeNotice = plain<By>(
   Competitions,
   ({ by, name }) => [`${by} can't referee`, name],
