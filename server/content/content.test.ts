@@ -82,7 +82,9 @@ test('members post, moderators announce, and muted members only read', async () 
     ana.put(`/groups/${club.id}/users/${bo.id}`, { status: GroupUserStatus.Member, is_mute });
   const own = (await post(bo, { poll: { options: [{ answer: 'Yes' }] } })).body;
   await mute(true);
-  expect([(await post(bo)).status, await inFeed(bo)]).toEqual([403, [own.content_id, news.content_id]]);
+  for (const written of [{}, { parent_content_id: news.content_id }])
+    expect(await post(bo, written)).toMatchObject({ status: 403, body: { error_code: 'read_only' } });
+  expect(await inFeed(bo)).toEqual([own.content_id, news.content_id]);
   const edit = (change: object) => bo.put(`/content/${own.content_id}`, change);
   for (const change of [{ title: 'Buy!' }, { poll: { options: [{ answer: 'Buy!' }] } }])
     expect((await edit(change)).body.error_code).toBe('read_only');

@@ -17,7 +17,7 @@ import {
 import { clock } from '../core/clock.ts';
 import { nextNumber } from '../core/data/db.ts';
 import { countCreation } from '../core/http/dailyLimits.ts';
-import { conflict, invalid } from '../core/http/errors.ts';
+import { conflict, invalid, Refusal } from '../core/http/errors.ts';
 import { atMost, Input, oneOf, orNull, small, visibleText } from '../core/http/input.ts';
 import { forgetNotices } from '../core/live/notify.ts';
 import type { User } from '../core/data/users.ts';
@@ -109,8 +109,13 @@ function add(access: FeedAccess, input: Input, post: Partial<Post> & Pick<Post, 
 
 const mayPost = ({ role }: FeedAccess) => role != null && role <= Contributor;
 
+/** Whoever was muted while they were writing reads why their text isn't accepted. */
+function needWriter(mayWrite: boolean): void {
+  if (!mayWrite) throw new Refusal(403, 'read_only');
+}
+
 export function publishPost(access: FeedAccess, input: Input, body: string | null): Post {
-  need(mayPost(access));
+  needWriter(mayPost(access));
   const poll = input.record('poll');
   const post = add(access, input, {
     ...wordsIn(input, body),
@@ -133,7 +138,7 @@ function commentIn({ raw }: Input) {
 
 /** Comments can't be nested. */
 export function addComment({ post, access }: PostAccess, input: Input): Post {
-  need(mayComment(access.feed.type, access.role));
+  needWriter(mayComment(access.feed.type, access.role));
   if (post.parent_content_id != null) throw invalid();
   const written = add(access, input, {
     ...commentIn(input),
