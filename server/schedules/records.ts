@@ -12,7 +12,7 @@ import {
   statusCounts,
   type Meet,
 } from '../meets/index.ts';
-import { clubOf, comingMeetsOf } from './publish.ts';
+import { clubOf, comingMeetsOf, plannedFor } from './publish.ts';
 import type { Schedule, ScheduleDraft } from './stored.ts';
 
 export const isScheduleAdmin = (viewer: User, schedule: Schedule) => isClubAdmin(viewer, clubOf(schedule));
@@ -32,6 +32,8 @@ export function maySeeSchedule(viewer: User, schedule: Schedule, clubToken: stri
 export function scheduleRecord(schedule: Schedule, viewer: User): ScheduleRecord {
   const record = {
     ...without(schedule as ScheduleDraft, ['weeks_done', 'versions', 'created_by', 'created_at']),
+    // Nobody reads that they play every week while a block keeps them out.
+    participants: plannedFor(schedule) as ScheduleDraft['participants'],
     location: locationRecord(schedule.location_id),
     meet_ids: comingMeetsOf(schedule).map(({ id }) => id),
   };

@@ -386,9 +386,14 @@ test('whoever blocks the host of a schedule is left out, or its author while the
       type: UserRelationsType.Block,
       target_user_id: target.id,
     });
-  const idsIn = ({ participants: entries }: MeetRecord) => entries.map(({ reference_id }) => reference_id);
+  const idsIn = ({ participants: entries }: Pick<MeetRecord | ScheduleRecord, 'participants'>) =>
+    entries.map(({ reference_id }) => reference_id);
+  const listed = async () =>
+    idsIn((await admin.post('/schedules/post_workaround', { ids: [schedule.id] })).body.schedules[0]);
   goTo(PUBLISHED);
+  expect(await listed()).toEqual([admin.id, rival.id]);
   await admin.del(`/groups/${clubId}/users/${founder.id}`);
+  expect(await listed()).toEqual([admin.id, player.id, rival.id]);
   goTo(PUBLISHED + 7 * DAY);
   expect((await meetsOf(schedule)).map(idsIn)).toEqual([
     [admin.id, rival.id],
