@@ -524,7 +524,7 @@ describe('a competition', () => {
   test('tells everybody once that it is drawn again', async () => {
     await start();
     const enter = put(`/teams/${teamOf('Cats').id}`, { status: CompetitionTeamStatus.Confirmed });
-    const draw = 'Spring cup has a new draw: See when you play.';
+    const draw = 'Spring cup has a new draw: See who plays when.';
     expect(await told(enter, ana, cy)).toEqual([[draw], [`Cats is confirmed: Spring cup, ${when}`, draw]]);
   });
 

@@ -133,10 +133,11 @@ export const letIntoCompetitionNotice = plain<About>(
   ({ name }, at) => ['Bạn đã được duyệt!', `${name}, ${at}`],
 );
 
+/** Also for teams that are out after the pools when the playoffs are drawn anew. */
 export const newDrawNotice = plain<About>(
   Essential,
-  ({ name }) => [`${name} has a new draw`, 'See when you play.'],
-  ({ name }) => [`${name} có lịch đấu mới`, 'Xem khi nào đến lượt bạn.'],
+  ({ name }) => [`${name} has a new draw`, 'See who plays when.'],
+  ({ name }) => [`${name} có lịch đấu mới`, 'Xem khi nào ai gặp ai.'],
   '/matches',
 );
 
