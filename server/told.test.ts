@@ -110,6 +110,16 @@ toldTable('a meet tells everybody once of what concerns them', lesson, [
   ],
   ['an invited player declines', answers('invited', Declined), {}],
   [
+    'an invited player is to be the coach',
+    ({ people: { host, invited }, meet }) =>
+      ok(
+        host.put(`/meets/${meet.id}`, {
+          participants: [entry(invited, { status: Invited, is_coach: true })],
+        }),
+      ),
+    { invited: 'Host invited you to coach' },
+  ],
+  [
     'an invited coach accepts',
     answers('invited', Spectator),
     toHosts('Invited is coming'),

@@ -17,7 +17,7 @@ import type { User } from '../../core/data/users.ts';
 import { blockedFor } from '../../core/auth/permissions.ts';
 import { changeMeet } from '../changes.ts';
 import { isInClubOf, isTrustedBy } from '../clubs.ts';
-import { announce, invite, announceChanges } from '../notifications/invitations.ts';
+import { announce, invite, announceChanges, roleIn } from '../notifications/invitations.ts';
 import { notifyOfSavedMeet, notifyNewCollector } from '../notifications/participants.ts';
 import { limitChange } from '../participants/consent.ts';
 import { ofSamePerson, makeOnlyCollector, writeEntry } from '../participants/writeEntry.ts';
@@ -162,7 +162,7 @@ export function saveMeet(meet: Meet, by: User, input: Input): Meet {
   const before = new Set(invitedIn(meet));
   invite(
     saved,
-    invitedIn(saved).filter((id) => !before.has(id)),
+    invitedIn(saved).filter((id) => !before.has(id) || roleIn(saved, id) !== roleIn(meet, id)),
     by,
   );
   notifyOfSavedMeet(saved, meet, by.id);

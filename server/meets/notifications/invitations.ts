@@ -5,10 +5,17 @@ import { locationRecord } from '../../core/locations.ts';
 import { clubs } from '../../groups/index.ts';
 import { clubsReachedBy, membersFor } from '../clubs.ts';
 import { meetEvent } from '../hooks.ts';
-import { idsOf, peopleOf } from '../people.ts';
+import { entryOf, idsOf, peopleOf } from '../people.ts';
 import { freeSpots } from '../rules/spots.ts';
 import type { Meet } from '../stored.ts';
-import { aboutMeet, invitedToMeetNotice, newClubMeetNotice, promotedMeetNotice } from './notices.ts';
+import {
+  aboutMeet,
+  invitedToMeetNotice,
+  MEET_ROLES,
+  newClubMeetNotice,
+  promotedMeetNotice,
+  type MeetRole,
+} from './notices.ts';
 import { changedParts } from './plans.ts';
 
 /** Notifies the eligible club members who are not participants yet. */
@@ -33,8 +40,12 @@ export function announce(
   );
 }
 
+export const roleIn = (meet: Meet, userId: Id): MeetRole | undefined =>
+  MEET_ROLES.find((role) => entryOf(meet, userId)?.[role]);
+
 export function invite(meet: Meet, people: Iterable<Id>, by: User, weeks = 0): void {
-  notify(people, invitedToMeetNotice, { ...aboutMeet(meet), weeks, by: by.name }, by.id);
+  for (const [role, invited] of Map.groupBy(people, (id) => roleIn(meet, id)))
+    notify(invited, invitedToMeetNotice, { ...aboutMeet(meet), weeks, by: by.name, role }, by.id);
 }
 
 /** Advertises the meet to people who may not know it. */

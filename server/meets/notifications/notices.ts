@@ -81,14 +81,25 @@ const who = ({ by, guest }: OfPlayer) => {
     : { en: `${by}'s +1`, vi: `Người đi cùng ${by}` };
 };
 
-export const invitedToMeetNotice = plain<By>(
-  Activities,
-  ({ by, meet }, at) => [`${by} invited you to play`, `${meet}, ${at}. Are you in?`],
-  ({ by, meet }, at) => [`${by} rủ bạn đi chơi`, `${meet}, ${at}. Bạn tham gia nhé?`],
-);
-
-export type MeetRole = 'is_host' | 'is_coach' | 'is_referee';
+export const MEET_ROLES = ['is_host', 'is_coach', 'is_referee'] as const;
+export type MeetRole = (typeof MEET_ROLES)[number];
 type OfRole = AboutMeet & { role: MeetRole };
+
+const INVITATIONS = {
+  player: { en: 'invited you to play', vi: 'rủ bạn đi chơi' },
+  is_host: { en: 'invited you to host', vi: 'mời bạn cùng tổ chức' },
+  is_coach: { en: 'invited you to coach', vi: 'mời bạn làm huấn luyện viên' },
+  is_referee: { en: 'invited you to referee', vi: 'mời bạn làm trọng tài' },
+} as const satisfies Record<MeetRole | 'player', Record<Language, string>>;
+
+export const invitedToMeetNotice = plain<By & { role?: MeetRole }>(
+  Activities,
+  ({ by, meet, role }, at) => [`${by} ${INVITATIONS[role ?? 'player'].en}`, `${meet}, ${at}. Are you in?`],
+  ({ by, meet, role }, at) => [
+    `${by} ${INVITATIONS[role ?? 'player'].vi}`,
+    `${meet}, ${at}. Bạn tham gia nhé?`,
+  ],
+);
 
 /** Players see the payment methods of whoever collects the fees. */
 const paymentText = (isInvited = false) => ({

@@ -31,6 +31,7 @@ import {
   leftLessonNotice,
   leftMeetNotice,
   lostRoleNotice,
+  MEET_ROLES,
   newCollectorNotice,
   newRoleNotice,
   notInMeetNotice,
@@ -42,15 +43,13 @@ import {
 const { Approved, Declined, Hold, Invited, Requested, Spectator, Waitlist } = MeetParticipantStatus;
 const { PlusOne } = MeetParticipantType;
 
-const ROLES: readonly MeetRole[] = ['is_host', 'is_coach', 'is_referee'];
-
 type Weeks = AboutMeet['weeks'];
 type Duty = MeetRole | 'is_payment_collector';
 type Duties = Partial<Pick<Entry, Duty>> | null;
 type Person = Pick<Entry, Duty | 'reference_id'> | null;
 
 const changedRole = (now: Duties, before: Duties) =>
-  ROLES.find((each) => (now?.[each] ?? false) !== (before?.[each] ?? false));
+  MEET_ROLES.find((each) => (now?.[each] ?? false) !== (before?.[each] ?? false));
 
 /** Whoever becomes host and collector at once reads of both in one notification. */
 const becomesHostAndCollector = (meet: Meet, now: Person, before: Duties): boolean =>
