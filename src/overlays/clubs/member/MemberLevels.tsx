@@ -38,7 +38,8 @@ export const MemberLevels = observer(({ group, groupUser }: MemberProps) => {
       {levels.map(([label, level]) => (
         <View key={label} style={BaseStyles.flex1}>
           <Text type="note">{i18n.s(label)}</Text>
-          <Text type="section" keepsSize>
+          {/* "Intermediate" is as wide as a third of the row. */}
+          <Text type="section" size={14} keepsSize>
             {level}
           </Text>
         </View>
