@@ -655,6 +655,16 @@ toldTable('a competition tells everybody once of what concerns them', league, [
     {},
   ],
   [
+    'the player can go after all',
+    answersMatch(CompetitionMatchParticipantStatus.Available),
+    { captain: 'Player can make it after all' },
+    async (scene) => {
+      await answersMatch()(scene);
+      pass(60);
+      await answersMatch(CompetitionMatchParticipantStatus.Maybe)(scene);
+    },
+  ],
+  [
     "a player can't go to a match without a time",
     answersMatch(),
     {},

@@ -65,6 +65,22 @@ async function planned(scene: Scene, change?: object, admin = scene.other): Prom
   return match;
 }
 
+const { Available, Unavailable } = CompetitionMatchParticipantStatus;
+
+/** A player in the reader's team answers whether they can come to its match, and then changes their mind. */
+const answeredMatch =
+  (...answers: CompetitionMatchParticipantStatus[]) =>
+  async (scene: Scene) => {
+    const match = await planned(scene, {}, scene.reader);
+    const { participants } = await scene.other.send('GET', match.split('/matches')[0]!);
+    const own = participants.find((each: { reference_id: number }) => each.reference_id === scene.other.id);
+    for (const status of answers) {
+      const answer = { competition_participant_id: own.id, status };
+      await scene.other.send('PUT', `${match}/participants/${randomUUID()}`, answer);
+      await scene.settle();
+    }
+  };
+
 const MATCHES = { tab: /^Matches/, text: 'Team 2' };
 const YOUR_TEAM = { tab: /^Your team/, text: 'Team 1' };
 
@@ -192,21 +208,8 @@ export default [
   row('newMatchTime', /has a new time/, (scene) => planned(scene, { start_datetime: inHours(32) }), MATCHES),
   row('newCourt', /has a new court/, (scene) => planned(scene, { sublocation_idx: 1 }), MATCHES),
   row('postponedMatch', /is postponed/, (scene) => planned(scene, { start_datetime: null }), MATCHES),
-  row(
-    'absentPlayer',
-    /can't make it/,
-    async (scene) => {
-      const match = await planned(scene, {}, scene.reader);
-      const { participants } = await scene.other.send('GET', match.split('/matches')[0]!);
-      const own = participants.find((each: { reference_id: number }) => each.reference_id === scene.other.id);
-      await scene.other.send('PUT', `${match}/participants/${randomUUID()}`, {
-        competition_participant_id: own.id,
-        status: CompetitionMatchParticipantStatus.Unavailable,
-      });
-      await scene.settle();
-    },
-    MATCHES,
-  ),
+  row('absentPlayer', /can't make it/, answeredMatch(Unavailable), MATCHES),
+  row('returningPlayer', /can make it after all/, answeredMatch(Unavailable, Available), MATCHES),
   row('refereeing', /^You referee Team/, (scene) => refereed(scene, scene.other, scene.reader), MATCHES),
   row(
     'noLongerRefereeing',

@@ -26,12 +26,15 @@ import {
   type MatchDocument,
 } from '../stored.ts';
 
+const { Unavailable, Unknown } = CompetitionMatchParticipantStatus;
+
 /** When and where somebody comes to a match, and who plays it. */
 export type Appointment = Pick<MatchDocument, 'start_datetime' | 'sublocation_idx' | 'team1_id' | 'team2_id'>;
 
-/** Somebody has answered that they can't come: a player of `team`, or else a referee or a team on duty. */
-export interface Absence {
+/** Whether a player of `team` can come. Of referees and teams on duty, only those are listed who can't. */
+export interface Answer {
   who: Uuid;
+  status: CompetitionMatchParticipantStatus;
   team?: Uuid;
   at: Appointment;
 }
@@ -45,7 +48,7 @@ export interface Expected {
   teams: readonly Uuid[];
   /** Also the players of a team on duty. */
   referees: readonly Id[];
-  absences: readonly Absence[];
+  answers: readonly Answer[];
   /** For each side, whether it can still change who plays. Until then, whoever has read that they play counts on it. */
   isOpen: readonly [boolean, boolean];
   /** Its teams follow from other results, so they can't know from the draw whom they play. */
@@ -70,16 +73,17 @@ const refereesOf = ({ participants: rows }: Match): Id[] =>
       userIdsOf(team ? teams.all([team]).flatMap(playersOf) : participants.all([person!])),
     );
 
-function absencesFrom(match: Match, at: Appointment): Absence[] {
+function answersFrom(match: Match, at: Appointment): Answer[] {
   const teamOf = (person: Uuid) =>
     membershipsOf(person).find((own) => isApproved(own) && sidesOf(at).includes(own.team_id))?.team_id;
-  return match.participants
-    .filter(({ status }) => status === CompetitionMatchParticipantStatus.Unavailable)
-    .flatMap(({ is_referee, competition_participant_id: person, competition_team_id }) => {
-      if (is_referee) return { who: (person ?? competition_team_id)!, at };
-      const team = person && isToCome(at) && teamOf(person);
-      return team ? { who: person, team, at } : [];
-    });
+  return match.participants.flatMap(
+    ({ is_referee, status, competition_participant_id: person, competition_team_id }) => {
+      if (is_referee)
+        return status === Unavailable ? { who: (person ?? competition_team_id)!, status, at } : [];
+      const team = status !== Unknown && person && isToCome(at) && teamOf(person);
+      return team ? { who: person, status, team, at } : [];
+    },
+  );
 }
 
 /** Manually added matches count too, once they have teams. What is open when the playoffs begin may never be played. */
@@ -110,7 +114,7 @@ function expectedAt(match: Match, isKnockout: boolean, isProvisional: boolean): 
     isPlayed: isDecided && !hasBye,
     teams: isOff ? [] : sides,
     referees: isOff ? [] : refereesOf(match),
-    absences: isOff ? [] : absencesFrom(match, at),
+    answers: isOff ? [] : answersFrom(match, at),
     isOpen: [isOpen(team1_id), isOpen(team2_id)],
     isKnockout,
     isProvisional,
@@ -122,7 +126,7 @@ const asPreview = (match: Expected): Expected => ({
   ...match,
   teams: [],
   referees: [],
-  absences: match.absences.filter(({ team }) => !team),
+  answers: match.answers.filter(({ team }) => !team),
 });
 
 /** By the id of the match. */

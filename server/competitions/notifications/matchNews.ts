@@ -1,12 +1,12 @@
 /** Who reads what, once it is known what has changed for them. */
-import type { Id, Uuid } from '../../../contract/index.ts';
+import { CompetitionMatchParticipantStatus, type Id, type Uuid } from '../../../contract/index.ts';
 import { notify } from '../../core/live/notify.ts';
 import { courtOf, faceOf, nameOfPlayer, playersOf, userIdsOf } from '../matches/sides.ts';
 import { adminsOf, isApproved, isConfirmed, isForSingles, membersIn, participantOf } from '../people.ts';
 import { participants, teams, type Competition } from '../stored.ts';
 import { hasLeft, type Change } from './compare.ts';
 import { notifyAdmins } from './decisions.ts';
-import { isToCome, sidesOf, type Absence, type Appointment } from './expected.ts';
+import { isToCome, sidesOf, type Answer, type Appointment } from './expected.ts';
 import {
   aboutCompetition,
   absentPlayerNotice,
@@ -19,6 +19,7 @@ import {
   postponedMatchNotice,
   refereeingNotice,
   removedMatchNotice,
+  returningPlayerNotice,
   withdrawnOpponentNotice,
 } from './notices.ts';
 
@@ -148,16 +149,17 @@ export function sendMatchNews(
   }
 }
 
-/** Tells whoever has to find somebody else, or would come in vain. */
-export function sendAbsences(
+/** Tells whoever has to find somebody else or would come in vain, also if the player can come after all. */
+export function sendAnswers(
   { competition, nameOf, aboutFirst }: Words,
-  absences: readonly Absence[],
+  answers: readonly Answer[],
   by: Id | null,
 ): void {
   const isSingles = isForSingles(competition);
-  const groupOf = ({ who, team, at }: Absence) => [who, team && isSingles ? sidesOf(at) : team].join();
-  for (const same of Map.groupBy(absences, groupOf).values()) {
-    const [{ who, team, at }] = same as [Absence];
+  const groupOf = ({ who, status, team, at }: Answer) =>
+    [who, status, team && isSingles ? sidesOf(at) : team].join();
+  for (const same of Map.groupBy(answers, groupOf).values()) {
+    const [{ who, status, team, at }] = same as [Answer];
     const person = participants.get(who);
     const name = (person ? nameOfPlayer(person) : nameOf(who)) ?? '';
     if (!team) {
@@ -169,6 +171,8 @@ export function sendAbsences(
       ? [...teams.all(sidesOf(at)).flatMap(playersOf), ...adminsOf(competition.id)]
       : participants.all(captains.map((member) => member.competition_participant_id));
     const readers = userIdsOf(people.filter(({ id }) => id !== who));
-    notify(readers, absentPlayerNotice, { ...aboutFirst(same), by: name }, by);
+    const isAbsent = status === CompetitionMatchParticipantStatus.Unavailable;
+    const kind = isAbsent ? absentPlayerNotice : returningPlayerNotice;
+    notify(readers, kind, { ...aboutFirst(same), by: name }, by);
   }
 }

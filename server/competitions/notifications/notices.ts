@@ -234,6 +234,12 @@ export const absentPlayerNotice = ofMatch<AboutMatch & { by: string }>(
   (match, when, { by }) => [`${by} không tham gia được`, `${match}: ${when}`],
 );
 
+/** For those who have read that the player can't make it. */
+export const returningPlayerNotice = ofMatch<AboutMatch & { by: string }>(
+  (match, when, { by }) => [`${by} can make it after all`, `${match}: ${when}`],
+  (match, when, { by }) => [`${by} tham gia được rồi`, `${match}: ${when}`],
+);
+
 /** For the organizers, who have to find somebody else. */
 export const absentRefereeNotice = {
   ...ofMatch<AboutMatch & { by: string }>(

@@ -19,7 +19,7 @@ import { isAdminOf, isOut, isOver } from '../people.ts';
 import { competitions, matches, teams, type Competition, type Match } from '../stored.ts';
 import { compare, type Told, type ToldMatch } from './compare.ts';
 import { expectedIn } from './expected.ts';
-import { sendAbsences, sendMatchNews, wordsFor, type LeftTeams } from './matchNews.ts';
+import { sendAnswers, sendMatchNews, wordsFor, type LeftTeams } from './matchNews.ts';
 import { newDrawNotice } from './notices.ts';
 
 const { Draft, Open, Started } = CompetitionStatus;
@@ -39,7 +39,7 @@ function tellChanges(id: Uuid, left: LeftTeams, by: Id | null): void {
   const competition = competitions.get(id);
   if (!competition || isOver(competition)) return;
   const before = told.get(id);
-  const { known, changes, absences } = compare(
+  const { known, changes, answers } = compare(
     before?.matches ?? {},
     expectedIn(competition),
     before?.isRedrawn,
@@ -52,7 +52,7 @@ function tellChanges(id: Uuid, left: LeftTeams, by: Id | null): void {
   const words = wordsFor(competition, left);
   if (before.isRedrawn) notify(playersInDraw(competition), newDrawNotice, words.about, organizer);
   sendMatchNews(words, changes, organizer);
-  sendAbsences(words, absences, organizer);
+  sendAnswers(words, answers, organizer);
 }
 
 const reportChange = reportBatched<LeftTeams, Uuid>(
