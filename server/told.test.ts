@@ -670,7 +670,11 @@ toldTable('a competition tells everybody once of what concerns them', league, [
     {},
     ({ put, matchPath }) => put(matchPath, { start_datetime: null }),
   ],
-  ["a captain can't go to it", answersMatch(cannotCome.status, 'captain'), {}],
+  [
+    "a captain can't go to it",
+    answersMatch(cannotCome.status, 'captain'),
+    { player: "Captain can't make it" },
+  ],
   [
     'a referee leaves',
     ({ people: { referee }, path, entryOf }) => ok(referee.del(`${path}/participants/${entryOf(referee)}`)),

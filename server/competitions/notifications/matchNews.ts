@@ -166,10 +166,15 @@ export function sendAnswers(
       notifyAdmins(competition, absentRefereeNotice, { ...aboutFirst(same), by: name }, by);
       continue;
     }
-    const captains = membersIn(team).filter((member) => member.is_captain);
+    const others = membersIn(team).filter(
+      (member) => isApproved(member) && member.competition_participant_id !== who,
+    );
+    const captains = others.filter((member) => member.is_captain);
+    // If it is the captain who can't come, the rest of the team has nobody else to tell them.
+    const teammates = captains.length ? captains : others;
     const people = isSingles
       ? [...teams.all(sidesOf(at)).flatMap(playersOf), ...adminsOf(competition.id)]
-      : participants.all(captains.map((member) => member.competition_participant_id));
+      : participants.all(teammates.map((member) => member.competition_participant_id));
     const readers = userIdsOf(people.filter(({ id }) => id !== who));
     const isAbsent = status === CompetitionMatchParticipantStatus.Unavailable;
     const kind = isAbsent ? absentPlayerNotice : returningPlayerNotice;
