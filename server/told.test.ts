@@ -941,7 +941,8 @@ async function knockout(server: TestServer) {
     await ok(admin.put(`/competitions/scores/${match.scores[0]!.id}`, { team1_score, team2_score }));
     await ok(admin.put(`${path}/matches/${match.id}/finalization`, { is_finalized: true }));
   };
-  return { people: { alan, ben, colin, dan }, beats };
+  const final = `${path}/matches/${matches.find(({ round, number }) => round === 2 && number === 1)!.id}`;
+  return { people: { alan, ben, colin, dan }, admin, path, final, beats };
 }
 
 toldTable('players who arrange their own dates learn whom they meet next', knockout, [
@@ -951,5 +952,18 @@ toldTable('players who arrange their own dates learn whom they meet next', knock
     ({ beats }) => beats('Colin', 'Ben'),
     { alan: 'Alan vs Colin', colin: 'Alan vs Colin' },
     ({ beats }) => beats('Alan', 'Dan'),
+  ],
+  [
+    "both are known, and one had said that they can't come",
+    ({ beats }) => beats('Colin', 'Ben'),
+    { colin: "Alan can't make it + Alan vs Colin" },
+    async ({ people: { alan }, admin, path, final, beats }) => {
+      await beats('Alan', 'Dan');
+      const { participants, start_datetime } = await load(admin, path.split('/').at(-1)!);
+      await ok(admin.put(final, { start_datetime }));
+      const own = participants.find(({ reference_id }) => reference_id === alan.id)!;
+      const answer = { competition_participant_id: own.id, ...cannotCome };
+      await ok(alan.put(`${final}/participants/${randomUUID()}`, answer));
+    },
   ],
 ]);

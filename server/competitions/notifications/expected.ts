@@ -15,8 +15,9 @@ import {
 import { clock } from '../../core/clock.ts';
 import { byId, isSettled } from '../engine/index.ts';
 import { playersOf, userIdsOf } from '../matches/sides.ts';
-import { isApproved, isConfirmed, membershipsOf } from '../people.ts';
+import { isApproved, isConfirmed, isForSingles, membershipsOf } from '../people.ts';
 import {
+  competitions,
   matchesOf,
   participants,
   teams,
@@ -31,11 +32,12 @@ const { Unavailable, Unknown } = CompetitionMatchParticipantStatus;
 /** When and where somebody comes to a match, and who plays it. */
 export type Appointment = Pick<MatchDocument, 'start_datetime' | 'sublocation_idx' | 'team1_id' | 'team2_id'>;
 
-/** Whether a player of `team` can come. Of referees and teams on duty, only those are listed who can't. */
+/** Whether a player can come. Of referees and teams on duty, only those are listed who can't. */
 export interface Answer {
   who: Uuid;
   status: CompetitionMatchParticipantStatus;
-  team?: Uuid;
+  /** Those who count on the player: their own team, and in singles their opponent. */
+  teams: readonly Uuid[];
   at: Appointment;
 }
 
@@ -74,14 +76,15 @@ const refereesOf = ({ participants: rows }: Match): Id[] =>
     );
 
 function answersFrom(match: Match, at: Appointment): Answer[] {
+  const isSingles = isForSingles(competitions.get(match.competition_id)!);
   const teamOf = (person: Uuid) =>
     membershipsOf(person).find((own) => isApproved(own) && sidesOf(at).includes(own.team_id))?.team_id;
   return match.participants.flatMap(
     ({ is_referee, status, competition_participant_id: person, competition_team_id }) => {
       if (is_referee)
-        return status === Unavailable ? { who: (person ?? competition_team_id)!, status, at } : [];
+        return status === Unavailable ? { who: (person ?? competition_team_id)!, status, teams: [], at } : [];
       const team = status !== Unknown && person && isToCome(at) && teamOf(person);
-      return team ? { who: person, status, team, at } : [];
+      return team ? { who: person, status, teams: isSingles ? sidesOf(at) : [team], at } : [];
     },
   );
 }
@@ -126,7 +129,7 @@ const asPreview = (match: Expected): Expected => ({
   ...match,
   teams: [],
   referees: [],
-  answers: match.answers.filter(({ team }) => !team),
+  answers: match.answers.filter((answer) => !answer.teams.length),
 });
 
 /** By the id of the match. */

@@ -155,29 +155,25 @@ export function sendAnswers(
   answers: readonly Answer[],
   by: Id | null,
 ): void {
-  const isSingles = isForSingles(competition);
-  const groupOf = ({ who, status, team, at }: Answer) =>
-    [who, status, team && isSingles ? sidesOf(at) : team].join();
+  const groupOf = ({ who, status, teams: concerned }: Answer) => [who, status, ...concerned].join();
   for (const same of Map.groupBy(answers, groupOf).values()) {
-    const [{ who, status, team, at }] = same as [Answer];
+    const [{ who, status, teams: concerned }] = same as [Answer];
     const person = participants.get(who);
     const name = (person ? nameOfPlayer(person) : nameOf(who)) ?? '';
-    if (!team) {
+    if (!concerned.length) {
       notifyAdmins(competition, absentRefereeNotice, { ...aboutFirst(same), by: name }, by);
       continue;
     }
-    const others = membersIn(team).filter(
-      (member) => isApproved(member) && member.competition_participant_id !== who,
-    );
+    const others = concerned
+      .flatMap(membersIn)
+      .filter((member) => isApproved(member) && member.competition_participant_id !== who);
     const captains = others.filter((member) => member.is_captain);
     // If it is the captain who can't come, the rest of the team has nobody else to tell them.
     const teammates = captains.length ? captains : others;
-    const people = isSingles
-      ? [...teams.all(sidesOf(at)).flatMap(playersOf), ...adminsOf(competition.id)]
-      : participants.all(teammates.map((member) => member.competition_participant_id));
-    const readers = userIdsOf(people.filter(({ id }) => id !== who));
+    const people = participants.all(teammates.map((member) => member.competition_participant_id));
+    const admins = isForSingles(competition) ? adminsOf(competition.id).filter(({ id }) => id !== who) : [];
     const isAbsent = status === CompetitionMatchParticipantStatus.Unavailable;
     const kind = isAbsent ? absentPlayerNotice : returningPlayerNotice;
-    notify(readers, kind, { ...aboutFirst(same), by: name }, by);
+    notify(userIdsOf([...people, ...admins]), kind, { ...aboutFirst(same), by: name }, by);
   }
 }
