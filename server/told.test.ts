@@ -912,12 +912,13 @@ toldTable('a singles league tells opponents that somebody no longer plays', sing
 ]);
 
 /** A running knockout of a season, whose players arrange their own dates. Alan and Colin are better than the others. */
-async function knockout(server: TestServer) {
+async function knockout(server: TestServer, draw: object = {}) {
   const [admin, ...players] = people(server, 'Admin', 'Alan', 'Ben', 'Colin', 'Dan');
   const [alan, ben, colin, dan] = players as [Client, Client, Client, Client];
   const format = {
     draw_format: CompetitionDrawFormatType.SingleElimination,
     set_configurations: [{ label: '' }],
+    ...draw,
   };
   const singles = { participant_type: CompetitionParticipantType.SinglePlayer };
   const { id } = await newCompetition(admin, format, singles);
@@ -928,7 +929,7 @@ async function knockout(server: TestServer) {
     const team = await ok(
       person.post(`${path}/teams`, { name: ['Alan', 'Ben', 'Colin', 'Dan'][index], members }),
     );
-    await ok(admin.put(`${path}/teams/${team.id}`, { status: Confirmed }));
+    await ok(admin.put(`${path}/teams/${team.id}`, { status: Confirmed, group: 'ABBA'[index] }));
   }
   await ok(admin.put(`${path}/status`, { status: CompetitionStatus.Started }));
   const { matches, teams } = await load(admin, id);
@@ -941,7 +942,10 @@ async function knockout(server: TestServer) {
     await ok(admin.put(`/competitions/scores/${match.scores[0]!.id}`, { team1_score, team2_score }));
     await ok(admin.put(`${path}/matches/${match.id}/finalization`, { is_finalized: true }));
   };
-  const final = `${path}/matches/${matches.find(({ round, number }) => round === 2 && number === 1)!.id}`;
+  const [last] = matches.toSorted(
+    (a, b) => b.stage - a.stage || b.round! - a.round! || a.number! - b.number!,
+  );
+  const final = `${path}/matches/${last!.id}`;
   return { people: { alan, ben, colin, dan }, admin, path, final, beats };
 }
 
@@ -953,17 +957,43 @@ toldTable('players who arrange their own dates learn whom they meet next', knock
     { alan: 'Alan vs Colin', colin: 'Alan vs Colin' },
     ({ beats }) => beats('Alan', 'Dan'),
   ],
-  [
-    "both are known, and one had said that they can't come",
-    ({ beats }) => beats('Colin', 'Ben'),
-    { colin: "Alan can't make it + Alan vs Colin" },
-    async ({ people: { alan }, admin, path, final, beats }) => {
-      await beats('Alan', 'Dan');
-      const { participants, start_datetime } = await load(admin, path.split('/').at(-1)!);
-      await ok(admin.put(final, { start_datetime }));
-      const own = participants.find(({ reference_id }) => reference_id === alan.id)!;
-      const answer = { competition_participant_id: own.id, ...cannotCome };
-      await ok(alan.put(`${final}/participants/${randomUUID()}`, answer));
-    },
-  ],
 ]);
+
+type Knockout = Awaited<ReturnType<typeof knockout>>;
+
+/** Alan plays in the final, which has a time, and answers that he can't come. */
+async function missesFinal({ people: { alan }, admin, path, final }: Knockout): Promise<void> {
+  const { participants, start_datetime } = await load(admin, path.split('/').at(-1)!);
+  await ok(admin.put(final, { start_datetime }));
+  const own = participants.find(({ reference_id }) => reference_id === alan.id)!;
+  const answer = { competition_participant_id: own.id, ...cannotCome };
+  await ok(alan.put(`${final}/participants/${randomUUID()}`, answer));
+}
+
+const POOLS = { draw_format: CompetitionDrawFormatType.SinglePoolPlay, num_groups: 2, num_continue: 1 };
+
+for (const [name, draw] of Object.entries({ knockout: {}, 'cup with pools': POOLS }))
+  toldTable(
+    `in a ${name}, finalists learn that the other can't come, but nobody else does`,
+    (server) => knockout(server, draw),
+    [
+      [
+        'the other finalist is not known yet',
+        missesFinal,
+        name === 'knockout' ? { alan: 'Alan vs To be decided' } : {},
+        ({ beats }) => beats('Alan', 'Dan'),
+      ],
+      [
+        'the other finalist is known',
+        ({ beats }) => beats('Colin', 'Ben'),
+        {
+          colin: "Alan can't make it + Alan vs Colin",
+          ...(name !== 'knockout' && { alan: 'Alan vs Colin' }),
+        },
+        async (scene) => {
+          await scene.beats('Alan', 'Dan');
+          await missesFinal(scene);
+        },
+      ],
+    ],
+  );

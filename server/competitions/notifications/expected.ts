@@ -36,7 +36,7 @@ export type Appointment = Pick<MatchDocument, 'start_datetime' | 'sublocation_id
 export interface Answer {
   who: Uuid;
   status: CompetitionMatchParticipantStatus;
-  /** Those who count on the player: their own team, and in singles their opponent. */
+  /** Those who count on the player: their own team, and in singles their opponent, once that one is certain. */
   teams: readonly Uuid[];
   at: Appointment;
 }
@@ -75,8 +75,8 @@ const refereesOf = ({ participants: rows }: Match): Id[] =>
       userIdsOf(team ? teams.all([team]).flatMap(playersOf) : participants.all([person!])),
     );
 
-function answersFrom(match: Match, at: Appointment): Answer[] {
-  const isSingles = isForSingles(competitions.get(match.competition_id)!);
+function answersFrom(match: Match, at: Appointment, isProvisional: boolean): Answer[] {
+  const hasOpponent = !isProvisional && isForSingles(competitions.get(match.competition_id)!);
   const teamOf = (person: Uuid) =>
     membershipsOf(person).find((own) => isApproved(own) && sidesOf(at).includes(own.team_id))?.team_id;
   return match.participants.flatMap(
@@ -84,7 +84,7 @@ function answersFrom(match: Match, at: Appointment): Answer[] {
       if (is_referee)
         return status === Unavailable ? { who: (person ?? competition_team_id)!, status, teams: [], at } : [];
       const team = status !== Unknown && person && isToCome(at) && teamOf(person);
-      return team ? { who: person, status, teams: isSingles ? sidesOf(at) : [team], at } : [];
+      return team ? { who: person, status, teams: hasOpponent ? sidesOf(at) : [team], at } : [];
     },
   );
 }
@@ -117,7 +117,7 @@ function expectedAt(match: Match, isKnockout: boolean, isProvisional: boolean): 
     isPlayed: isDecided && !hasBye,
     teams: isOff ? [] : sides,
     referees: isOff ? [] : refereesOf(match),
-    answers: isOff ? [] : answersFrom(match, at),
+    answers: isOff ? [] : answersFrom(match, at, isProvisional),
     isOpen: [isOpen(team1_id), isOpen(team2_id)],
     isKnockout,
     isProvisional,
