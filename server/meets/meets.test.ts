@@ -239,6 +239,7 @@ test('players can still read that a deleted meet was canceled, or that they had 
   ]);
   expect((await removed.get('/notifications')).body).toMatchObject([{ title: 'No spot this time', uri: '' }]);
   expect(titles(other)).toEqual([]);
+  expect(notices.where({ user_id: host.id }).filter(({ uri }) => !uri)).toEqual([]);
 });
 
 test('weekly repeats keep their time of day when the clocks change', async () => {

@@ -74,7 +74,7 @@ export function meetsRoutes(on: Routes): void {
   );
   on.put('/meets/:id/cancellation', (call) => cancelMeet(hostedMeet(call), call.viewer));
   on.del('/meets/:id', (call) => {
-    if (meets.get(call.id())) deleteMeet(editableMeet(call));
+    if (meets.get(call.id())) deleteMeet(editableMeet(call), call.viewer);
   });
   on.post('/meets/:id/promotion', (call) => promoteMeet(hostedMeet(call), call.viewer, call.input));
 

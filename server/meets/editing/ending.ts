@@ -35,14 +35,16 @@ export function cancelMeet(meet: Meet, by: User): void {
 }
 
 /** A meet that has matches or recorded payments can't be deleted. */
-export function deleteMeet(meet: Meet): void {
+export function deleteMeet(meet: Meet, by: User): void {
   if (matchesOf(meet.id).length) throw new Refusal(405, ErrorCode.ExistingMatches);
   if (hasPayments(meet.id)) throw new Refusal(405, ErrorCode.ExistingPayments);
   publishMeet('delete_meet', meet);
   meetDeleted.emit(meet);
-  // Some may not have read yet that it was canceled, or that a host has taken them off.
+  // Some may not have read yet that it was canceled, or that a host has taken them off. Whoever deletes it would only keep
+  // who had joined, as if they were in the meet that takes its place.
   const isOff = meet.status === MeetStatus.Cancelled && meet.start_datetime > clock.now();
-  const informed = isOff ? idsOf(peopleOf(meet).filter(({ status }) => status !== Declined)) : [];
+  const others = peopleOf(meet).filter((entry) => entry.status !== Declined && entry.reference_id !== by.id);
+  const informed = isOff ? idsOf(others) : [];
   forgetNotices(NotificationReferenceType.Meet, meet.id, new Set(informed));
   forgetDue(meet.id);
   links.forgetObject(MEET, meet.id);
