@@ -633,6 +633,20 @@ toldTable('a competition tells everybody once of what concerns them', league, [
     { organizer: "Referee can't referee Aces vs Bears" },
   ],
   [
+    'the referee can go after all',
+    ({ people: { referee }, path, matchPath, rows }) =>
+      ok(
+        referee.put(`${path}${matchPath}/participants/${rows.referee}`, {
+          status: CompetitionMatchParticipantStatus.Available,
+        }),
+      ),
+    { organizer: 'Referee can referee Aces vs Bears after all' },
+    async ({ people: { referee }, path, matchPath, rows }) => {
+      await ok(referee.put(`${path}${matchPath}/participants/${rows.referee}`, cannotCome));
+      pass(60);
+    },
+  ],
+  [
     "a team on duty can't go to it",
     ({ people: { onDuty }, path, matchPath, rows }) =>
       ok(onDuty.put(`${path}${matchPath}/participants/${rows.onDuty}`, cannotCome)),

@@ -27,16 +27,19 @@ import {
   type MatchDocument,
 } from '../stored.ts';
 
-const { Unavailable, Unknown } = CompetitionMatchParticipantStatus;
+const { Unknown } = CompetitionMatchParticipantStatus;
 
 /** When and where somebody comes to a match, and who plays it. */
 export type Appointment = Pick<MatchDocument, 'start_datetime' | 'sublocation_idx' | 'team1_id' | 'team2_id'>;
 
-/** Whether a player can come. Of referees and teams on duty, only those are listed who can't. */
+/** Whether a player, a referee or a team on duty can come. */
 export interface Answer {
   who: Uuid;
   status: CompetitionMatchParticipantStatus;
-  /** Those who count on the player: their own team, and in singles their opponent, once that one is certain. */
+  /**
+   * Those who count on the player: their own team, and in singles their opponent, once that one is certain. Empty for
+   * referees.
+   */
   teams: readonly Uuid[];
   at: Appointment;
 }
@@ -81,9 +84,9 @@ function answersFrom(match: Match, at: Appointment, isProvisional: boolean): Ans
     membershipsOf(person).find((own) => isApproved(own) && sidesOf(at).includes(own.team_id))?.team_id;
   return match.participants.flatMap(
     ({ is_referee, status, competition_participant_id: person, competition_team_id }) => {
-      if (is_referee)
-        return status === Unavailable ? { who: (person ?? competition_team_id)!, status, teams: [], at } : [];
-      const team = status !== Unknown && person && isToCome(at) && teamOf(person);
+      if (status === Unknown) return [];
+      if (is_referee) return { who: (person ?? competition_team_id)!, status, teams: [], at };
+      const team = person && isToCome(at) && teamOf(person);
       return team ? { who: person, status, teams: hasOpponent ? sidesOf(at) : [team], at } : [];
     },
   );

@@ -20,6 +20,7 @@ import {
   refereeingNotice,
   removedMatchNotice,
   returningPlayerNotice,
+  returningRefereeNotice,
   withdrawnOpponentNotice,
 } from './notices.ts';
 
@@ -160,8 +161,10 @@ export function sendAnswers(
     const [{ who, status, teams: concerned }] = same as [Answer];
     const person = participants.get(who);
     const name = (person ? nameOfPlayer(person) : nameOf(who)) ?? '';
+    const isAbsent = status === CompetitionMatchParticipantStatus.Unavailable;
     if (!concerned.length) {
-      notifyAdmins(competition, absentRefereeNotice, { ...aboutFirst(same), by: name }, by);
+      const kind = isAbsent ? absentRefereeNotice : returningRefereeNotice;
+      notifyAdmins(competition, kind, { ...aboutFirst(same), by: name }, by);
       continue;
     }
     const others = concerned
@@ -172,7 +175,6 @@ export function sendAnswers(
     const teammates = captains.length ? captains : others;
     const people = participants.all(teammates.map((member) => member.competition_participant_id));
     const admins = isForSingles(competition) ? adminsOf(competition.id).filter(({ id }) => id !== who) : [];
-    const isAbsent = status === CompetitionMatchParticipantStatus.Unavailable;
     const kind = isAbsent ? absentPlayerNotice : returningPlayerNotice;
     notify(userIdsOf([...people, ...admins]), kind, { ...aboutFirst(same), by: name }, by);
   }

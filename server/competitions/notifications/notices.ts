@@ -249,6 +249,15 @@ export const absentRefereeNotice = {
   key: Competitions,
 };
 
+/** For the organizers, who may still look for somebody else. */
+export const returningRefereeNotice = {
+  ...ofMatch<AboutMatch & { by: string }>(
+    (match, when, { by }) => [`${by} can referee ${match} after all`, when],
+    (match, when, { by }) => [`${by} có thể làm trọng tài trận ${match} rồi`, when],
+  ),
+  key: Competitions,
+};
+
 /** For the organizers, when a referee leaves the competition. */
 export const lostRefereeNotice = plain<By>(
   Competitions,
