@@ -19,8 +19,8 @@ import { load, newCompetition } from './competitions/testing.ts';
 import { clock } from './core/clock.ts';
 import { answer, newMeet } from './meets/testing.ts';
 import { ok, people } from './permissionTable.ts';
-import { newClub, type Client } from './testing.ts';
-import { pass, toldTable, type Row } from './toldTable.ts';
+import { newClub, startServer, type Client } from './testing.ts';
+import { FRIDAY, pass, told, toldTable, type Row } from './toldTable.ts';
 
 type TestServer = Parameters<typeof people>[0];
 
@@ -1011,3 +1011,17 @@ for (const [name, draw] of Object.entries({ knockout: {}, 'cup with pools': POOL
       ],
     ],
   );
+
+test('until the pools are over, an absent player has no opponent in the playoffs yet', async () => {
+  clock.set(FRIDAY);
+  const server = await startServer();
+  const scene = await knockout(server, POOLS);
+  const { admin, beats } = scene;
+  await beats('Alan', 'Dan');
+  const [news] = await told(() => missesFinal(scene), admin);
+  expect(news).toEqual([
+    expect.stringMatching(/^Alan can't make it: (Alan vs To be decided|To be decided vs Alan): /),
+  ]);
+  await server.close();
+  clock.reset();
+});

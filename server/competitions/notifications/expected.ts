@@ -82,12 +82,17 @@ function answersFrom(match: Match, at: Appointment, isProvisional: boolean): Ans
   const hasOpponent = !isProvisional && isForSingles(competitions.get(match.competition_id)!);
   const teamOf = (person: Uuid) =>
     membershipsOf(person).find((own) => isApproved(own) && sidesOf(at).includes(own.team_id))?.team_id;
+  // Until the pools are over, opponents keep changing.
+  const seenBy = (team?: Uuid) => {
+    const nameable = (side: Uuid | null) => (isProvisional && side !== team ? null : side);
+    return { ...at, team1_id: nameable(at.team1_id), team2_id: nameable(at.team2_id) };
+  };
   return match.participants.flatMap(
     ({ is_referee, status, competition_participant_id: person, competition_team_id }) => {
       if (status === Unknown) return [];
-      if (is_referee) return { who: (person ?? competition_team_id)!, status, teams: [], at };
+      if (is_referee) return { who: (person ?? competition_team_id)!, status, teams: [], at: seenBy() };
       const team = person && isToCome(at) && teamOf(person);
-      return team ? { who: person, status, teams: hasOpponent ? sidesOf(at) : [team], at } : [];
+      return team ? { who: person, status, teams: hasOpponent ? sidesOf(at) : [team], at: seenBy(team) } : [];
     },
   );
 }
