@@ -678,6 +678,20 @@ toldTable('a competition tells everybody once of what concerns them', league, [
       await answersMatch(CompetitionMatchParticipantStatus.Maybe)(scene);
     },
   ],
+  ...([cannotCome.status, CompetitionMatchParticipantStatus.Available] as const).map(
+    (status): Row<League> => [
+      `the match got another day, and the player answers ${status} again`,
+      answersMatch(status),
+      { captain: status === cannotCome.status ? "Player can't make it" : 'Player can make it after all' },
+      async (scene) => {
+        await answersMatch()(scene);
+        pass(60);
+        await scene.put(scene.matchPath, { start_datetime: null });
+        pass(60);
+        await scene.put(scene.matchPath, { start_datetime: scene.start + HOUR });
+      },
+    ],
+  ),
   [
     "a player can't go to a match without a time",
     answersMatch(),
