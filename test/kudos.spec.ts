@@ -13,11 +13,14 @@ async function openSheet(page: Page, entry: string) {
 
 /** Closes the banners in front of the one with this text. */
 async function findBanner(page: Page, text: string) {
+  const banner = page.getByText(text).first();
+  const close = page.getByRole('button', { name: 'Close', exact: true }).first();
   await expect(async () => {
-    if (!(await page.getByText(text).first().isVisible()))
-      await page.getByRole('button', { name: 'Close', exact: true }).first().click({ timeout: 1000 });
-    await expect(page.getByText(text).first()).toBeVisible({ timeout: 1000 });
-  }).toPass();
+    // Before the banners have loaded, a click would wait for them, and could close the right one.
+    await expect(close).toBeVisible({ timeout: 1000 });
+    if (!(await banner.isVisible())) await close.click({ timeout: 1000 });
+    await expect(banner).toBeVisible({ timeout: 1000 });
+  }).toPass({ timeout: 60_000 });
 }
 
 // Nobody in the demo world has kudos for teamwork, so these tests know its figures.
