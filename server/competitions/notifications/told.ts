@@ -103,7 +103,7 @@ function beginAnew(competition: Competition): void {
   // Referees are still to be told of their matches, unless the competition goes on after its end.
   if (held)
     for (const [matchId, match] of Object.entries(known))
-      known[matchId] = { ...match, referees: {}, absent: held.matches[matchId]?.absent ?? [] };
+      known[matchId] = { ...match, referees: {}, absent: held.matches[matchId]?.absent ?? {} };
   save(id, known);
   if (status === Started) reportChange(id, {}, actor());
 }
