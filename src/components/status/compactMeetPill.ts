@@ -4,6 +4,7 @@ import { type Meet, type MeetSummary, MeetUserStatus } from '~/stores/meets';
 import { type PillLook, pillLook } from './pillLook';
 
 const full = pillLook('common:full', StatusColors.full);
+const sending = pillLook('common:sending', StatusColors.notConcerned);
 
 const looks: Readonly<Record<MeetUserStatus, PillLook | null>> = {
   [MeetUserStatus.Ended]: pillLook('common:ended', StatusColors.notConcerned),
@@ -41,8 +42,11 @@ export const approvedCount = (meet: Meet | MeetSummary): number =>
   meet.participants.filter(({ status }) => status === MeetParticipantStatus.Approved).length;
 
 /** The signed-in user's status on a compact meet card. A canceled meet never "ended". */
-export const compactMeetPill = (meet: Meet | MeetSummary): PillLook | null =>
-  userStatusPill(
-    meet.status === MeetStatus.Cancelled ? MeetUserStatus.Cancelled : meet.userStatus,
+export function compactMeetPill(meet: Meet | MeetSummary): PillLook | null {
+  const isCancelled = meet.status === MeetStatus.Cancelled;
+  if (!isCancelled && 'isSendingAnswer' in meet && meet.isSendingAnswer) return sending;
+  return userStatusPill(
+    isCancelled ? MeetUserStatus.Cancelled : meet.userStatus,
     meet.type === MeetType.Managed && approvedCount(meet) >= meet.numPlayers,
   );
+}

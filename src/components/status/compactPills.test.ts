@@ -37,6 +37,9 @@ test.each([
   expect(compactMeetPill({ ...meet, participants: [approved, approved] } as unknown as Meet)?.i18nKey).toBe(
     full,
   );
+  expect(compactMeetPill({ ...meet, isSendingAnswer: true } as unknown as Meet)?.i18nKey).toBe(
+    'common:sending',
+  );
 });
 
 test('an upcoming meet offers RSVP options', () => {
