@@ -47,7 +47,7 @@ export class NotificationsServices extends BaseService {
     this.log('RECEIVED', data);
     const { app, navigation } = this.states;
     const isOpen = matchesWholeSegment(String(data.uri ?? ''), navigation.activeUri ?? '');
-    // The page may have no live updates, as chats do.
+    // It isn't shown while its page is open. Chats have live updates of their own; other pages may not.
     if (isOpen && !data.channel_id && app.appState === 'active') void navigation.top?.onResume();
   }
 
