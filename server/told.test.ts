@@ -549,6 +549,15 @@ const setOpponent =
     await put(`/matches/${extra.id}`, { team2_id: name && teams[name] });
   };
 const reopens = ({ put }: League) => put('/restart', {});
+const setFinalized = ({ put, matchPath }: League, is_finalized: boolean) =>
+  put(`${matchPath}/finalization`, { is_finalized });
+async function enterResult(scene: League): Promise<void> {
+  const match = (await load(scene.admin, scene.id)).matches.find(({ id }) => scene.matchPath.endsWith(id))!;
+  await ok(
+    scene.admin.put(`/competitions/scores/${match.scores[0]!.id}`, { team1_score: 2, team2_score: 1 }),
+  );
+  await setFinalized(scene, true);
+}
 
 const playing = (title: string) => ({ captain: title, player: title, opponent: title });
 const refereeing = (title: string) => ({ referee: title, onDuty: title });
@@ -625,6 +634,16 @@ toldTable('a competition tells everybody once of what concerns them', league, [
     'it is removed',
     ({ put, matchPath }) => put(`${matchPath}/removal`, {}),
     { ...playing('Aces vs Bears is off'), ...refereeing('Aces vs Bears is off') },
+  ],
+  [
+    'a result is corrected after the competition had ended',
+    (scene) => setFinalized(scene, false),
+    {},
+    async (scene) => {
+      await enterResult(scene);
+      for (const status of [CompetitionStatus.Ended, CompetitionStatus.Started])
+        await scene.put('/status', { status });
+    },
   ],
   [
     "a referee can't go to it",
