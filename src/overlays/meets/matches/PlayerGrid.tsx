@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { Colors } from '~/common/colors';
 import { scale, verticalScale } from '~/common/scaling';
 import { displayName, sportLevelOf } from '~/components/participants';
-import { calledName, shortName } from '~/components/players/TileName';
+import { shortName } from '~/components/players/TileName';
 import { Tappable, Text } from '~/components/ui';
 import type { Meet, MeetParticipant } from '~/stores/meets';
 import { ParticipantPicture } from '../participants/ParticipantPicture';
@@ -37,10 +37,11 @@ export const PlayerGrid = observer(({ meet, players, size, columns = 4, showLeve
             size={11.5}
             weight={700}
             align="center"
-            numberOfLines={2}
+            numberOfLines={4}
             color={isSelected ? Colors.BLUE : Colors.BLACK}
           >
-            {columns > 4 ? calledName(name) : shortName(name)}
+            {/* Players of one given name have to differ, also where a short name doesn't fit. */}
+            {columns > 4 ? name : shortName(name)}
           </Text>
           {level && meet.sport && (
             <Text size={10} weight={500} align="center" numberOfLines={2} color={Colors.DARKGRAY}>

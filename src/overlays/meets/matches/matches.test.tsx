@@ -70,6 +70,22 @@ test('the score sheets of a private meet are opened with its access token', asyn
   );
 });
 
+test('players of one given name can be told apart where a match is put together', async () => {
+  const { host, meet } = await openMatches();
+  const names = ['Nguyễn Minh Anh', 'Trần Minh Anh'];
+  for (const name of names)
+    await host.send('POST', `/meets/${meet.id}/participants`, {
+      ref_type: MeetParticipantType.Reserved,
+      status: MeetParticipantStatus.Approved,
+      external_reference: { name },
+    });
+  await act(() => stores.services.meets.loadMeetById(meet.id));
+  await fireEvent.press(screen.getAllByLabelText('Add match')[0]!);
+  await fireEvent.press((await screen.findAllByText('Choose players'))[0]!);
+  await fireEvent.press(await screen.findByText('Players'));
+  for (const name of names) expect(await screen.findByText(name)).toBeTruthy();
+});
+
 test("an open score card shows another scorer's points, and keeps what was typed", async () => {
   const { host, meet, records, reload, stored } = await openMatches();
   const [{ id, scores }] = records;
