@@ -35,7 +35,7 @@ export class CommunityClubsPane extends BaseComponent<Props> {
   override async init() {
     void this.list.load();
     const { filters } = this.stores.states;
-    this.stopFollowing = reaction(() => filters.activeCommunityId, this.list.load);
+    this.stopFollowing = reaction(() => filters.activeCommunityId, this.list.reload);
   }
 
   override async destroy() {

@@ -1,5 +1,6 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { signIn } from '../../../test/pages';
+import stores from '~/stores';
 import { DiscoverModel } from './DiscoverModel';
 import { SearchCommunity } from './SearchCommunity';
 
@@ -15,4 +16,20 @@ test('the players pane starts again when it is chosen again', async () => {
   await choose('clubs');
   await choose('players');
   await screen.findByRole('button', { name: 'Favorites', selected: true });
+});
+
+const { coaches, groups } = stores.services;
+
+test.each([
+  ['clubs', /Sao Mai/, () => jest.spyOn(groups, 'loadCommunityGroups')],
+  ['coaches', /Hạnh Phạm/, () => jest.spyOn(coaches, 'loadFilteredCoaches')],
+] as const)('%s of another sport disappear as soon as the filter changes', async (pane, found, spy) => {
+  await signIn('linh');
+  const model = new DiscoverModel();
+  await act(async () => model.onChangeFilter(pane));
+  await render(<SearchCommunity model={model} onChangeFilter={model.onChangeFilter} />);
+  await screen.findAllByText(found);
+  spy().mockReturnValue(new Promise(() => {}) as never);
+  await act(async () => (stores.states.filters.filterSportIds = [2]));
+  expect(screen.queryAllByText(found)).toHaveLength(0);
 });

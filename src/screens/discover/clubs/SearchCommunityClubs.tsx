@@ -23,7 +23,7 @@ class ClubsModel extends BaseComponentModel implements PaneModel {
       return models?.sort((a, b) => b.updatedAt - a.updatedAt) ?? null;
     },
   });
-  readonly load = this.list.load;
+  readonly load = this.list.reload;
 
   get filterKey() {
     return communityAndSportsKey();

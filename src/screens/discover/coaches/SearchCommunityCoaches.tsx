@@ -19,7 +19,7 @@ class CoachesModel extends BaseComponentModel implements PaneModel {
       return models?.filter(({ userId }) => !this.blockedIds.includes(userId)) ?? null;
     },
   });
-  readonly load = this.list.load;
+  readonly load = this.list.reload;
 
   get filterKey() {
     return `${communityAndSportsKey()} ${this.blockedIds.join()}`;

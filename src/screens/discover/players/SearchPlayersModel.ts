@@ -39,7 +39,7 @@ export class SearchPlayersModel extends BaseComponentModel implements PaneModel 
   };
 
   load(): void {
-    if (this.filter === 'sports') void this.suggested.load();
+    if (this.filter === 'sports') void this.suggested.reload();
   }
 
   private async loadPage({ offset, limit }: Page): Promise<Player[] | null> {
