@@ -70,20 +70,24 @@ test('the score sheets of a private meet are opened with its access token', asyn
   );
 });
 
-test('players of one given name can be told apart where a match is put together', async () => {
-  const { host, meet } = await openMatches();
+test('players of one given name can be told apart, on two courts and in a new match', async () => {
+  const host = await as('marcus');
+  const id = await createMatchMeet(host, { guests: 5 });
   const names = ['Nguyễn Minh Anh', 'Trần Minh Anh'];
   for (const name of names)
-    await host.send('POST', `/meets/${meet.id}/participants`, {
+    await host.send('POST', `/meets/${id}/participants`, {
       ref_type: MeetParticipantType.Reserved,
       status: MeetParticipantStatus.Approved,
       external_reference: { name },
     });
-  await act(() => stores.services.meets.loadMeetById(meet.id));
+  await generateRounds(host, id, 2);
+  await openPage(`/overlays/meet-detail/${id}?tab=matches`, { user: 'marcus' });
+  await screen.findByText(/^Round 1/);
+  expect(screen.queryAllByText('Minh Anh')).toHaveLength(0);
   await fireEvent.press(screen.getAllByLabelText('Add match')[0]!);
   await fireEvent.press((await screen.findAllByText('Choose players'))[0]!);
   await fireEvent.press(await screen.findByText('Players'));
-  for (const name of names) expect(await screen.findByText(name)).toBeTruthy();
+  for (const name of names) expect(await screen.findByRole('checkbox', { name })).toBeTruthy();
 });
 
 test("an open score card shows another scorer's points, and keeps what was typed", async () => {

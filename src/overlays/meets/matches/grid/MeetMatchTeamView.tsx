@@ -2,7 +2,7 @@ import { observer } from 'mobx-react-lite';
 import { StyleSheet, View } from 'react-native';
 import { Colors } from '~/common/colors';
 import { scale, verticalScale } from '~/common/scaling';
-import { TeamBib } from '~/components/participants';
+import { displayName, TeamBib } from '~/components/participants';
 import { calledName } from '~/components/players/TileName';
 import { Text } from '~/components/ui';
 import type { Meet } from '~/stores/meets';
@@ -23,6 +23,17 @@ interface Props {
 }
 
 const MAX_FACES = 3;
+
+/** For one short line. The whole name stands where somebody else in the meet goes by the same one. */
+function cardName(meet: Meet, name: string): string {
+  const called = calledName(name);
+  const isShared =
+    called !== name &&
+    meet.participants
+      .map((each) => displayName(meet, each))
+      .some((other) => other !== name && ` ${other}`.endsWith(` ${called}`));
+  return isShared ? name : called;
+}
 
 /** One side of a match card. */
 export const MeetMatchTeamView = observer((props: Props) => {
@@ -58,7 +69,7 @@ export const MeetMatchTeamView = observer((props: Props) => {
           align={pos}
           numberOfLines={1}
         >
-          {isFullWidth ? name : calledName(name)}
+          {isFullWidth ? name : cardName(meet, name)}
         </Text>
       ))}
     </View>
