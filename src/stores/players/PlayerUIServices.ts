@@ -91,8 +91,8 @@ export class PlayerUIServices extends BaseService {
     const { isSuccess } = await user.relations.addRelation(UserRelationsType.Block, userId);
     if (!isSuccess) return;
     app.ui.indicate(i18n.s('common:player_blocked'));
-    await navigation.popByUrlFragment(CHATS);
-    if (page) await navigation.pop(page.componentId);
+    // Only those that were open then: the answer may come late.
+    for (const { componentId } of [...chats, ...(page ? [page] : [])]) await navigation.pop(componentId);
   }
 
   async onBuildProfile(userId: number): Promise<void> {

@@ -48,6 +48,20 @@ test("a player's page closes once they are blocked, and stays if that failed", a
   expect(pop.mock.calls).toEqual([[1]]);
 });
 
+test('a late answer to a block leaves open the chat that was opened meanwhile', async () => {
+  const { navigation } = app.states;
+  const page = (componentId: number, uri: string) =>
+    ({ componentId, route: { uri }, transitionOut: { duration: 0 }, onActive() {} }) as never;
+  navigation.screens = [page(9, '/screens/home')];
+  navigation.overlays = [page(3, '/overlays/chats/5'), page(1, '/overlays/players/5')];
+  app.answers(() => {
+    navigation.overlays = [...navigation.overlays, page(2, '/overlays/chats/77')];
+    return [200, { type: 1 }];
+  });
+  await app.services.players.ui.onConfirmBlockPlayer(5);
+  expect(navigation.overlays.map((each) => each.route.uri)).toEqual(['/overlays/chats/77']);
+});
+
 test('saving kudos closes the page that chose them, even if another is on top by then', async () => {
   const { navigation } = app.states;
   const page = (componentId: number) =>
