@@ -151,6 +151,23 @@ test('adding and removing comments updates the list of commenters', () => {
   expect([post.stats, post.numberOfComments]).toEqual([{ numChildren: 1, childrenUserIds: [6] }, 1]);
 });
 
+test('a comment that is written while the post is refreshed stays', async () => {
+  const app = openApp();
+  const comment = { content_id: 'b', parent_content_id: 'a' };
+  const post = new Content(app.states, { content_id: 'a' });
+  const slow = Promise.withResolvers<[number, unknown]>();
+  const replies = [
+    slow.promise,
+    Promise.resolve<[number, unknown]>([200, { content_id: 'a', children: [comment] }]),
+  ];
+  app.answers(() => replies.shift() ?? [200, []]);
+  const refresh = app.services.content.getContent('a', post);
+  post.addChild(new Content(app.states, comment));
+  slow.resolve([200, { content_id: 'a', children: [] }]);
+  await refresh;
+  expect(post.children.map(({ contentId }) => contentId)).toEqual(['b']);
+});
+
 test.each([
   ['both are accepted', 200, [1, 1]],
   ['the second is refused', 500, [1, 0]],
