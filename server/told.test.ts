@@ -3,6 +3,7 @@ import { randomUUID } from 'node:crypto';
 import {
   CompetitionDrawFormatType,
   CompetitionMatchParticipantStatus,
+  CompetitionMatchStatus,
   CompetitionMatchTeamStatus,
   CompetitionParticipantRole,
   CompetitionParticipantStatus,
@@ -1039,6 +1040,22 @@ for (const [name, draw] of Object.entries({ knockout: {}, 'cup with pools': POOL
         },
         async (scene) => {
           await scene.beats('Alan', 'Dan');
+          await missesFinal(scene);
+        },
+      ],
+      [
+        'a corrected result puts somebody else in their place',
+        async ({ admin, path, beats }) => {
+          for (const { id, status } of (await load(admin, path.split('/').at(-1)!)).matches)
+            if (status === CompetitionMatchStatus.Completed)
+              await ok(admin.put(`${path}/matches/${id}/finalization`, { is_finalized: false }));
+          await beats('Dan', 'Alan');
+          await beats('Colin', 'Ben');
+        },
+        { alan: 'Alan vs Colin is off', dan: 'Dan vs Colin', colin: 'Dan vs Colin' },
+        async (scene) => {
+          await scene.beats('Alan', 'Dan');
+          await scene.beats('Colin', 'Ben');
           await missesFinal(scene);
         },
       ],
