@@ -890,15 +890,16 @@ test('a corrected pool result tells who is out of a planned playoff match, and w
   ]);
 });
 
-test('whoever has read that an opponent withdrew learns that it is on again, wherever that team was then', async () => {
+test('whoever waits for an opponent reads that the match is off when that team gives up, and when it is on again', async () => {
   const { cup, path } = await withPlannedFinal();
   const forThird = cup.matches.find(({ round, number }) => round === 2 && number === 2)!;
   await told(() => admin.put(`${path}/matches/${forThird.id}`, { start_datetime: clock.now() + 2 * 3600 }));
   const [second, fourth] = [captains[1]!, captains[3]!];
   const setStatus = (status: TeamStatus) => () => second.put(statusOf(cup, '2'), { status });
   const isOn = expect.stringMatching(/^4 vs To be decided: /);
+  const isOff = expect.stringMatching(/^4 vs To be decided is off: /);
   expect(await told(async () => play(cup, await between(cup.id, '1', '4')), fourth)).toEqual([[isOn]]);
-  expect(await told(setStatus(TeamStatus.Forfeit), fourth)).toEqual([['2 withdrew: Spring cup']]);
+  expect(await told(setStatus(TeamStatus.Forfeit), fourth)).toEqual([[isOff]]);
   expect(await told(setStatus(TeamStatus.Confirmed), fourth)).toEqual([[isOn]]);
 });
 

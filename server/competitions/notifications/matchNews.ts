@@ -91,7 +91,9 @@ function newsOf(change: Change): News | null {
     if (isReferee && match && !match.isOff) return { kind: 'noLongerReferees', at: was! };
     // Others may have got the match, and left.
     const isStillTheirs = match && (isReferee || sidesOf(match.at).includes(change.team));
-    return { kind: 'off', at: was!, withdrawn: sidesOf(isStillTheirs ? match.at : was!).find(hasLeft) };
+    const withdrawn = sidesOf(isStillTheirs ? match.at : was!).find(hasLeft);
+    // Nobody has read of an opponent who was still to be decided.
+    return { kind: 'off', at: was!, withdrawn: sidesOf(was!).find((id) => id === withdrawn) };
   }
   if (was?.start_datetime == null)
     return matters(now) ? { kind: isReferee ? 'referees' : 'plays', at: now } : null;
