@@ -266,12 +266,15 @@ async function deletesMeet({ people: { host, admin }, path }: WeeklyClass) {
 const createsNow = ({ people: { admin }, path }: WeeklyClass) =>
   ok(admin.post(`${path}/meets`, { start_datetime: clock.now() + 4 * DAY }));
 
-/** The coach can't come to the only coming meet, which then gets another hour. */
-async function moveWithoutCoach(scene: WeeklyClass) {
-  const { admin, coach } = scene.people;
-  const [{ id }] = await ok(admin.get(`${scene.path}/meets`));
-  await answer(coach, id, Declined);
-  await save({ start_time: 19 * HOUR, update_existing_meets: true })(scene);
+/** To the only coming meet. */
+async function coachAndPlayerDecline({ people: { admin, coach, player }, path }: WeeklyClass) {
+  const [{ id }] = await ok(admin.get(`${path}/meets`));
+  for (const person of [coach, player]) await answer(person, id, Declined);
+}
+const movesForGood = save({ start_time: 19 * HOUR, location: { name: 'Park' }, update_existing_meets: true });
+async function movesWithoutThem(scene: WeeklyClass) {
+  await coachAndPlayerDecline(scene);
+  await movesForGood(scene);
 }
 
 const inCharge = (title: string) => ({ ...toHosts(title), coach: title, collector: title });
@@ -307,12 +310,13 @@ toldTable('a weekly schedule tells everybody once of what concerns them', weekly
     },
   ],
   [
-    "the next meet opens, and its coach couldn't come to the one that got another hour",
-    nextWeek,
-    { coach: "You're coaching Tuesdays", player: "You're in!" },
-    moveWithoutCoach,
+    "it moves for good, also for those who can't come to the next meet",
+    movesForGood,
+    inClass('Tuesdays has changed'),
+    coachAndPlayerDecline,
   ],
-  ['it is paused after that', pause, inCharge('Tuesdays: later meets canceled'), moveWithoutCoach],
+  ['the next meet opens after that', nextWeek, { player: "You're in!" }, movesWithoutThem],
+  ['it is paused after that', pause, inCharge('Tuesdays: later meets canceled'), movesWithoutThem],
   [
     'that coach is replaced',
     async (scene) => {
@@ -322,7 +326,7 @@ toldTable('a weekly schedule tells everybody once of what concerns them', weekly
       await nextWeek();
     },
     { coach: "You're no longer coaching Tuesdays", player: "You're in!" },
-    moveWithoutCoach,
+    movesWithoutThem,
   ],
   [
     'it is paused by mistake',

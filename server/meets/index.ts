@@ -39,7 +39,7 @@ export {
   type AboutMeet,
 } from './notifications/notices.ts';
 export { notifyOfNewPeople, notifyOfScheduledMeet, notifyPayee } from './notifications/participants.ts';
-export { notifyOfNewPlans, notifyOfNewSeries, planningToCome } from './notifications/plans.ts';
+export { notifyOfNewPlans, notifyOfNewSeries } from './notifications/plans.ts';
 export { newEntry } from './participants/newEntry.ts';
 export { meetRecord, ownEntryRecord, publicFields } from './records.ts';
 export { isIn, isOut } from './rules/spots.ts';

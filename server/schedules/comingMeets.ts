@@ -13,10 +13,10 @@ import type { User } from '../core/data/users.ts';
 import {
   changePeople,
   announceChanges,
+  entryOf,
   notifyOfNewPeople,
   notifyOfNewPlans,
   notifyOfNewSeries,
-  planningToCome,
   withSettings,
   writeMeet,
   type Meet,
@@ -168,13 +168,11 @@ function rememberRead(schedule: Schedule, last: Version, changes: readonly Chang
   /** Players who were taken off have only read that they are out of the coming meets. */
   const isTold = (person: ScheduleParticipantRecord) =>
     told.has(person.reference_id) && (isInCharge(person) || isStillIn(person));
-  /** Whoever can't come to any of these meets isn't told. They read of the next one as of their first. */
+  /** Whoever was taken off all of these meets isn't told. They read of the next one as of their first. */
   const hasMissedPlan = (person: Person) =>
     (hasNewTime || hasNewPlace) &&
     isStillIn(person) &&
-    !weekly.some(({ meet }) =>
-      planningToCome(meet).some(({ reference_id }) => reference_id === person.reference_id),
-    );
+    !weekly.some(({ meet }) => entryOf(meet, person.reference_id));
   saveRead(schedule, {
     ...now,
     ...(!hasNewTime && { frequency_unit, start_time, slots }),
@@ -211,7 +209,8 @@ function announceUpdate(schedule: Schedule, changes: readonly Change[], by: User
   const { weekly = [], others = [] } = Object.groupBy(told, ({ meet }) =>
     isWeekly(schedule, meet) ? 'weekly' : 'others',
   );
-  notifyOfNewSeries(id, weekly, by.id);
+  const regulars = new Set(plannedFor(schedule).map(({ reference_id }) => reference_id));
+  notifyOfNewSeries(id, weekly, regulars, by.id);
   for (const { meet, before } of others) notifyOfNewPlans(meet, before, by.id);
   for (const [index, { meet, before }] of changes.entries())
     announceChanges(meet, before, { by, silent: !notifications || index > 0 });

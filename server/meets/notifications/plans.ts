@@ -55,14 +55,11 @@ interface Plan extends Terms {
 /** By participant, since whoever joins between two changes has read other plans than those before. */
 type Plans = Record<Id, Plan>;
 
-function plansOf(meet: Meet): Plans {
+function plansOf(meet: Meet, people = planningToCome(meet)): Plans {
   const { location_id, fee_type, fee_amount, fee_currency } = meet;
   const terms = { location_id, fee_type, fee_amount, fee_currency };
   return Object.fromEntries(
-    planningToCome(meet).map(({ reference_id, slot }) => [
-      reference_id!,
-      { ...terms, slot, start: startFor(meet, slot) },
-    ]),
+    people.map(({ reference_id, slot }) => [reference_id!, { ...terms, slot, start: startFor(meet, slot) }]),
   );
 }
 
@@ -103,7 +100,9 @@ function notifyOfPlans(meet: Meet, before: Plans, by: Id | null, told?: Set<stri
   const hasLostTeeTime = ({ reference_id, slot, status }: Entry) =>
     isAhead && status === Approved && slot == null && before[reference_id!]!.slot != null;
 
-  const people = planningToCome(meet).filter(({ reference_id }) => reference_id! in before);
+  const people = (told ? peopleOf(meet) : planningToCome(meet)).filter(
+    ({ reference_id }) => reference_id! in before,
+  );
   const { lost = [], others = [] } = Object.groupBy(people, (entry) =>
     hasLostTeeTime(entry) ? 'lost' : 'others',
   );
@@ -151,16 +150,26 @@ export function notifyOfNewPlans(meet: Meet, before: Meet, by: Id | null): void 
   if (hasNewPlans(meet, before, by)) report(meet.id, plansOf(before), by);
 }
 
-/** The same for the coming meets of a schedule. Whoever takes part in several is told of the first. */
+/**
+ * The same for the coming meets of a schedule. Whoever takes part in several is told of the first. The `regulars` come
+ * again in later weeks, so they are also told if they can't go to this one.
+ */
 export function notifyOfNewSeries(
   scheduleId: Uuid,
   changes: readonly { meet: Meet; before: Meet }[],
+  regulars: ReadonlySet<Id>,
   by: Id | null,
 ): void {
+  const concernedBy = (meet: Meet) => {
+    const coming = planningToCome(meet);
+    return peopleOf(meet).filter((entry) => coming.includes(entry) || regulars.has(entry.reference_id!));
+  };
   const plans = changes
     .filter(({ meet, before }) => hasNewPlans(meet, before, by))
     .flatMap(({ meet, before }) =>
-      Object.entries(plansOf(before)).map(([userId, plan]) => [`${meet.id} ${userId}`, plan] as const),
+      Object.entries(plansOf(before, concernedBy(before))).map(
+        ([userId, plan]) => [`${meet.id} ${userId}`, plan] as const,
+      ),
     );
   if (plans.length) reportSeries(scheduleId, Object.fromEntries(plans), by);
 }
