@@ -998,7 +998,7 @@ async function knockout(server: TestServer, draw: object = {}) {
     (a, b) => b.stage - a.stage || b.round! - a.round! || a.number! - b.number!,
   );
   const final = `${path}/matches/${last!.id}`;
-  return { people: { alan, ben, colin, dan }, admin, path, final, beats };
+  return { people: { admin, alan, ben, colin, dan }, admin, path, final, beats };
 }
 
 toldTable('players who arrange their own dates learn whom they meet next', knockout, [
@@ -1013,26 +1013,38 @@ toldTable('players who arrange their own dates learn whom they meet next', knock
 
 type Knockout = Awaited<ReturnType<typeof knockout>>;
 
-/** Alan plays in the final, which has a time, and answers that he can't come. */
-async function missesFinal({ people: { alan }, admin, path, final }: Knockout): Promise<void> {
-  const { participants, start_datetime } = await load(admin, path.split('/').at(-1)!);
-  await ok(admin.put(final, { start_datetime }));
-  const own = participants.find(({ reference_id }) => reference_id === alan.id)!;
-  const answer = { competition_participant_id: own.id, ...cannotCome };
-  await ok(alan.put(`${final}/participants/${randomUUID()}`, answer));
+const loadCup = ({ admin, path }: Knockout) => load(admin, path.split('/').at(-1)!);
+const planFinal = async (scene: Knockout, days = 0) =>
+  ok(scene.admin.put(scene.final, { start_datetime: (await loadCup(scene)).start_datetime + days * DAY }));
+/** Alan plays in the final. */
+const answersFinal =
+  (status: CompetitionMatchParticipantStatus = cannotCome.status) =>
+  async (scene: Knockout) => {
+    const { alan } = scene.people;
+    const own = (await loadCup(scene)).participants.find(({ reference_id }) => reference_id === alan.id)!;
+    const answer = { competition_participant_id: own.id, status };
+    await ok(alan.put(`${scene.final}/participants/${randomUUID()}`, answer));
+  };
+async function missesFinal(scene: Knockout): Promise<void> {
+  await planFinal(scene);
+  await answersFinal()(scene);
 }
+const setAlansTeam = async (scene: Knockout, status: CompetitionTeamStatus) => {
+  const { id } = (await loadCup(scene)).teams.find(({ name }) => name === 'Alan')!;
+  await ok(scene.people.alan.put(`${scene.path}/teams/${id}`, { status }));
+};
 
 const POOLS = { draw_format: CompetitionDrawFormatType.SinglePoolPlay, num_groups: 2, num_continue: 1 };
 
 for (const [name, draw] of Object.entries({ knockout: {}, 'cup with pools': POOLS }))
   toldTable(
-    `in a ${name}, finalists learn that the other can't come, but nobody else does`,
+    `in a ${name}, finalists and organizers learn who can't come to the final`,
     (server) => knockout(server, draw),
     [
       [
         'the other finalist is not known yet',
         missesFinal,
-        name === 'knockout' ? { alan: 'Alan vs To be decided' } : {},
+        { admin: "Alan can't make it", ...(name === 'knockout' && { alan: 'Alan vs To be decided' }) },
         ({ beats }) => beats('Alan', 'Dan'),
       ],
       [
@@ -1049,18 +1061,61 @@ for (const [name, draw] of Object.entries({ knockout: {}, 'cup with pools': POOL
       ],
       [
         'a corrected result puts somebody else in their place',
-        async ({ admin, path, beats }) => {
-          for (const { id, status } of (await load(admin, path.split('/').at(-1)!)).matches)
+        async (scene) => {
+          for (const { id, status } of (await loadCup(scene)).matches)
             if (status === CompetitionMatchStatus.Completed)
-              await ok(admin.put(`${path}/matches/${id}/finalization`, { is_finalized: false }));
-          await beats('Dan', 'Alan');
-          await beats('Colin', 'Ben');
+              await ok(scene.admin.put(`${scene.path}/matches/${id}/finalization`, { is_finalized: false }));
+          await scene.beats('Dan', 'Alan');
+          await scene.beats('Colin', 'Ben');
         },
         { alan: 'Alan vs Colin is off', dan: 'Dan vs Colin', colin: 'Dan vs Colin' },
         async (scene) => {
           await scene.beats('Alan', 'Dan');
           await scene.beats('Colin', 'Ben');
           await missesFinal(scene);
+        },
+      ],
+      [
+        'the final gets a time after the answer',
+        planFinal,
+        {
+          admin: "Alan can't make it",
+          alan: 'Alan vs Colin',
+          colin: "Alan can't make it + Alan vs Colin",
+        },
+        async (scene) => {
+          await scene.beats('Alan', 'Dan');
+          await scene.beats('Colin', 'Ben');
+          pass(60);
+          await answersFinal()(scene);
+        },
+      ],
+      [
+        'who was absent has given up, and comes back',
+        (scene) => setAlansTeam(scene, Confirmed),
+        {
+          admin: 'Alan is confirmed',
+          // The second of the pool had taken his place.
+          ...(name === 'knockout' ? { colin: 'Alan vs Colin' } : { dan: 'Dan vs Colin is off' }),
+        },
+        async (scene) => {
+          await scene.beats('Alan', 'Dan');
+          await scene.beats('Colin', 'Ben');
+          await missesFinal(scene);
+          pass(60);
+          await setAlansTeam(scene, CompetitionTeamStatus.Forfeit);
+        },
+      ],
+      [
+        'who was absent can come on another day, and the other has become known',
+        answersFinal(CompetitionMatchParticipantStatus.Available),
+        { admin: 'Alan can make it after all' },
+        async (scene) => {
+          await scene.beats('Alan', 'Dan');
+          await missesFinal(scene);
+          pass(60);
+          await planFinal(scene, 1);
+          await scene.beats('Colin', 'Ben');
         },
       ],
     ],

@@ -3,9 +3,8 @@ import { CompetitionMatchParticipantStatus, type Id, type Uuid } from '../../../
 import { notify } from '../../core/live/notify.ts';
 import { courtOf, faceOf, nameOfPlayer, playersOf, userIdsOf } from '../matches/sides.ts';
 import { adminsOf, isApproved, isConfirmed, isForSingles, membersIn, participantOf } from '../people.ts';
-import { participants, teams, type Competition } from '../stored.ts';
+import { participants, teams, type Competition, type Participant } from '../stored.ts';
 import { hasLeft, type Change } from './compare.ts';
-import { notifyAdmins } from './decisions.ts';
 import { isToCome, sidesOf, type Answer, type Appointment } from './expected.ts';
 import {
   aboutCompetition,
@@ -153,31 +152,32 @@ export function sendMatchNews(
 }
 
 /** Tells whoever has to find somebody else or would come in vain, also if the player can come after all. */
-export function sendAnswers(
-  { competition, nameOf, aboutFirst }: Words,
-  answers: readonly Answer[],
-  by: Id | null,
-): void {
+export function sendAnswers({ competition, nameOf, aboutFirst }: Words, answers: readonly Answer[]): void {
   const groupOf = ({ who, status, teams: concerned }: Answer) => [who, status, ...concerned].join();
   for (const same of Map.groupBy(answers, groupOf).values()) {
     const [{ who, status, teams: concerned }] = same as [Answer];
     const person = participants.get(who);
     const name = (person ? nameOfPlayer(person) : nameOf(who)) ?? '';
+    // Also the organizer who has only given the match a time, and doesn't know the answer.
+    const tell = (people: readonly Participant[], kind: typeof absentPlayerNotice) =>
+      notify(userIdsOf(people.filter(({ id }) => id !== who)), kind, { ...aboutFirst(same), by: name }, null);
     const isAbsent = status === CompetitionMatchParticipantStatus.Unavailable;
+    const admins = adminsOf(competition.id);
     if (!concerned.length) {
-      const kind = isAbsent ? absentRefereeNotice : returningRefereeNotice;
-      notifyAdmins(competition, kind, { ...aboutFirst(same), by: name }, by);
+      tell(admins, isAbsent ? absentRefereeNotice : returningRefereeNotice);
       continue;
     }
-    const others = concerned
-      .flatMap(membersIn)
-      .filter((member) => isApproved(member) && member.competition_participant_id !== who);
+    const all = concerned.flatMap(membersIn).filter(isApproved);
+    const others = all.filter((member) => member.competition_participant_id !== who);
     const captains = others.filter((member) => member.is_captain);
     // If it is the captain who can't come, the rest of the team has nobody else to tell them.
     const teammates = captains.length ? captains : others;
     const people = participants.all(teammates.map((member) => member.competition_participant_id));
-    const admins = isForSingles(competition) ? adminsOf(competition.id).filter(({ id }) => id !== who) : [];
-    const kind = isAbsent ? absentPlayerNotice : returningPlayerNotice;
-    notify(userIdsOf([...people, ...admins]), kind, { ...aboutFirst(same), by: name }, by);
+    // The organizers of singles are not told again with each new opponent.
+    const isNewForAdmins = isForSingles(competition) && others.length < all.length;
+    tell(
+      isNewForAdmins ? [...people, ...admins] : people,
+      isAbsent ? absentPlayerNotice : returningPlayerNotice,
+    );
   }
 }

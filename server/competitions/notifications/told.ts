@@ -52,7 +52,7 @@ function tellChanges(id: Uuid, left: LeftTeams, by: Id | null): void {
   const words = wordsFor(competition, left);
   if (before.isRedrawn) notify(playersInDraw(competition), newDrawNotice, words.about, organizer);
   sendMatchNews(words, changes, organizer);
-  sendAnswers(words, answers, organizer);
+  sendAnswers(words, answers);
 }
 
 const reportChange = reportBatched<LeftTeams, Uuid>(

@@ -24,6 +24,7 @@ import {
   nextPlace,
   participants,
   saveMatch,
+  type Match,
   type Competition,
   type Participant,
 } from '../stored.ts';
@@ -86,18 +87,26 @@ function checkNotLastAdmin(admin: Participant): void {
   if (isLast) throw conflict('last_admin');
 }
 
-/** Call when a person or team leaves, or no longer referees. Completed matches still show who refereed them. */
-export function dropRefereeRows(competitionId: Uuid, id: Uuid): void {
+/** Drops who referees or can come to a match. Completed matches still show who did. */
+export function dropMatchRows(
+  competitionId: Uuid,
+  isGone: (row: Match['participants'][number]) => boolean,
+): void {
   for (const match of matchesOf(competitionId)) {
     if (match.status === CompetitionMatchStatus.Completed) continue;
-    const others = match.participants.filter(
-      (row) => !row.is_referee || (row.competition_participant_id !== id && row.competition_team_id !== id),
-    );
+    const others = match.participants.filter((row) => !isGone(row));
     if (others.length === match.participants.length) continue;
     saveMatch({ ...match, participants: others });
     publishMatch('load_match', match);
   }
 }
+
+/** Call when a person or team leaves, or no longer referees. */
+export const dropRefereeRows = (competitionId: Uuid, id: Uuid): void =>
+  dropMatchRows(
+    competitionId,
+    (row) => row.is_referee && [row.competition_participant_id, row.competition_team_id].includes(id),
+  );
 
 /** What remains of somebody who declined or was declined. A role would come back with them when they sign up again. */
 const NO_ROLE = {

@@ -1,5 +1,6 @@
 import {
   comebackOf,
+  CompetitionMatchParticipantStatus,
   CompetitionParticipantRole as Role,
   CompetitionTeamIsPaid,
   CompetitionTeamStatus as Status,
@@ -19,7 +20,7 @@ import { visibleCompetition, teamIn } from '../access.ts';
 import { familyOf, poolsOf } from '../engine/index.ts';
 import { checkEntry } from './admission.ts';
 import { notifyOfReturn, notifyOfWithdrawal } from '../notifications/leavingNotices.ts';
-import { addParticipant, peopleChanged } from './participantChanges.ts';
+import { addParticipant, dropMatchRows, peopleChanged } from './participantChanges.ts';
 import { addMembers, refuseAll } from './members.ts';
 import { aboutCompetition, newTeamNotice } from '../notifications/notices.ts';
 import { notifyAdmins, notifyOfTeamDecision } from '../notifications/decisions.ts';
@@ -31,6 +32,7 @@ import {
   isForSingles,
   isOut,
   isOver,
+  membersIn,
   membershipsOf,
   participantOf,
 } from '../people.ts';
@@ -167,12 +169,24 @@ export function change(call: Call): Team {
       hasNewcomer: isInDraw(competition, changed) && !isInDraw(competition, team),
     });
   }
-  if (isOut(team) && isConfirmed(changed)) notifyOfReturn(competition, changed, viewer);
-  else if (isAdmin) notifyOfTeamDecision(competition, team, changed, viewer);
+  if (isOut(team) && isConfirmed(changed)) {
+    askAbsentPlayersAgain(changed);
+    notifyOfReturn(competition, changed, viewer);
+  } else if (isAdmin) notifyOfTeamDecision(competition, team, changed, viewer);
   else if (isOut(changed) && !isOut(team)) notifyOfWithdrawal(competition, team, viewer);
   else if (isOut(team) && changed.status === Pending) notifyOfNewTeam(competition, changed, viewer);
   peopleChanged(competition.id);
   return teams.get(team.id)!;
+}
+
+/** Whoever couldn't come to a match may have come back for it. */
+function askAbsentPlayersAgain({ id, competition_id }: Team): void {
+  const players = membersIn(id).map((member) => member.competition_participant_id);
+  dropMatchRows(
+    competition_id,
+    ({ competition_participant_id: player, is_referee, status }) =>
+      !is_referee && status === CompetitionMatchParticipantStatus.Unavailable && players.includes(player!),
+  );
 }
 
 const poolNames = (competition: Competition) =>
