@@ -160,14 +160,15 @@ export function notifyOfNewSeries(
   regulars: ReadonlySet<Id>,
   by: Id | null,
 ): void {
-  const concernedBy = (meet: Meet) => {
-    const coming = planningToCome(meet);
-    return peopleOf(meet).filter((entry) => coming.includes(entry) || regulars.has(entry.reference_id!));
+  /** Whoever the same update has taken off reads only that. */
+  const concernedBy = (meet: Meet, before: Meet) => {
+    const coming = idsOf(planningToCome(meet));
+    return peopleOf(before).filter(({ reference_id: id }) => coming.includes(id!) || regulars.has(id!));
   };
   const plans = changes
     .filter(({ meet, before }) => hasNewPlans(meet, before, by))
     .flatMap(({ meet, before }) =>
-      Object.entries(plansOf(before, concernedBy(before))).map(
+      Object.entries(plansOf(before, concernedBy(meet, before))).map(
         ([userId, plan]) => [`${meet.id} ${userId}`, plan] as const,
       ),
     );
