@@ -170,7 +170,7 @@ export function change(call: Call): Team {
     });
   }
   if (isOut(team) && isConfirmed(changed)) {
-    askAbsentPlayersAgain(changed);
+    if (isForSingles(competition)) askAbsentPlayerAgain(changed);
     notifyOfReturn(competition, changed, viewer);
   } else if (isAdmin) notifyOfTeamDecision(competition, team, changed, viewer);
   else if (isOut(changed) && !isOut(team)) notifyOfWithdrawal(competition, team, viewer);
@@ -180,7 +180,7 @@ export function change(call: Call): Team {
 }
 
 /** Whoever couldn't come to a match may have come back for it. */
-function askAbsentPlayersAgain({ id, competition_id }: Team): void {
+function askAbsentPlayerAgain({ id, competition_id }: Team): void {
   const players = membersIn(id).map((member) => member.competition_participant_id);
   dropMatchRows(
     competition_id,
