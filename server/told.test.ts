@@ -316,6 +316,11 @@ toldTable('a weekly schedule tells everybody once of what concerns them', weekly
     coachAndPlayerDecline,
   ],
   ['the next meet opens after that', nextWeek, { player: "You're in!" }, movesWithoutThem],
+  [
+    'it moves without a player who is taken off',
+    (scene) => takesPlayerOff(scene, { start_time: 19 * HOUR, update_existing_meets: true }),
+    { ...inCharge('Tuesdays has a new time'), player: 'No spot this time' },
+  ],
   ['it is paused after that', pause, inCharge('Tuesdays: later meets canceled'), movesWithoutThem],
   [
     'that coach is replaced',
@@ -734,6 +739,15 @@ toldTable('a competition tells everybody once of what concerns them', league, [
   ],
   ['a team gives up', setTeam(Withdrawn), counting('Aces withdrew')],
   [
+    'a team gives up, and its match was postponed',
+    setTeam(Withdrawn),
+    counting('Aces withdrew'),
+    ({ put, matchPath }) => {
+      pass(60);
+      return put(matchPath, { start_datetime: null });
+    },
+  ],
+  [
     'it comes back',
     setTeam(Confirmed),
     {
@@ -744,6 +758,22 @@ toldTable('a competition tells everybody once of what concerns them', league, [
     },
     async (scene) => {
       // They have read when they play.
+      pass(60);
+      await setTeam(Withdrawn)(scene);
+    },
+  ],
+  [
+    "it comes back, and its player can't go to the match",
+    setTeam(Confirmed),
+    {
+      captain: "Player can't make it",
+      organizer: 'Aces is confirmed',
+      player: 'Aces is confirmed',
+      opponent: 'Aces vs Bears',
+      ...refereeing('You referee Aces vs Bears'),
+    },
+    async (scene) => {
+      await answersMatch()(scene);
       pass(60);
       await setTeam(Withdrawn)(scene);
     },

@@ -30,7 +30,13 @@ import {
 const { Unknown } = CompetitionMatchParticipantStatus;
 
 /** When and where somebody comes to a match, and who plays it. */
-export type Appointment = Pick<MatchDocument, 'start_datetime' | 'sublocation_idx' | 'team1_id' | 'team2_id'>;
+export type Appointment = Pick<
+  MatchDocument,
+  'start_datetime' | 'sublocation_idx' | 'team1_id' | 'team2_id'
+> & {
+  /** Players have read that it is postponed, and wait for its new time. */
+  isPostponed?: boolean;
+};
 
 /** Whether a player, a referee or a team on duty can come. */
 export interface Answer {

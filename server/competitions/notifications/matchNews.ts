@@ -83,7 +83,7 @@ function newsOf(change: Change): News | null {
   const isAwaited = (at: Appointment) =>
     isReferee || (sidesOf(at).length === 2 && (match?.isKnockout || hasNewCourt));
   const matters = (at?: Appointment) =>
-    at != null && (at.start_datetime == null ? isAwaited(at) : isToCome(at));
+    at != null && (at.start_datetime == null ? at.isPostponed || isAwaited(at) : isToCome(at));
 
   if (!now) {
     if (!matters(was)) return null;
