@@ -1064,6 +1064,15 @@ const setAlansTeam = async (scene: Knockout, status: CompetitionTeamStatus) => {
   await ok(scene.people.alan.put(`${scene.path}/teams/${id}`, { status }));
 };
 
+/** Alan and Dan have played a semifinal. Colin still wins the other one. */
+async function correct(scene: Knockout, winner: string, loser: string): Promise<void> {
+  for (const { id, status } of (await loadCup(scene)).matches)
+    if (status === CompetitionMatchStatus.Completed)
+      await ok(scene.admin.put(`${scene.path}/matches/${id}/finalization`, { is_finalized: false }));
+  await scene.beats(winner, loser);
+  await scene.beats('Colin', 'Ben');
+}
+
 const POOLS = { draw_format: CompetitionDrawFormatType.SinglePoolPlay, num_groups: 2, num_continue: 1 };
 
 for (const [name, draw] of Object.entries({ knockout: {}, 'cup with pools': POOLS }))
@@ -1091,18 +1100,26 @@ for (const [name, draw] of Object.entries({ knockout: {}, 'cup with pools': POOL
       ],
       [
         'a corrected result puts somebody else in their place',
-        async (scene) => {
-          for (const { id, status } of (await loadCup(scene)).matches)
-            if (status === CompetitionMatchStatus.Completed)
-              await ok(scene.admin.put(`${scene.path}/matches/${id}/finalization`, { is_finalized: false }));
-          await scene.beats('Dan', 'Alan');
-          await scene.beats('Colin', 'Ben');
-        },
+        (scene) => correct(scene, 'Dan', 'Alan'),
         { alan: 'Alan vs Colin is off', dan: 'Dan vs Colin', colin: 'Dan vs Colin' },
         async (scene) => {
           await scene.beats('Alan', 'Dan');
           await scene.beats('Colin', 'Ben');
           await missesFinal(scene);
+        },
+      ],
+      [
+        'who was absent is in it again, and can come after all',
+        answersFinal(CompetitionMatchParticipantStatus.Available),
+        { admin: 'Alan can make it after all' },
+        async (scene) => {
+          await scene.beats('Alan', 'Dan');
+          await scene.beats('Colin', 'Ben');
+          await missesFinal(scene);
+          pass(60);
+          await correct(scene, 'Dan', 'Alan');
+          pass(60);
+          await correct(scene, 'Alan', 'Dan');
         },
       ],
       [
