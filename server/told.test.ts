@@ -109,6 +109,12 @@ toldTable('a meet tells everybody once of what concerns them', lesson, [
     answers('player', Declined),
     { ...toHosts("Player can't make it"), coach: "Player can't make it", referee: "Player can't make it" },
   ],
+  [
+    'the only player can come after all',
+    answers('player', Approved),
+    { ...toHosts('Player is playing'), coach: 'Player is playing', referee: 'Player is playing' },
+    answers('player', Declined),
+  ],
   ['an invited player declines', answers('invited', Declined), {}],
   [
     'an invited player is to be the coach',

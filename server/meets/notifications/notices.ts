@@ -185,6 +185,8 @@ export const joinedMeetNotice = plain<OfPlayer>(
   '/participants',
 );
 
+export const joinedLessonNotice = { ...joinedMeetNotice, key: Essential };
+
 export const askedToJoinMeetNotice = plain<OfPlayer>(
   Activities,
   (data, at) => [`${who(data).en} wants to join`, `${data.meet}, ${at}. Let them in?`],

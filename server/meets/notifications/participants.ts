@@ -27,6 +27,7 @@ import {
   guestNotInMeetNotice,
   guestWaitlistedNotice,
   invitedToMeetNotice,
+  joinedLessonNotice,
   joinedMeetNotice,
   leftLessonNotice,
   leftMeetNotice,
@@ -156,6 +157,7 @@ export function notifyOfAnswer(
   by: User,
   { weeks = 0, wanted }: { weeks?: Weeks; wanted?: MeetParticipantStatus } = {},
 ): void {
+  notifyOfOnlyPlayer(meet, entry, before, by);
   if (!isOwnAnswer(entry, by)) return notifyOfDecision(meet, entry, before, by);
   const isGuest = entry.reference_type === PlusOne;
   const guest = isGuest ? guestNameOf(entry) : undefined;
@@ -173,6 +175,25 @@ export function notifyOfAnswer(
 }
 
 const isPlayer = ({ status, is_coach, is_referee }: Entry) => status === Approved && !is_coach && !is_referee;
+const comingForPlayers = (meet: Meet) =>
+  peopleOf(meet).filter((entry) => (entry.is_coach || entry.is_referee) && isCountedOn(entry));
+
+/** Whoever has read that no player is left has to know that somebody plays after all. */
+function notifyOfOnlyPlayer(meet: Meet, entry: Entry, before: Entry | null, by: User): void {
+  const player = users.get(entry.reference_id ?? 0);
+  const isOnlyPlayer = isPlayer(entry) && meet.participants.filter(isPlayer).length === 1;
+  const hasLostPlayers = [before, ...meet.participants].some((each) => each?.status === Declined);
+  if (!player || !isOnlyPlayer || !hasLostPlayers || (before && isPlayer(before))) return;
+  const hosts = hostsOf(meet);
+  const people = idsOf(comingForPlayers(meet)).filter((id) => !hosts.includes(id));
+  const guest = entry.reference_type === PlusOne ? guestNameOf(entry) : undefined;
+  notify(
+    people,
+    joinedLessonNotice,
+    { ...aboutMeet(meet, entry), by: player.name, ...given({ guest }) },
+    by.id,
+  );
+}
 
 /**
  * Tells whoever has to know that this person can't come: the hosts, and once no player is left, those who would come for
@@ -180,9 +201,7 @@ const isPlayer = ({ status, is_coach, is_referee }: Entry) => status === Approve
  */
 function notifyPeopleAffected(meet: Meet, left: Entry, answer: AboutMeet & { by: string }, by: User): void {
   const wasLastPlayer = isPlayer(left) && !meet.participants.some(isPlayer);
-  const others = wasLastPlayer
-    ? peopleOf(meet).filter((entry) => (entry.is_coach || entry.is_referee) && isCountedOn(entry))
-    : [];
+  const others = wasLastPlayer ? comingForPlayers(meet) : [];
   const participants = meet.participants.map((entry) => (entry.id === left.id ? left : entry));
   const hasCollected = left.is_payment_collector || payeeOf({ participants }) === left;
   const payee = hasCollected && hasFee(meet.fee_type) ? payeeOf(meet)?.reference_id : null;
