@@ -91,8 +91,9 @@ function newsOf(change: Change): News | null {
     // Others may have got the match, and left.
     const isStillTheirs = match && (isReferee || sidesOf(match.at).includes(change.team));
     const withdrawn = sidesOf(isStillTheirs ? match.at : was!).find(hasLeft);
-    // Nobody has read of an opponent who was still to be decided.
-    return { kind: 'off', at: was!, withdrawn: sidesOf(was!).find((id) => id === withdrawn) };
+    // Whoever still waited for their opponent wouldn't know which match "Team 2 withdrew" is about.
+    const isKnown = withdrawn != null && sidesOf(was!).includes(withdrawn);
+    return { kind: 'off', at: was!, withdrawn: isKnown ? withdrawn : undefined };
   }
   if (was?.start_datetime == null)
     return matters(now) ? { kind: isReferee ? 'referees' : 'plays', at: now } : null;
