@@ -93,6 +93,15 @@ test('somebody who joins a meet while picked keeps their place', async () => {
   expect(statusesIn(meet)).toMatchObject({ [linh.id]: joined, [hanh.id]: Invited });
 });
 
+test('players of another level disappear as soon as the filter changes', async () => {
+  await signIn();
+  const invitation = invite('meets', (await hostMeet()).id);
+  await invitation.load();
+  expect(invitation.suggested.state).toBe('ready');
+  invitation.filterByLevel(1);
+  expect(invitation.suggested.items).toEqual([]);
+});
+
 test("a meet's club tags are saved only when they changed, also when the last one is removed", async () => {
   const { marcus, linh } = await signIn();
   const { id: groupId } = await clubNamed(marcus, 'Venice Dink Club');

@@ -109,12 +109,12 @@ export class Invitation {
 
   @actionBound filterByLevel(levelId: number | null): void {
     this.levelId = levelId;
-    void this.suggested.load();
+    void this.suggested.reload();
   }
 
   @actionBound toggleGender(gender: PlayerGender): void {
     this.gender = gender === this.gender ? null : gender;
-    void this.suggested.load();
+    void this.suggested.reload();
   }
 
   readonly inviteToApp = (): void => {
