@@ -115,6 +115,29 @@ toldTable('a meet tells everybody once of what concerns them', lesson, [
     { ...toHosts('Player is playing'), coach: 'Player is playing', referee: 'Player is playing' },
     answers('player', Declined),
   ],
+  [
+    'a host enters the only player once it is over',
+    changes('player', { status: Approved }),
+    {},
+    async (scene) => {
+      await answers('player', Declined)(scene);
+      pass(2 * DAY);
+    },
+  ],
+  [
+    'a host lets the only player in again, and the other host is the coach',
+    changes('player', { status: Approved }),
+    {
+      cohost: 'Player is playing',
+      coach: 'Player is playing',
+      referee: 'Player is playing',
+      player: "You're in!",
+    },
+    async (scene) => {
+      await changes('cohost', { is_coach: true })(scene);
+      await answers('player', Declined)(scene);
+    },
+  ],
   ['an invited player declines', answers('invited', Declined), {}],
   [
     'an invited player is to be the coach',

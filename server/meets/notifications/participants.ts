@@ -183,9 +183,11 @@ function notifyOfOnlyPlayer(meet: Meet, entry: Entry, before: Entry | null, by: 
   const player = users.get(entry.reference_id ?? 0);
   const isOnlyPlayer = isPlayer(entry) && meet.participants.filter(isPlayer).length === 1;
   const hasLostPlayers = [before, ...meet.participants].some((each) => each?.status === Declined);
-  if (!player || !isOnlyPlayer || !hasLostPlayers || (before && isPlayer(before))) return;
-  const hosts = hostsOf(meet);
-  const people = idsOf(comingForPlayers(meet)).filter((id) => !hosts.includes(id));
+  const isOver = meet.end_datetime <= clock.now();
+  if (!player || !isOnlyPlayer || !hasLostPlayers || isOver || (before && isPlayer(before))) return;
+  // Hosts read of a player's own answer anyway.
+  const informed = isOwnAnswer(entry, by) ? hostsOf(meet) : [];
+  const people = idsOf(comingForPlayers(meet)).filter((id) => !informed.includes(id));
   const guest = entry.reference_type === PlusOne ? guestNameOf(entry) : undefined;
   notify(
     people,
