@@ -66,12 +66,12 @@ export class ContentServices extends BaseService {
   /** Loads a post with its comments. If `held` is given, it is updated in place and returned. */
   @asyncTime()
   async getContent(contentId: string, held?: Content): OnePost {
-    const comments = held?.children;
+    const shown = JSON.stringify(held);
     const response = await this.withModel(Content, this.api.getContent(contentId));
     const { model } = response;
     if (!model) return response;
-    // A comment that was written or deleted meanwhile may be missing in the response, or still be there.
-    if (held?.children !== comments) return this.getContent(contentId, held);
+    // The response may be older than a comment, a reaction or an edit that was made meanwhile.
+    if (JSON.stringify(held) !== shown) return this.getContent(contentId, held);
     if (held) response.model = runInAction(() => held.parseJson(response.body));
     // Also if it is cached: the user may have joined the club since, or been muted there.
     void this.loadChannels({ channelIds: [model.sourceChannelId] });

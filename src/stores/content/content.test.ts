@@ -151,21 +151,38 @@ test('adding and removing comments updates the list of commenters', () => {
   expect([post.stats, post.numberOfComments]).toEqual([{ numChildren: 1, childrenUserIds: [6] }, 1]);
 });
 
-test('a comment that is written while the post is refreshed stays', async () => {
-  const app = openApp();
-  const comment = { content_id: 'b', parent_content_id: 'a' };
-  const post = new Content(app.states, { content_id: 'a' });
-  const slow = Promise.withResolvers<[number, unknown]>();
-  const replies = [
-    slow.promise,
-    Promise.resolve<[number, unknown]>([200, { content_id: 'a', children: [comment] }]),
-  ];
-  app.answers(() => replies.shift() ?? [200, []]);
-  const refresh = app.services.content.getContent('a', post);
-  post.addChild(new Content(app.states, comment));
-  slow.resolve([200, { content_id: 'a', children: [] }]);
+test.each<[string, (post: ContentModule.Content) => Promise<unknown>]>([
+  ['a reaction', (post) => ana.services.content.reactToContent(post, ContentReaction.Heart)],
+  [
+    'a reaction to a comment',
+    (post) => ana.services.content.reactToContent(post.children[0]!, ContentReaction.Heart),
+  ],
+  ['an edit', (post) => ana.services.content.updateContentWithModification(post, { body: 'See you at 8' })],
+  [
+    'a comment',
+    async (post) => post.addChild(await publish({ parentContentId: post.contentId, body: 'Count me in' })),
+  ],
+])('%s stays if an older refresh of the post arrives after it', async (_, change) => {
+  const { contentId } = await publish({ body: 'See you at 7' });
+  await publish({ parentContentId: contentId, body: 'Who comes?' });
+  const { content } = ana.services;
+  const post = (await content.getContent(contentId)).model!;
+  const answered = Promise.withResolvers<void>();
+  const changed = Promise.withResolvers<void>();
+  ana.networkFaults = async (send) => {
+    ana.networkFaults = (next) => next();
+    const response = await send();
+    answered.resolve();
+    await changed.promise;
+    return response;
+  };
+  const refresh = content.getContent(contentId, post);
+  await answered.promise;
+  await change(post);
+  const shown = JSON.stringify(post);
+  changed.resolve();
   await refresh;
-  expect(post.children.map(({ contentId }) => contentId)).toEqual(['b']);
+  expect(JSON.stringify(post)).toBe(shown);
 });
 
 test.each([
