@@ -116,6 +116,16 @@ toldTable('a meet tells everybody once of what concerns them', lesson, [
     answers('player', Declined),
   ],
   [
+    'a host lets the only player in, who has asked again',
+    changes('player', { status: Approved }),
+    { coach: 'Player is playing', referee: 'Player is playing', player: "You're in!" },
+    async (scene) => {
+      await lets(false)(scene);
+      await answers('player', Declined)(scene);
+      await answers('player', Approved)(scene);
+    },
+  ],
+  [
     'a host enters the only player once it is over',
     changes('player', { status: Approved }),
     {},

@@ -157,16 +157,26 @@ export function notifyOfAnswer(
   by: User,
   { weeks = 0, wanted }: { weeks?: Weeks; wanted?: MeetParticipantStatus } = {},
 ): void {
-  notifyOfOnlyPlayer(meet, entry, before, by);
-  if (!isOwnAnswer(entry, by)) return notifyOfDecision(meet, entry, before, by);
   const isGuest = entry.reference_type === PlusOne;
   const guest = isGuest ? guestNameOf(entry) : undefined;
-  const answer = { ...aboutMeet(meet, entry), weeks, by: by.name, ...given({ guest }) };
+  const player = users.get(entry.reference_id ?? 0);
+  const answer = { ...aboutMeet(meet, entry), weeks, by: (player ?? by).name, ...given({ guest }) };
+  const others = player ? waitingForPlayer(meet, entry, before) : [];
+  if (!isOwnAnswer(entry, by)) {
+    notify(others, joinedLessonNotice, answer, by.id);
+    return notifyOfDecision(meet, entry, before, by);
+  }
   // Whoever gives up a role may have had no spot, and keeps their status.
   if (before && isCountedOn(before) && !isCountedOn(entry))
     notifyPeopleAffected(meet, before, { ...answer, ...aboutMeet(meet, before) }, by);
   else if (entry.status === before?.status) return;
-  else if (entry.status === Approved) notify(hostsOf(meet), joinedMeetNotice, answer, by.id);
+  else if (entry.status === Approved)
+    notify(
+      [...hostsOf(meet), ...others],
+      others.length ? joinedLessonNotice : joinedMeetNotice,
+      answer,
+      by.id,
+    );
   else if (entry.status === Requested) notify(hostsOf(meet), askedToJoinMeetNotice, answer, by.id);
   else if (before?.status === Invited && entry.status === Spectator && hasRole(entry))
     notify(hostsOf(meet), acceptedRoleNotice, answer, by.id);
@@ -178,23 +188,15 @@ const isPlayer = ({ status, is_coach, is_referee }: Entry) => status === Approve
 const comingForPlayers = (meet: Meet) =>
   peopleOf(meet).filter((entry) => (entry.is_coach || entry.is_referee) && isCountedOn(entry));
 
-/** Whoever has read that no player is left has to know that somebody plays after all. */
-function notifyOfOnlyPlayer(meet: Meet, entry: Entry, before: Entry | null, by: User): void {
-  const player = users.get(entry.reference_id ?? 0);
+/** Whoever comes for the players has to know that somebody plays after all, once they have read that nobody is left. */
+function waitingForPlayer(meet: Meet, entry: Entry, before: Entry | null): Id[] {
   const isOnlyPlayer = isPlayer(entry) && meet.participants.filter(isPlayer).length === 1;
-  const hasLostPlayers = [before, ...meet.participants].some((each) => each?.status === Declined);
+  // Whoever has left may have asked for a spot again since.
+  const isBack = before != null && before.status !== Invited;
+  const hasLostPlayers = isBack || meet.participants.some(({ status }) => status === Declined);
   const isOver = meet.end_datetime <= clock.now();
-  if (!player || !isOnlyPlayer || !hasLostPlayers || isOver || (before && isPlayer(before))) return;
-  // Hosts read of a player's own answer anyway.
-  const informed = isOwnAnswer(entry, by) ? hostsOf(meet) : [];
-  const people = idsOf(comingForPlayers(meet)).filter((id) => !informed.includes(id));
-  const guest = entry.reference_type === PlusOne ? guestNameOf(entry) : undefined;
-  notify(
-    people,
-    joinedLessonNotice,
-    { ...aboutMeet(meet, entry), by: player.name, ...given({ guest }) },
-    by.id,
-  );
+  const isNew = !before || !isPlayer(before);
+  return isOnlyPlayer && isNew && hasLostPlayers && !isOver ? idsOf(comingForPlayers(meet)) : [];
 }
 
 /**

@@ -120,6 +120,18 @@ test('a push about a missing coach or only player also reaches whoever has turne
   ]);
 });
 
+test('a host who coaches, and has turned off invitations, is pushed that the only player comes after all', async () => {
+  const [coach, ana] = people(server, 'Coach', 'Ana');
+  const { id, participants } = await newMeet(coach);
+  await coach.put(`/meets/${id}/participants/${participants[0]!.id}`, { is_coach: true });
+  await coach.put(`/users/${coach.id}/devices`, { device_id: 'phone', notification_token: 'coach' });
+  await coach.del(`/users/${coach.id}/notifications/activities`);
+  const before = outbox.count({ kind: 'push' });
+  for (const status of [Approved, Declined, Approved]) await answer(ana, id, status);
+  const pushed = outbox.where({ kind: 'push' }, { offset: before }).map(({ title }) => title);
+  expect(pushed).toEqual(["Ana can't make it", 'Ana is playing']);
+});
+
 test.each([
   [Waitlist, true, "You're on the waitlist", "We'll tell you when a spot opens up."],
   [Waitlist, false, "You're on the waitlist", 'The host will let you know.'],
