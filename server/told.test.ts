@@ -1008,6 +1008,24 @@ toldTable('a singles league tells opponents that somebody no longer plays', sing
       ),
   ],
   [
+    "a player who also keeps the score can't go to a match",
+    ({ people: { player }, matchPath, entry }) =>
+      ok(
+        player.put(`${matchPath}/participants/${randomUUID()}`, {
+          competition_participant_id: entry,
+          ...cannotCome,
+        }),
+      ),
+    { organizer: "Player can't make it", opponent: "Player can't make it" },
+    ({ admin, matchPath, entry }) =>
+      ok(
+        admin.put(`${matchPath}/participants/${randomUUID()}`, {
+          competition_participant_id: entry,
+          is_referee: true,
+        }),
+      ),
+  ],
+  [
     'a player gives up',
     ({ people: { player }, path, team }) => ok(player.put(`${path}/teams/${team}`, { status: Withdrawn })),
     { organizer: 'Player withdrew', opponent: 'Player withdrew' },

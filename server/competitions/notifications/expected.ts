@@ -96,9 +96,12 @@ function answersFrom(match: Match, at: Appointment, isProvisional: boolean): Ans
   return match.participants.flatMap(
     ({ is_referee, status, competition_participant_id: person, competition_team_id }) => {
       if (status === Unknown) return [];
-      if (is_referee) return { who: (person ?? competition_team_id)!, status, teams: [], at: seenBy() };
-      const team = person && isToCome(at) && teamOf(person);
-      return team ? { who: person, status, teams: hasOpponent ? sidesOf(at) : [team], at: seenBy(team) } : [];
+      // Players who also keep the score are missed as players.
+      const team = person && teamOf(person);
+      if (is_referee && !team)
+        return { who: (person ?? competition_team_id)!, status, teams: [], at: seenBy() };
+      if (!team || !isToCome(at)) return [];
+      return { who: person, status, teams: hasOpponent ? sidesOf(at) : [team], at: seenBy(team) };
     },
   );
 }
