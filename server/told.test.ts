@@ -906,6 +906,17 @@ toldTable('a competition tells everybody once of what concerns them', league, [
     { player: 'No spot this time', captain: "Player can't play for Aces" },
   ],
   [
+    'an organizer finds somebody else for a player who is out',
+    ({ people: { referee }, put, teams }) =>
+      put('/participants/resolve', {
+        user_id: referee.id,
+        team_id: teams.Aces,
+        team_member_status: Approved,
+      }),
+    { referee: "You're playing for Aces", captain: 'Referee is playing for Aces' },
+    changesPlayer({ status: Declined }),
+  ],
+  [
     'an organizer makes a player free agent',
     changesPlayer({ role: FreeAgent }),
     { player: 'No spot this time', captain: "Player can't play for Aces" },

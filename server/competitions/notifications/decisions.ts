@@ -1,7 +1,8 @@
 import { CompetitionParticipantStatus, CompetitionTeamStatus, type Id } from '../../../contract/index.ts';
-import type { User } from '../../core/data/users.ts';
+import { users, type User } from '../../core/data/users.ts';
 import { notify, type Notice } from '../../core/live/notify.ts';
 import { playersOf, userIdsOf } from '../matches/sides.ts';
+import { isInDraw } from '../registration/roster.ts';
 import { adminsOf, isApproved, isForSingles, isOut, isUser, membersIn } from '../people.ts';
 import {
   competitions,
@@ -20,6 +21,7 @@ import {
   joinedTeamNotice,
   letIntoCompetitionNotice,
   newStaffNotice,
+  newTeammateNotice,
   noLongerStaffNotice,
   notEligibleNotice,
   notInCompetitionNotice,
@@ -98,15 +100,15 @@ export function notifyOfMembership(
   const about = { ...aboutCompetition(competition), by: viewer.name, team: team.name ?? '' };
   if (status === Invited) inviteTo(competition, reference_id!, viewer, team);
   if (status === Approved) notify([reference_id!], joinedTeamNotice, about, viewer.id);
-  if (status !== Requested) return;
   const captains = membersIn(team.id).filter((member) => member.is_captain);
-  const people = participants.all(captains.map((member) => member.competition_participant_id));
-  notify(
-    people.flatMap((captain) => captain.reference_id ?? []),
-    askedToJoinTeamNotice,
-    about,
-    viewer.id,
-  );
+  const people = participants
+    .all(captains.map((member) => member.competition_participant_id))
+    .flatMap((captain) => captain.reference_id ?? [])
+    .filter((id) => id !== reference_id);
+  if (status === Requested) notify(people, askedToJoinTeamNotice, about, viewer.id);
+  // Once the team is in the draw, the captain may have read that somebody else can't play, and would stay away.
+  if (status === Approved && isInDraw(competition, team))
+    notify(people, newTeammateNotice, { ...about, by: users.get(reference_id!)!.name }, viewer.id);
 }
 
 /** Tells whoever was in the team, or asked to be, that a captain or admin has decided otherwise. */

@@ -363,6 +363,14 @@ export const joinedTeamNotice = plain<About & { team: string }>(
   '/participants/your_team',
 );
 
+/** For the captain, who may have read that somebody else can't play. */
+export const newTeammateNotice = plain<OfTeam>(
+  Competitions,
+  ({ by, team, name }) => [`${by} is playing for ${team}`, name],
+  ({ by, team, name }) => [`${by} chơi cho ${team}`, name],
+  '/participants/your_team',
+);
+
 /** For the captain, who has to find somebody else. */
 export const leftTeamNotice = plain<OfTeam>(
   Competitions,

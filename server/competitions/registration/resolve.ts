@@ -10,12 +10,7 @@ import { isActive, users } from '../../core/data/users.ts';
 import { areBlocked, need } from '../../core/auth/permissions.ts';
 import { administeredCompetition } from '../access.ts';
 import { addParticipant, changeParticipant, peopleChanged } from './participantChanges.ts';
-import {
-  aboutCompetition,
-  joinedTeamNotice,
-  letIntoCompetitionNotice,
-  newStaffNotice,
-} from '../notifications/notices.ts';
+import { aboutCompetition, letIntoCompetitionNotice, newStaffNotice } from '../notifications/notices.ts';
 import {
   isApproved,
   isConfirmed,
@@ -24,6 +19,7 @@ import {
   membershipsOf,
   participantOf,
 } from '../people.ts';
+import { notifyOfMembership } from '../notifications/decisions.ts';
 import { addToRoster, saveMember } from './roster.ts';
 import { teams, type Team } from '../stored.ts';
 import { newTeamOf } from './teams.ts';
@@ -67,11 +63,10 @@ export function resolveParticipant(call: Call): void {
   }
   const about = aboutCompetition(competition);
   if (isAdmin) notify([user.id], newStaffNotice, about, viewer.id);
-  else if (joined && !isConfirmed(joined)) {
-    // A single player hears once they are confirmed.
-    const team = joined.name ?? '';
-    if (!isForSingles(competition)) notify([user.id], joinedTeamNotice, { ...about, team }, viewer.id);
-  } else if (joined || !held || !isApproved(held))
+  else if (joined && !isForSingles(competition))
+    notifyOfMembership({ competition, team: joined, viewer }, participant, Status.Approved);
+  // A single player hears once they are confirmed.
+  else if (joined ? isConfirmed(joined) : !held || !isApproved(held))
     notify([user.id], letIntoCompetitionNotice, about, viewer.id);
   peopleChanged(competition.id);
 }
