@@ -298,7 +298,7 @@ describe('a competition', () => {
     await dan.post(`${path}/participants`, { role: CompetitionParticipantRole.Spectator });
     const team = { team_id: teamOf('Aces').id, team_member_status: Approved };
     expect(await told(put('/participants/resolve', { user_id: dan.id, ...team }), dan, ana)).toEqual([
-      ["You're playing for Aces: Spring cup"],
+      [`You're playing for Aces: Spring cup, ${when}`],
       [],
     ]);
   });

@@ -126,6 +126,15 @@ toldTable('a meet tells everybody once of what concerns them', lesson, [
     },
   ],
   [
+    'a co-host who has coached plays instead, and nobody else does',
+    changes('cohost', { is_coach: false }, 'cohost'),
+    { coach: 'Cohost is playing', referee: 'Cohost is playing' },
+    async (scene) => {
+      await changes('cohost', { is_coach: true, status: Approved })(scene);
+      await answers('player', Declined)(scene);
+    },
+  ],
+  [
     'a host enters the only player once it is over',
     changes('player', { status: Approved }),
     {},
@@ -1106,6 +1115,19 @@ toldTable('players who arrange their own dates learn whom they meet next', knock
     ({ beats }) => beats('Colin', 'Ben'),
     { alan: 'Alan vs Colin', colin: 'Alan vs Colin' },
     ({ beats }) => beats('Alan', 'Dan'),
+  ],
+  [
+    "one of them couldn't referee the final",
+    ({ beats }) => beats('Alan', 'Dan'),
+    { alan: 'Alan vs Colin' },
+    async (scene) => {
+      await scene.beats('Colin', 'Ben');
+      await planFinal(scene);
+      await answersFinal(CompetitionMatchParticipantStatus.Unknown)(scene);
+      const [row] = (await loadCup(scene)).matches.flatMap(({ participants }) => participants);
+      await ok(scene.admin.put(`${scene.final}/participants/${row!.id}`, { is_referee: true }));
+      await answersFinal()(scene);
+    },
   ],
 ]);
 

@@ -1,5 +1,6 @@
 import { randomUUID } from 'node:crypto';
 import {
+  CompetitionMatchParticipantStatus,
   CompetitionMatchSourceType,
   CompetitionMatchStatus,
   CompetitionMatchTeamStatus,
@@ -107,20 +108,27 @@ function seededPreview(preview: Tournament<Match>): Tournament<Match> {
   return preview.manual_seeding ? preview : { ...preview, teams: withSeeds(preview.teams, new Map()) };
 }
 
-/** When a match's teams change, drops the availability of those who no longer play in it. */
+/**
+ * When a match's teams change, drops the availability of those who no longer play in it. Referees whose team gets into it
+ * have only answered whether they can referee.
+ */
 function withoutStaleAvailability(match: Match, earlier: Match): Match {
   const sides = [match.team1_id, match.team2_id];
-  if (sides.join() === [earlier.team1_id, earlier.team2_id].join()) return match;
-  const isMeant = ({
-    is_referee,
-    competition_participant_id,
-    competition_team_id,
-  }: Match['participants'][number]) =>
-    is_referee ||
-    sides.includes(competition_team_id) ||
-    (competition_participant_id != null &&
-      membershipsOf(competition_participant_id).some((member) => sides.includes(member.team_id)));
-  return { ...match, participants: match.participants.filter(isMeant) };
+  const before = [earlier.team1_id, earlier.team2_id];
+  if (sides.join() === before.join()) return match;
+  const playsFor = (person: Uuid | null, teamIds: readonly (Uuid | null)[]) =>
+    person != null && membershipsOf(person).some(({ team_id }) => teamIds.includes(team_id));
+  const participants = match.participants
+    .filter(
+      ({ is_referee, competition_participant_id: person, competition_team_id: team }) =>
+        is_referee || sides.includes(team) || playsFor(person, sides),
+    )
+    .map((row) => {
+      const { competition_participant_id: person } = row;
+      const isNew = playsFor(person, sides) && !playsFor(person, before);
+      return isNew ? { ...row, status: CompetitionMatchParticipantStatus.Unknown } : row;
+    });
+  return { ...match, participants };
 }
 
 const points = ({ scores }: Match) => scores.map((set) => [set.team1_score, set.team2_score]).join();

@@ -358,8 +358,8 @@ export const askedToJoinTeamNotice = plain<OfTeam>(
 
 export const joinedTeamNotice = plain<About & { team: string }>(
   Essential,
-  ({ team, name }) => [`You're playing for ${team}`, name],
-  ({ team, name }) => [`Bạn chơi cho ${team}`, name],
+  ({ team, name }, at) => [`You're playing for ${team}`, `${name}, ${at}`],
+  ({ team, name }, at) => [`Bạn chơi cho ${team}`, `${name}, ${at}`],
   '/participants/your_team',
 );
 

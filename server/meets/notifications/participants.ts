@@ -169,7 +169,7 @@ export function notifyOfAnswer(
   // Whoever gives up a role may have had no spot, and keeps their status.
   if (before && isCountedOn(before) && !isCountedOn(entry))
     notifyPeopleAffected(meet, before, { ...answer, ...aboutMeet(meet, before) }, by);
-  else if (entry.status === before?.status) return;
+  else if (entry.status === before?.status) notify(others, joinedLessonNotice, answer, by.id);
   else if (entry.status === Approved)
     notify(
       [...hostsOf(meet), ...others],
