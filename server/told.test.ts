@@ -910,6 +910,12 @@ toldTable('a competition tells everybody once of what concerns them', league, [
     reopens,
   ],
   [
+    'a captain takes a player out of the team',
+    ({ people: { captain, player }, path, teams, entryOf }) =>
+      ok(captain.del(`${path}/teams/${teams.Aces}/members/${entryOf(player)}`)),
+    { player: 'No spot this time', organizer: "Player can't play for Aces" },
+  ],
+  [
     'an organizer takes a player off the list',
     changesPlayer({ status: Declined }),
     { player: 'No spot this time', captain: "Player can't play for Aces" },

@@ -11,7 +11,7 @@ import {
   lostRefereeNotice,
   withdrawnTeamNotice,
 } from './notices.ts';
-import { adminsOf, isApproved, isConfirmed, isForSingles, isUser, membersIn } from '../people.ts';
+import { adminsOf, isAdminOf, isApproved, isConfirmed, isForSingles, isUser, membersIn } from '../people.ts';
 import {
   competitions,
   matchesOf,
@@ -38,7 +38,9 @@ export function notifyOfLeaving({ reference_id }: Participant, { team_id, status
   if (!person || !team || (status !== Approved && !(isOwnAnswer && status === Invited))) return;
   const competition = competitions.get(team.competition_id)!;
   const captains = membersIn(team_id).filter((member) => member.is_captain);
-  const isForAdmins = isOwnAnswer && status === Approved && (!captains.length || isInDraw(competition, team));
+  // Or else an organizer has done it.
+  const isByPlayer = isOwnAnswer || !isAdminOf(competition, by);
+  const isForAdmins = isByPlayer && status === Approved && (!captains.length || isInDraw(competition, team));
   const people = [
     ...participants.all(captains.map((member) => member.competition_participant_id)),
     ...(isForAdmins ? adminsOf(competition.id) : []),
