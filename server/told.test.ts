@@ -83,7 +83,8 @@ const lets =
   (auto_approval: boolean) =>
   ({ people: { host }, meet }: Lesson) =>
     ok(host.put(`/meets/${meet.id}`, { auto_approval }));
-const anotherJoins = ({ server, meet }: Lesson) => answer(server.newPerson('Another'), meet.id, Approved);
+const anotherJoins = ({ server, meet }: Pick<Lesson, 'server' | 'meet'>) =>
+  answer(server.newPerson('Another'), meet.id, Approved);
 const fills = async (scene: Lesson) => {
   await anotherJoins(scene);
   await anotherJoins(scene);
@@ -100,6 +101,53 @@ const toAll = (title: string) => ({
   player: title,
   invited: title,
 });
+
+/** The host plays one of the two, or has only organized it. */
+async function singles(server: TestServer, hostPlays: boolean) {
+  const [host, player, opponent] = people(server, 'Host', 'Player', 'Opponent');
+  const meet = await newMeet(host, {
+    num_players: 2,
+    participants: [entry(host, { is_host: true, status: hostPlays ? Approved : Spectator })],
+  });
+  for (const guest of hostPlays ? [opponent] : [opponent, player]) await answer(guest, meet.id, Approved);
+  return { people: { host, player, opponent }, meet, server };
+}
+type Singles = Awaited<ReturnType<typeof singles>>;
+const opponentCancels = ({ people: { opponent }, meet }: Singles) => answer(opponent, meet.id, Declined);
+
+toldTable('singles tell a host who plays that nobody else comes', (server) => singles(server, true), [
+  ["the opponent can't come", opponentCancels, { host: "Opponent can't make it" }],
+  [
+    "the opponent, who has blocked the host, can't come",
+    opponentCancels,
+    { host: "Opponent can't make it" },
+    ({ people: { opponent, host } }) =>
+      ok(
+        opponent.post(`/users/${opponent.id}/relations`, {
+          type: UserRelationsType.Block,
+          target_user_id: host.id,
+        }),
+      ),
+  ],
+]);
+
+toldTable(
+  'singles also tell the other player if the host only organizes',
+  (server) => singles(server, false),
+  [
+    [
+      "the opponent can't come",
+      opponentCancels,
+      { host: "Opponent can't make it", player: "Opponent can't make it" },
+    ],
+    [
+      'somebody else comes instead',
+      anotherJoins,
+      { host: 'Another is playing', player: 'Another is playing' },
+      opponentCancels,
+    ],
+  ],
+);
 
 toldTable('a meet tells everybody once of what concerns them', lesson, [
   ['a player joins', anotherJoins, toHosts('Another is playing')],

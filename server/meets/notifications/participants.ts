@@ -10,7 +10,7 @@ import { areBlocked } from '../../core/auth/permissions.ts';
 import { users, type User } from '../../core/data/users.ts';
 import { notify, withdrawNotice } from '../../core/live/notify.ts';
 import { given } from '../../core/objects.ts';
-import { entryOf, guestNameOf, hostsOf, idsOf, isOwnAnswer, payeeOf, peopleOf } from '../people.ts';
+import { entryOf, guestNameOf, hostsOf, idsOf, isOwnAnswer, isPerson, payeeOf, peopleOf } from '../people.ts';
 import { hasRole, isCountedOn, isOut, wantsSpot } from '../rules/spots.ts';
 import type { Entry, Meet } from '../stored.ts';
 import { invite } from './invitations.ts';
@@ -185,27 +185,32 @@ export function notifyOfAnswer(
 }
 
 const isPlayer = ({ status, is_coach, is_referee }: Entry) => status === Approved && !is_coach && !is_referee;
-const comingForPlayers = (meet: Meet) =>
-  peopleOf(meet).filter((entry) => (entry.is_coach || entry.is_referee) && isCountedOn(entry));
+/** Who would come in vain: coaches and referees without players, and players of singles without an opponent. */
+function comingInVain({ num_players, participants }: Pick<Meet, 'num_players' | 'participants'>): Entry[] {
+  const players = participants.filter(isPlayer);
+  if (players.length) return players.length === 1 && num_players === 2 ? players.filter(isPerson) : [];
+  return peopleOf({ participants }).filter(
+    (entry) => (entry.is_coach || entry.is_referee) && isCountedOn(entry),
+  );
+}
 
-/** Whoever comes for the players has to know that somebody plays after all, once they have read that nobody is left. */
-function waitingForPlayer(meet: Meet, entry: Entry, before: Entry | null): Id[] {
-  const isOnlyPlayer = isPlayer(entry) && meet.participants.filter(isPlayer).length === 1;
+/** They have to know that somebody plays after all, once they have read that nobody is left. */
+function waitingForPlayer({ end_datetime, ...meet }: Meet, entry: Entry, before: Entry | null): Id[] {
   // Whoever has left may have asked for a spot again since.
   const isBack = before != null && before.status !== Invited;
   const hasLostPlayers = isBack || meet.participants.some(({ status }) => status === Declined);
-  const isOver = meet.end_datetime <= clock.now();
-  const isNew = !before || !isPlayer(before);
-  return isOnlyPlayer && isNew && hasLostPlayers && !isOver ? idsOf(comingForPlayers(meet)) : [];
+  const isNew = isPlayer(entry) && !(before && isPlayer(before));
+  if (!isNew || !hasLostPlayers || end_datetime <= clock.now()) return [];
+  const participants = meet.participants.filter(({ id }) => id !== entry.id);
+  return idsOf(comingInVain({ ...meet, participants }));
 }
 
 /**
- * Tells whoever has to know that this person can't come: the hosts, and once no player is left, those who would come for
- * them. Whoever collects the fees in their place reads that instead.
+ * Tells whoever has to know that this person can't come: the hosts, and those who would come in vain. Whoever collects the
+ * fees in their place reads that instead.
  */
 function notifyPeopleAffected(meet: Meet, left: Entry, answer: AboutMeet & { by: string }, by: User): void {
-  const wasLastPlayer = isPlayer(left) && !meet.participants.some(isPlayer);
-  const others = wasLastPlayer ? comingForPlayers(meet) : [];
+  const others = isPlayer(left) ? comingInVain(meet) : [];
   const participants = meet.participants.map((entry) => (entry.id === left.id ? left : entry));
   const hasCollected = left.is_payment_collector || payeeOf({ participants }) === left;
   const payee = hasCollected && hasFee(meet.fee_type) ? payeeOf(meet)?.reference_id : null;
