@@ -31,7 +31,7 @@ import {
   type DrawPosition,
   type Tournament,
 } from '../engine/index.ts';
-import { membershipsOf } from '../people.ts';
+import { isApproved, membershipsOf } from '../people.ts';
 import {
   competitions,
   deleteMatch,
@@ -117,7 +117,7 @@ function withoutStaleAvailability(match: Match, earlier: Match): Match {
   const before = [earlier.team1_id, earlier.team2_id];
   if (sides.join() === before.join()) return match;
   const playsFor = (person: Uuid | null, teamIds: readonly (Uuid | null)[]) =>
-    person != null && membershipsOf(person).some(({ team_id }) => teamIds.includes(team_id));
+    person != null && membershipsOf(person).some((own) => isApproved(own) && teamIds.includes(own.team_id));
   const participants = match.participants
     .filter(
       ({ is_referee, competition_participant_id: person, competition_team_id: team }) =>

@@ -46,7 +46,8 @@ export function notifyOfLeaving({ reference_id }: Participant, { team_id, status
     ...(isForAdmins ? adminsOf(competition.id) : []),
   ];
   const about = { ...aboutCompetition(competition), by: person.name, team: team.name ?? '' };
-  notify(userIdsOf(people), leftTeamNotice, about, by.id);
+  const others = userIdsOf(people).filter((id) => id !== person.id);
+  notify(others, leftTeamNotice, about, by.id);
 }
 
 const isOpen = ({ status, is_removed }: Match) => status !== CompetitionMatchStatus.Completed && !is_removed;
