@@ -12,6 +12,7 @@ import {
   CompetitionTeamStatus,
   MeetFeeType,
   MeetParticipantStatus,
+  MeetParticipantType,
   ScheduleStatus,
   UserRelationsType,
   type MeetRecord,
@@ -110,7 +111,7 @@ async function singles(server: TestServer, hostPlays: boolean) {
     participants: [entry(host, { is_host: true, status: hostPlays ? Approved : Spectator })],
   });
   for (const guest of hostPlays ? [opponent] : [opponent, player]) await answer(guest, meet.id, Approved);
-  return { people: { host, player, opponent }, meet, server };
+  return { people: { host, player, opponent }, meet: await ok(host.get(`/meets/${meet.id}`)), server };
 }
 type Singles = Awaited<ReturnType<typeof singles>>;
 const opponentCancels = ({ people: { opponent }, meet }: Singles) => answer(opponent, meet.id, Declined);
@@ -145,6 +146,11 @@ toldTable(
       anotherJoins,
       { host: 'Another is playing', player: 'Another is playing' },
       opponentCancels,
+    ],
+    [
+      "the host enters that the opponent can't come",
+      ({ people: { host, opponent }, meet }) => ok(host.put(entryPath(meet, opponent), { status: Declined })),
+      { opponent: 'No spot this time', player: "Opponent can't make it" },
     ],
   ],
 );
@@ -181,6 +187,24 @@ toldTable('a meet tells everybody once of what concerns them', lesson, [
       await changes('cohost', { is_coach: true, status: Approved })(scene);
       await answers('player', Declined)(scene);
     },
+  ],
+  [
+    "a host enters that the only player can't come",
+    changes('player', { status: Declined }),
+    { player: 'No spot this time', coach: "Player can't make it", referee: "Player can't make it" },
+  ],
+  [
+    'a host reserves a spot for somebody without the app, and nobody else plays',
+    ({ people: { host }, meet }) =>
+      ok(
+        host.post(`/meets/${meet.id}/participants`, {
+          ref_type: MeetParticipantType.Reserved,
+          status: Approved,
+          external_reference: { name: 'Tom' },
+        }),
+      ),
+    { coach: "Tom (Host's +1) is playing", referee: "Tom (Host's +1) is playing" },
+    answers('player', Declined),
   ],
   [
     'a host enters the only player once it is over',
@@ -962,6 +986,13 @@ toldTable('a competition tells everybody once of what concerns them', league, [
     ({ people: { captain, player }, path, teams, entryOf }) =>
       ok(captain.del(`${path}/teams/${teams.Aces}/members/${entryOf(player)}`)),
     { player: 'No spot this time', organizer: "Player can't play for Aces" },
+  ],
+  [
+    'a captain takes an organizer out of the team',
+    ({ people: { captain, player }, path, teams, entryOf }) =>
+      ok(captain.del(`${path}/teams/${teams.Aces}/members/${entryOf(player)}`)),
+    { player: 'No spot this time', organizer: "Player can't play for Aces" },
+    ({ people: { player }, put, entryOf }) => put(`/participants/${entryOf(player)}`, { is_admin: true }),
   ],
   [
     'an organizer takes a player off the list',

@@ -158,12 +158,14 @@ export function notifyOfAnswer(
   { weeks = 0, wanted }: { weeks?: Weeks; wanted?: MeetParticipantStatus } = {},
 ): void {
   const isGuest = entry.reference_type === PlusOne;
-  const guest = isGuest ? guestNameOf(entry) : undefined;
   const player = users.get(entry.reference_id ?? 0);
+  const guest = isGuest || !player ? guestNameOf(entry) : undefined;
   const answer = { ...aboutMeet(meet, entry), weeks, by: (player ?? by).name, ...given({ guest }) };
-  const others = player ? waitingForPlayer(meet, entry, before) : [];
+  const others = waitingForPlayer(meet, entry, before).filter((id) => id !== entry.reference_id);
   if (!isOwnAnswer(entry, by)) {
     notify(others, joinedLessonNotice, answer, by.id);
+    if (before && isOut(entry))
+      notify(missing(meet, before), leftLessonNotice, { ...answer, ...aboutMeet(meet, before) }, by.id);
     return notifyOfDecision(meet, entry, before, by);
   }
   // Whoever gives up a role may have had no spot, and keeps their status.
@@ -185,6 +187,7 @@ export function notifyOfAnswer(
 }
 
 const isPlayer = ({ status, is_coach, is_referee }: Entry) => status === Approved && !is_coach && !is_referee;
+
 /** Who would come in vain: coaches and referees without players, and players of singles without an opponent. */
 function comingInVain({ num_players, participants }: Pick<Meet, 'num_players' | 'participants'>): Entry[] {
   const players = participants.filter(isPlayer);
@@ -193,6 +196,10 @@ function comingInVain({ num_players, participants }: Pick<Meet, 'num_players' | 
     (entry) => (entry.is_coach || entry.is_referee) && isCountedOn(entry),
   );
 }
+
+/** Those of them who miss this player. */
+const missing = (meet: Meet, left: Entry): Id[] =>
+  isPlayer(left) && meet.end_datetime > clock.now() ? idsOf(comingInVain(meet)) : [];
 
 /** They have to know that somebody plays after all, once they have read that nobody is left. */
 function waitingForPlayer({ end_datetime, ...meet }: Meet, entry: Entry, before: Entry | null): Id[] {
@@ -210,11 +217,11 @@ function waitingForPlayer({ end_datetime, ...meet }: Meet, entry: Entry, before:
  * fees in their place reads that instead.
  */
 function notifyPeopleAffected(meet: Meet, left: Entry, answer: AboutMeet & { by: string }, by: User): void {
-  const others = isPlayer(left) ? comingInVain(meet) : [];
+  const others = missing(meet, left);
   const participants = meet.participants.map((entry) => (entry.id === left.id ? left : entry));
   const hasCollected = left.is_payment_collector || payeeOf({ participants }) === left;
   const payee = hasCollected && hasFee(meet.fee_type) ? payeeOf(meet)?.reference_id : null;
-  const people = [...hostsOf(meet), ...idsOf(others)].filter((id) => id !== payee);
+  const people = [...hostsOf(meet), ...others].filter((id) => id !== payee);
   notify(people, left.is_coach || others.length ? leftLessonNotice : leftMeetNotice, answer, by.id);
 }
 
