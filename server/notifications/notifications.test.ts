@@ -1,5 +1,11 @@
-import { MeetParticipantStatus, sportsById } from '../../contract/index.ts';
+import {
+  MeetParticipantStatus,
+  NotificationReferenceType,
+  sportsById,
+  UserNotificationKey,
+} from '../../contract/index.ts';
 import { clock } from '../core/clock.ts';
+import { notice, notify } from '../core/live/notify.ts';
 import { answer, newMeet } from '../meets/testing.ts';
 import { startServer, type Client } from '../testing.ts';
 
@@ -41,6 +47,19 @@ test('users read, mark and delete only their own notifications', async () => {
 
   await ana.del(`/meets/${meets[0]!.id}`);
   expect(await list(bo)).toHaveLength(1);
+});
+
+/** A corrected semifinal takes a team off one match and puts it into another. "Is off" must not stand on top. */
+test('of notifications sent in the same second, the last one is listed first', async () => {
+  const said = notice<string>({
+    key: UserNotificationKey.Essential,
+    en: (title) => [title, ''],
+    vi: (title) => [title, ''],
+    about: () => ({ type: NotificationReferenceType.Competition, id: 'cup', uri: '/', context: '' }),
+  });
+  const titles = ['1', '2', '3', '4', '5', '6'];
+  for (const title of titles) notify([bo.id], said, title, null);
+  expect((await list(bo)).map(({ title }: { title: string }) => title)).toEqual(titles.toReversed());
 });
 
 test('kudos from one activity accumulate in one announcement until it is dismissed', async () => {

@@ -5,7 +5,7 @@ import {
   type NotificationReferenceType,
 } from '../../../contract/index.ts';
 import { clock } from '../clock.ts';
-import { collection } from '../data/db.ts';
+import { collection, nextNumber } from '../data/db.ts';
 import { languageOf, users, type User } from '../data/users.ts';
 import { dailyCounter } from '../http/dailyLimits.ts';
 import { push } from './push.ts';
@@ -59,6 +59,9 @@ interface About {
 
 export const notice = <Data>(kind: Notice<Data>) => kind;
 
+/** Descending: the list sorts those of the same second by id, and the last one has to be on top. */
+const nextId = () => String(Number.MAX_SAFE_INTEGER - nextNumber('notices'));
+
 /** By sender and recipient. Later ones of the day are dropped. */
 const addCaused = dailyCounter<string>(MOST_NOTIFICATIONS);
 
@@ -83,7 +86,7 @@ export function notify<Data>(
     const noticeIds = new Map(
       readers.map((user) => [
         user.id,
-        notices.add({ ...about, user_id: user.id, read: false, timestamp: clock.now() }).id,
+        notices.add({ ...about, id: nextId(), user_id: user.id, read: false, timestamp: clock.now() }).id,
       ]),
     );
     const content = { title, body, context, uri, ...(uri_reference && { uri_reference }) };
