@@ -178,6 +178,15 @@ export default [
     },
     YOUR_TEAM,
   ),
+  row(
+    'newTeammate',
+    /is playing for Team 1/,
+    async (scene) => {
+      const state = { state: 'started', players: [[scene.reader]] } as const;
+      await addToTeam(scene.other, scene.other, await scene.competition(scene.other, state), Status.Approved);
+    },
+    YOUR_TEAM,
+  ),
   row('notOnTeam', /not on Team 1/, async (scene) => {
     const competition = await scene.competition(scene.other);
     await addToTeam(scene.reader, scene.reader, competition, Status.Requested);

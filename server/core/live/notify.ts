@@ -1,3 +1,4 @@
+import { randomUUID } from 'node:crypto';
 import {
   MOST_NOTIFICATIONS,
   UserNotificationKey,
@@ -60,7 +61,8 @@ interface About {
 export const notice = <Data>(kind: Notice<Data>) => kind;
 
 /** Descending: the list sorts those of the same second by id, and the last one has to be on top. */
-const nextId = () => String(Number.MAX_SAFE_INTEGER - nextNumber('notices'));
+const nextId = () =>
+  (2 ** 48 - nextNumber('notices')).toString(16).replace(/^.{8}/, '$&-') + randomUUID().slice(13);
 
 /** By sender and recipient. Later ones of the day are dropped. */
 const addCaused = dailyCounter<string>(MOST_NOTIFICATIONS);
