@@ -152,6 +152,13 @@ toldTable(
       ({ people: { host, opponent }, meet }) => ok(host.put(entryPath(meet, opponent), { status: Declined })),
       { opponent: 'No spot this time', player: "Opponent can't make it" },
     ],
+    [
+      'somebody else comes after a host has removed the opponent',
+      anotherJoins,
+      { host: 'Another is playing', player: 'Another is playing' },
+      ({ people: { host, opponent }, meet }) =>
+        ok(host.put(entryPath(meet, opponent), { status: Spectator })),
+    ],
   ],
 );
 
@@ -192,6 +199,12 @@ toldTable('a meet tells everybody once of what concerns them', lesson, [
     "a host enters that the only player can't come",
     changes('player', { status: Declined }),
     { player: 'No spot this time', coach: "Player can't make it", referee: "Player can't make it" },
+  ],
+  [
+    'somebody else joins after a host has removed the only player',
+    anotherJoins,
+    { ...toHosts('Another is playing'), coach: 'Another is playing', referee: 'Another is playing' },
+    changes('player', { status: Spectator }),
   ],
   [
     'a host reserves a spot for somebody without the app, and nobody else plays',

@@ -161,25 +161,21 @@ export function notifyOfAnswer(
   const player = users.get(entry.reference_id ?? 0);
   const guest = isGuest || !player ? guestNameOf(entry) : undefined;
   const answer = { ...aboutMeet(meet, entry), weeks, by: (player ?? by).name, ...given({ guest }) };
-  const others = waitingForPlayer(meet, entry, before).filter((id) => id !== entry.reference_id);
+  const others = before && isPlayer(before) ? [] : countingOn(entry, meet);
+  notify(others, joinedLessonNotice, answer, by.id);
   if (!isOwnAnswer(entry, by)) {
-    notify(others, joinedLessonNotice, answer, by.id);
     if (before && isOut(entry))
-      notify(missing(meet, before), leftLessonNotice, { ...answer, ...aboutMeet(meet, before) }, by.id);
+      notify(countingOn(before, meet), leftLessonNotice, { ...answer, ...aboutMeet(meet, before) }, by.id);
     return notifyOfDecision(meet, entry, before, by);
   }
   // Whoever gives up a role may have had no spot, and keeps their status.
   if (before && isCountedOn(before) && !isCountedOn(entry))
     notifyPeopleAffected(meet, before, { ...answer, ...aboutMeet(meet, before) }, by);
-  else if (entry.status === before?.status) notify(others, joinedLessonNotice, answer, by.id);
-  else if (entry.status === Approved)
-    notify(
-      [...hostsOf(meet), ...others],
-      others.length ? joinedLessonNotice : joinedMeetNotice,
-      answer,
-      by.id,
-    );
-  else if (entry.status === Requested) notify(hostsOf(meet), askedToJoinMeetNotice, answer, by.id);
+  else if (entry.status === before?.status) return;
+  else if (entry.status === Approved) {
+    const hosts = hostsOf(meet).filter((id) => !others.includes(id));
+    notify(hosts, joinedMeetNotice, answer, by.id);
+  } else if (entry.status === Requested) notify(hostsOf(meet), askedToJoinMeetNotice, answer, by.id);
   else if (before?.status === Invited && entry.status === Spectator && hasRole(entry))
     notify(hostsOf(meet), acceptedRoleNotice, answer, by.id);
   // The last spot may have gone before the answer arrived. Whoever joins the waitlist knows.
@@ -188,36 +184,24 @@ export function notifyOfAnswer(
 
 const isPlayer = ({ status, is_coach, is_referee }: Entry) => status === Approved && !is_coach && !is_referee;
 
-/** Who would come in vain: coaches and referees without players, and players of singles without an opponent. */
-function comingInVain({ num_players, participants }: Pick<Meet, 'num_players' | 'participants'>): Entry[] {
-  const players = participants.filter(isPlayer);
-  if (players.length) return players.length === 1 && num_players === 2 ? players.filter(isPerson) : [];
-  return peopleOf({ participants }).filter(
-    (entry) => (entry.is_coach || entry.is_referee) && isCountedOn(entry),
-  );
-}
-
-/** Those of them who miss this player. */
-const missing = (meet: Meet, left: Entry): Id[] =>
-  isPlayer(left) && meet.end_datetime > clock.now() ? idsOf(comingInVain(meet)) : [];
-
-/** They have to know that somebody plays after all, once they have read that nobody is left. */
-function waitingForPlayer({ end_datetime, ...meet }: Meet, entry: Entry, before: Entry | null): Id[] {
-  // Whoever has left may have asked for a spot again since.
-  const isBack = before != null && before.status !== Invited;
-  const hasLostPlayers = isBack || meet.participants.some(({ status }) => status === Declined);
-  const isNew = isPlayer(entry) && !(before && isPlayer(before));
-  if (!isNew || !hasLostPlayers || end_datetime <= clock.now()) return [];
-  const participants = meet.participants.filter(({ id }) => id !== entry.id);
-  return idsOf(comingInVain({ ...meet, participants }));
+/** Who would come in vain without this player: coaches and referees if nobody else plays, and the opponent in singles. */
+function countingOn(player: Entry, { end_datetime, num_players, participants }: Meet): Id[] {
+  if (!isPlayer(player) || end_datetime <= clock.now()) return [];
+  const people = participants.filter((entry) => entry.id !== player.id && isPerson(entry));
+  const players = participants.filter((entry) => entry.id !== player.id && isPlayer(entry));
+  const isCounting = (entry: Entry) =>
+    players.length
+      ? isPlayer(entry) && players.length === 1 && num_players === 2
+      : (entry.is_coach || entry.is_referee) && isCountedOn(entry);
+  return idsOf(people.filter(isCounting)).filter((id) => id !== player.reference_id);
 }
 
 /**
- * Tells whoever has to know that this person can't come: the hosts, and those who would come in vain. Whoever collects the
+ * Tells whoever has to know that this person can't come: the hosts, and those who count on them. Whoever collects the
  * fees in their place reads that instead.
  */
 function notifyPeopleAffected(meet: Meet, left: Entry, answer: AboutMeet & { by: string }, by: User): void {
-  const others = missing(meet, left);
+  const others = countingOn(left, meet);
   const participants = meet.participants.map((entry) => (entry.id === left.id ? left : entry));
   const hasCollected = left.is_payment_collector || payeeOf({ participants }) === left;
   const payee = hasCollected && hasFee(meet.fee_type) ? payeeOf(meet)?.reference_id : null;

@@ -120,7 +120,7 @@ test('a push about a missing coach or only player also reaches whoever has turne
   ]);
 });
 
-test('a host who coaches, and has turned off invitations, is pushed that the only player comes after all', async () => {
+test('a host who coaches, and has turned off invitations, is pushed whether the only player comes', async () => {
   const [coach, ana] = people(server, 'Coach', 'Ana');
   const { id, participants } = await newMeet(coach);
   await coach.put(`/meets/${id}/participants/${participants[0]!.id}`, { is_coach: true });
@@ -129,7 +129,7 @@ test('a host who coaches, and has turned off invitations, is pushed that the onl
   const before = outbox.count({ kind: 'push' });
   for (const status of [Approved, Declined, Approved]) await answer(ana, id, status);
   const pushed = outbox.where({ kind: 'push' }, { offset: before }).map(({ title }) => title);
-  expect(pushed).toEqual(["Ana can't make it", 'Ana is playing']);
+  expect(pushed).toEqual(['Ana is playing', "Ana can't make it", 'Ana is playing']);
 });
 
 test.each([
