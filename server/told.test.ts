@@ -130,6 +130,12 @@ toldTable('singles tell a host who plays that nobody else comes', (server) => si
         }),
       ),
   ],
+  [
+    "the opponent can't come, and the waitlist fills the spot",
+    opponentCancels,
+    { host: "Another is playing + Opponent can't make it" },
+    ({ server, meet }) => answer(server.newPerson('Another'), meet.id, Waitlist),
+  ],
 ]);
 
 toldTable(
@@ -274,7 +280,7 @@ toldTable('a meet tells everybody once of what concerns them', lesson, [
   [
     'it lets people in, and somebody had asked',
     lets(true),
-    { player: "You're in!" },
+    { player: "You're in!", coach: 'Player is playing', referee: 'Player is playing' },
     async (scene) => {
       await lets(false)(scene);
       await answers('player', Declined)(scene);

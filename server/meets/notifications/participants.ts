@@ -146,6 +146,13 @@ export function notifyOfNewPeople(changes: readonly PeopleChange[], by: User): v
   notifyNewCollectors(changes, by.id, 'all');
 }
 
+/** `host` has reserved the spot if it is nobody's. */
+function aboutPlayer(meet: Meet, entry: Entry, host: User) {
+  const player = users.get(entry.reference_id ?? 0);
+  const guest = entry.reference_type === PlusOne || !player ? guestNameOf(entry) : undefined;
+  return { ...aboutMeet(meet, entry), by: (player ?? host).name, ...given({ guest }) };
+}
+
 /**
  * Notifies hosts of a player's RSVP, and a player of a host's decision. For a guest, the player who brings them takes
  * part in their place.
@@ -157,10 +164,7 @@ export function notifyOfAnswer(
   by: User,
   { weeks = 0, wanted }: { weeks?: Weeks; wanted?: MeetParticipantStatus } = {},
 ): void {
-  const isGuest = entry.reference_type === PlusOne;
-  const player = users.get(entry.reference_id ?? 0);
-  const guest = isGuest || !player ? guestNameOf(entry) : undefined;
-  const answer = { ...aboutMeet(meet, entry), weeks, by: (player ?? by).name, ...given({ guest }) };
+  const answer = { ...aboutPlayer(meet, entry, by), weeks };
   const others = before && isPlayer(before) ? [] : countingOn(entry, meet);
   notify(others, joinedLessonNotice, answer, by.id);
   if (!isOwnAnswer(entry, by)) {
@@ -179,7 +183,7 @@ export function notifyOfAnswer(
   else if (before?.status === Invited && entry.status === Spectator && hasRole(entry))
     notify(hostsOf(meet), acceptedRoleNotice, answer, by.id);
   // The last spot may have gone before the answer arrived. Whoever joins the waitlist knows.
-  else if (wanted === Approved && !isGuest) notifyOfStatus(meet, entry, before, null);
+  else if (wanted === Approved && entry.reference_type !== PlusOne) notifyOfStatus(meet, entry, before, null);
 }
 
 const isPlayer = ({ status, is_coach, is_referee }: Entry) => status === Approved && !is_coach && !is_referee;
@@ -345,7 +349,14 @@ function hasLeft(change: CollectorChange, userId: Id | null): boolean {
   return !entry || !isCountedOn(entry);
 }
 
-/** Tells those who move up from the waitlist or whose request was accepted, and the players whose guests do. */
+/**
+ * Tells those who move up from the waitlist or whose request was accepted, the players whose guests do, and whoever counts
+ * on them.
+ */
 export function notifyOfSpots(meet: Meet, changed: ReadonlySet<Id>, by: Id | null): void {
-  for (const entry of meet.participants) if (changed.has(entry.id)) notifyOfStatus(meet, entry, null, by);
+  for (const entry of meet.participants.filter(({ id }) => changed.has(id))) {
+    const player = users.get(entry.reference_id ?? 0);
+    if (player) notify(countingOn(entry, meet), joinedLessonNotice, aboutPlayer(meet, entry, player), by);
+    notifyOfStatus(meet, entry, null, by);
+  }
 }
