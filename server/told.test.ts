@@ -136,7 +136,25 @@ toldTable('singles tell a host who plays that nobody else comes', (server) => si
     { host: "Another is playing + Opponent can't make it" },
     ({ server, meet }) => answer(server.newPerson('Another'), meet.id, Waitlist),
   ],
+  [
+    'somebody joins the waitlist, but a spot has become free',
+    ({ server, meet }) => answer(server.newPerson('Another'), meet.id, Waitlist),
+    { host: 'Another is playing' },
+    opponentCancels,
+  ],
 ]);
+
+test('in singles, who plays instead is listed above who cannot come', async () => {
+  clock.set(FRIDAY);
+  const server = await startServer();
+  const scene = await singles(server, true);
+  await answer(server.newPerson('Another'), scene.meet.id, Waitlist);
+  await opponentCancels(scene);
+  const [first, second] = await ok(scene.people.host.get('/notifications'));
+  await server.close();
+  clock.reset();
+  expect([first.title, second.title]).toEqual(['Another is playing', "Opponent can't make it"]);
+});
 
 toldTable(
   'singles also tell the other player if the host only organizes',

@@ -132,6 +132,8 @@ interface ChangeOptions {
   by: Id | null;
   /** Entries that a host has just waitlisted, which must not be promoted straight back. */
   keptBack?: ReadonlySet<Id>;
+  /** Tells people of the change itself, before they read who moves up because of it. */
+  tell?: (meet: Meet) => void;
 }
 
 /**
@@ -140,7 +142,7 @@ interface ChangeOptions {
  */
 export function writeMeet(
   id: Id,
-  { by, keptBack }: ChangeOptions,
+  { by, keptBack, tell }: ChangeOptions,
   change: (meet: MeetDocument) => void,
 ): Meet {
   const before = meets.get(id)!;
@@ -166,6 +168,7 @@ export function writeMeet(
   if (meet.participants.length > Math.max(MOST_ENTRIES, before.participants.length))
     throw invalid('too_many');
   afterMeetChange(meet, before, by);
+  tell?.(meet);
   notifyOfSpots(meet, changed, by);
   return meet;
 }

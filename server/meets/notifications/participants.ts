@@ -356,7 +356,9 @@ function hasLeft(change: CollectorChange, userId: Id | null): boolean {
 export function notifyOfSpots(meet: Meet, changed: ReadonlySet<Id>, by: Id | null): void {
   for (const entry of meet.participants.filter(({ id }) => changed.has(id))) {
     const player = users.get(entry.reference_id ?? 0);
-    if (player) notify(countingOn(entry, meet), joinedLessonNotice, aboutPlayer(meet, entry, player), by);
+    // Of their own answer, `notifyOfAnswer` tells.
+    if (player && player.id !== by)
+      notify(countingOn(entry, meet), joinedLessonNotice, aboutPlayer(meet, entry, player), by);
     notifyOfStatus(meet, entry, null, by);
   }
 }

@@ -133,13 +133,13 @@ export function changeEntry(meet: Meet, viewer: User, id: Id, wish: EntryChange)
   }
   const isDecision = isHost && change.status !== entry.status;
   const keptBack = isDecision ? keptBackBy(entry, change.status) : undefined;
-  const saved = changeMeet(meet.id, { by: viewer.id, keptBack }, (draft) => {
+  const tell = (saved: Meet) =>
+    notifyOfAnswer(saved, existingEntry(saved, id), entry, viewer, { wanted: wish.status });
+  const saved = changeMeet(meet.id, { by: viewer.id, keptBack, tell }, (draft) => {
     const written = writeEntry(draft, id, given(change));
     if (isOwnAnswer(entry, viewer) && change.status != null) written.last_seen = clock.now();
   });
-  const kept = existingEntry(saved, id);
-  notifyOfAnswer(saved, kept, entry, viewer, { wanted: wish.status });
-  return kept;
+  return existingEntry(saved, id);
 }
 
 /** Idempotent: does nothing if the entry is already gone. */
@@ -149,10 +149,11 @@ export function removeEntry(meet: Meet, viewer: User, id: Id): void {
   const isHost = isHostOf(meet, viewer);
   need(isHost || isOwnAnswer(entry, viewer));
   checkLeaving(meet, entry, isHost, clock.now());
-  const saved = changeMeet(meet.id, { by: viewer.id }, (draft) => {
+  const tell = (saved: Meet) =>
+    notifyOfAnswer(saved, { ...entry, ...NO_ROLE, status: Declined }, entry, viewer);
+  changeMeet(meet.id, { by: viewer.id, tell }, (draft) => {
     draft.participants = draft.participants.filter((held) => held.id !== id);
   });
-  notifyOfAnswer(saved, { ...entry, ...NO_ROLE, status: Declined }, entry, viewer);
 }
 
 /** Staff assign an anonymous reserved spot to a user. */
