@@ -65,6 +65,8 @@ async function lesson(server: TestServer) {
 type Lesson = Awaited<ReturnType<typeof lesson>>;
 type Part = keyof Lesson['people'];
 
+const block = (who: Client, target: Client) =>
+  ok(who.post(`/users/${who.id}/relations`, { type: UserRelationsType.Block, target_user_id: target.id }));
 const entryPath = ({ id, participants }: MeetRecord, person: Client) =>
   `/meets/${id}/participants/${participants.find(({ reference_id }) => reference_id === person.id)!.id}`;
 const answers =
@@ -122,13 +124,7 @@ toldTable('singles tell a host who plays that nobody else comes', (server) => si
     "the opponent, who has blocked the host, can't come",
     opponentCancels,
     { host: "Opponent can't make it" },
-    ({ people: { opponent, host } }) =>
-      ok(
-        opponent.post(`/users/${opponent.id}/relations`, {
-          type: UserRelationsType.Block,
-          target_user_id: host.id,
-        }),
-      ),
+    ({ people: { opponent, host } }) => block(opponent, host),
   ],
   [
     "the opponent can't come, and the waitlist fills the spot",
@@ -552,13 +548,7 @@ toldTable('a weekly schedule tells everybody once of what concerns them', weekly
     'the next meet opens after a player has blocked the host',
     nextWeek,
     {},
-    ({ people: { player, host } }) =>
-      ok(
-        player.post(`/users/${player.id}/relations`, {
-          type: UserRelationsType.Block,
-          target_user_id: host.id,
-        }),
-      ),
+    ({ people: { player, host } }) => block(player, host),
   ],
   [
     'it goes on after a pause, in which a player was taken off',
@@ -1141,13 +1131,7 @@ toldTable('a singles league tells opponents that somebody no longer plays', sing
       ),
     { organizer: "Player can't make it", opponent: "Player can't make it" },
     // Without reading it, they would come in vain.
-    ({ people: { player, opponent } }) =>
-      ok(
-        opponent.post(`/users/${opponent.id}/relations`, {
-          type: UserRelationsType.Block,
-          target_user_id: player.id,
-        }),
-      ),
+    ({ people: { player, opponent } }) => block(opponent, player),
   ],
   [
     "a player who also keeps the score can't go to a match",

@@ -34,7 +34,7 @@ export { announceChanges } from './notifications/invitations.ts';
 export {
   aboutMeet,
   cancelledMeetNotice,
-  leftLessonNotice,
+  essentialLeftNotice,
   leftMeetNotice,
   type AboutMeet,
 } from './notifications/notices.ts';

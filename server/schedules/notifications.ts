@@ -6,7 +6,7 @@ import type { User } from '../core/data/users.ts';
 import {
   aboutMeet,
   cancelledMeetNotice,
-  leftLessonNotice,
+  essentialLeftNotice,
   leftMeetNotice,
   meets,
   notifyPayee,
@@ -66,7 +66,7 @@ export function notifyOfLeaving(schedule: Schedule, { participants }: Schedule, 
   const hosts = participants.filter((part) => part.is_host && part !== payee);
   notify(
     hosts.map(({ reference_id }) => reference_id),
-    left.is_coach ? leftLessonNotice : leftMeetNotice,
+    left.is_coach ? essentialLeftNotice : leftMeetNotice,
     { ...about, by: user.name },
     user.id,
   );

@@ -4,6 +4,7 @@ import {
   sportsById,
   type Id,
   type Language,
+  type Uuid,
 } from '../../../contract/index.ts';
 import { courtText } from '../../core/catalogue.ts';
 import { users } from '../../core/data/users.ts';
@@ -34,6 +35,13 @@ export const playersOf = (team: Team): Participant[] =>
   participants.all(
     membersIn(team.id)
       .filter(isApproved)
+      .map((member) => member.competition_participant_id),
+  );
+
+export const captainsOf = (teamId: Uuid): Participant[] =>
+  participants.all(
+    membersIn(teamId)
+      .filter((member) => member.is_captain)
       .map((member) => member.competition_participant_id),
   );
 

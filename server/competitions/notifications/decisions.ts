@@ -1,17 +1,10 @@
 import { CompetitionParticipantStatus, CompetitionTeamStatus, type Id } from '../../../contract/index.ts';
-import { users, type User } from '../../core/data/users.ts';
+import type { User } from '../../core/data/users.ts';
 import { notify, type Notice } from '../../core/live/notify.ts';
-import { playersOf, userIdsOf } from '../matches/sides.ts';
+import { captainsOf, nameOfPlayer, playersOf, userIdsOf } from '../matches/sides.ts';
 import { isInDraw } from '../registration/roster.ts';
-import { adminsOf, isApproved, isForSingles, isOut, isUser, membersIn } from '../people.ts';
-import {
-  competitions,
-  participants,
-  type Competition,
-  type Member,
-  type Participant,
-  type Team,
-} from '../stored.ts';
+import { adminsOf, isApproved, isForSingles, isOut, isUser } from '../people.ts';
+import { competitions, type Competition, type Member, type Participant, type Team } from '../stored.ts';
 import { inviteTo, withdrawInvitations, withdrawTeamInvitation } from './invitations.ts';
 import {
   aboutCompetition,
@@ -94,21 +87,18 @@ export function notifyOfTeamDecision(
 
 export function notifyOfMembership(
   { competition, team, viewer }: { competition: Competition; team: Team; viewer: User },
-  { reference_id }: Participant,
+  person: Participant,
   status: CompetitionParticipantStatus,
 ): void {
+  const { reference_id } = person;
   const about = { ...aboutCompetition(competition), by: viewer.name, team: team.name ?? '' };
   if (status === Invited) inviteTo(competition, reference_id!, viewer, team);
   if (status === Approved) notify([reference_id!], joinedTeamNotice, about, viewer.id);
-  const captains = membersIn(team.id).filter((member) => member.is_captain);
-  const people = participants
-    .all(captains.map((member) => member.competition_participant_id))
-    .flatMap((captain) => captain.reference_id ?? [])
-    .filter((id) => id !== reference_id);
-  if (status === Requested) notify(people, askedToJoinTeamNotice, about, viewer.id);
+  const captains = userIdsOf(captainsOf(team.id)).filter((id) => id !== reference_id);
+  if (status === Requested) notify(captains, askedToJoinTeamNotice, about, viewer.id);
   // Once the team is in the draw, the captain may have read that somebody else can't play, and would stay away.
   if (status === Approved && isInDraw(competition, team))
-    notify(people, newTeammateNotice, { ...about, by: users.get(reference_id!)!.name }, viewer.id);
+    notify(captains, newTeammateNotice, { ...about, by: nameOfPlayer(person) ?? '' }, viewer.id);
 }
 
 /** Tells whoever was in the team, or asked to be, that a captain or admin has decided otherwise. */

@@ -1,7 +1,7 @@
 import { CompetitionMatchStatus, CompetitionTeamMemberStatus } from '../../../contract/index.ts';
 import { users, type User } from '../../core/data/users.ts';
 import { notify } from '../../core/live/notify.ts';
-import { playersOf, userIdsOf } from '../matches/sides.ts';
+import { captainsOf, playersOf, userIdsOf } from '../matches/sides.ts';
 import { notifyAdmins } from './decisions.ts';
 import {
   aboutCompetition,
@@ -11,11 +11,10 @@ import {
   lostRefereeNotice,
   withdrawnTeamNotice,
 } from './notices.ts';
-import { adminsOf, isAdminOf, isApproved, isConfirmed, isForSingles, isUser, membersIn } from '../people.ts';
+import { adminsOf, isAdminOf, isApproved, isConfirmed, isForSingles, isUser } from '../people.ts';
 import {
   competitions,
   matchesOf,
-  participants,
   teams,
   type Competition,
   type Match,
@@ -37,14 +36,11 @@ export function notifyOfLeaving({ reference_id }: Participant, { team_id, status
   const team = teams.get(team_id);
   if (!person || !team || (status !== Approved && !(isOwnAnswer && status === Invited))) return;
   const competition = competitions.get(team.competition_id)!;
-  const captains = membersIn(team_id).filter((member) => member.is_captain);
-  // Or else an organizer has done it.
+  const captains = captainsOf(team_id);
+  // Organizers know what one of them has done.
   const isByPlayer = isOwnAnswer || !isAdminOf(competition, by);
   const isForAdmins = isByPlayer && status === Approved && (!captains.length || isInDraw(competition, team));
-  const people = [
-    ...participants.all(captains.map((member) => member.competition_participant_id)),
-    ...(isForAdmins ? adminsOf(competition.id) : []),
-  ];
+  const people = isForAdmins ? [...captains, ...adminsOf(competition.id)] : captains;
   const about = { ...aboutCompetition(competition), by: person.name, team: team.name ?? '' };
   const others = userIdsOf(people).filter((id) => id !== person.id);
   notify(others, leftTeamNotice, about, by.id);

@@ -60,7 +60,10 @@ interface About {
 
 export const notice = <Data>(kind: Notice<Data>) => kind;
 
-/** Descending: the list sorts those of the same second by id, and the last one has to be on top. */
+/**
+ * A UUID whose first 12 digits count down. The list sorts notifications of the same second by id, and the last one has to be
+ * on top.
+ */
 const nextId = () =>
   (2 ** 48 - nextNumber('notices')).toString(16).replace(/^.{8}/, '$&-') + randomUUID().slice(13);
 

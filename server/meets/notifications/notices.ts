@@ -185,7 +185,8 @@ export const joinedMeetNotice = plain<OfPlayer>(
   '/participants',
 );
 
-export const joinedLessonNotice = { ...joinedMeetNotice, key: Essential };
+/** The same to those who count on this player, such as the coach if nobody else plays. */
+export const essentialJoinedNotice = { ...joinedMeetNotice, key: Essential };
 
 export const askedToJoinMeetNotice = plain<OfPlayer>(
   Activities,
@@ -209,8 +210,8 @@ export const leftMeetNotice = plain<OfPlayer>(
   '/participants',
 );
 
-/** The same of a coach, or of a coach's last player. Others would come in vain, also those who have blocked them. */
-export const leftLessonNotice = { ...leftMeetNotice, key: Essential };
+/** The same of a coach, or to those who count on this player. They would come in vain, also if they have blocked them. */
+export const essentialLeftNotice = { ...leftMeetNotice, key: Essential };
 
 export const gotSpotNotice = plain<AboutMeet>(
   Essential,

@@ -27,9 +27,9 @@ import {
   guestNotInMeetNotice,
   guestWaitlistedNotice,
   invitedToMeetNotice,
-  joinedLessonNotice,
+  essentialJoinedNotice,
   joinedMeetNotice,
-  leftLessonNotice,
+  essentialLeftNotice,
   leftMeetNotice,
   lostRoleNotice,
   MEET_ROLES,
@@ -146,12 +146,12 @@ export function notifyOfNewPeople(changes: readonly PeopleChange[], by: User): v
   notifyNewCollectors(changes, by.id, 'all');
 }
 
-/** `host` has reserved the spot if it is nobody's. */
-function aboutPlayer(meet: Meet, entry: Entry, host: User) {
-  const player = users.get(entry.reference_id ?? 0);
-  const guest = entry.reference_type === PlusOne || !player ? guestNameOf(entry) : undefined;
-  return { ...aboutMeet(meet, entry), by: (player ?? host).name, ...given({ guest }) };
-}
+/** `by` plays, or else brings the guest or has reserved the spot. */
+const aboutPlayer = (meet: Meet, entry: Entry, by: User) => ({
+  ...aboutMeet(meet, entry),
+  by: by.name,
+  ...given({ guest: isPerson(entry) ? undefined : guestNameOf(entry) }),
+});
 
 /**
  * Notifies hosts of a player's RSVP, and a player of a host's decision. For a guest, the player who brings them takes
@@ -164,12 +164,12 @@ export function notifyOfAnswer(
   by: User,
   { weeks = 0, wanted }: { weeks?: Weeks; wanted?: MeetParticipantStatus } = {},
 ): void {
-  const answer = { ...aboutPlayer(meet, entry, by), weeks };
+  const answer = { ...aboutPlayer(meet, entry, users.get(entry.reference_id ?? 0) ?? by), weeks };
   const others = before && isPlayer(before) ? [] : countingOn(entry, meet);
-  notify(others, joinedLessonNotice, answer, by.id);
+  notify(others, essentialJoinedNotice, answer, by.id);
   if (!isOwnAnswer(entry, by)) {
     if (before && isOut(entry))
-      notify(countingOn(before, meet), leftLessonNotice, { ...answer, ...aboutMeet(meet, before) }, by.id);
+      notify(countingOn(before, meet), essentialLeftNotice, { ...answer, ...aboutMeet(meet, before) }, by.id);
     return notifyOfDecision(meet, entry, before, by);
   }
   // Whoever gives up a role may have had no spot, and keeps their status.
@@ -191,13 +191,15 @@ const isPlayer = ({ status, is_coach, is_referee }: Entry) => status === Approve
 /** Who would come in vain without this player: coaches and referees if nobody else plays, and the opponent in singles. */
 function countingOn(player: Entry, { end_datetime, num_players, participants }: Meet): Id[] {
   if (!isPlayer(player) || end_datetime <= clock.now()) return [];
-  const people = participants.filter((entry) => entry.id !== player.id && isPerson(entry));
-  const players = participants.filter((entry) => entry.id !== player.id && isPlayer(entry));
+  const others = participants.filter(({ id }) => id !== player.id);
+  const players = others.filter(isPlayer);
   const isCounting = (entry: Entry) =>
     players.length
       ? isPlayer(entry) && players.length === 1 && num_players === 2
       : (entry.is_coach || entry.is_referee) && isCountedOn(entry);
-  return idsOf(people.filter(isCounting)).filter((id) => id !== player.reference_id);
+  // Whoever brings a guest knows.
+  const people = others.filter((entry) => isPerson(entry) && entry.reference_id !== player.reference_id);
+  return idsOf(people.filter(isCounting));
 }
 
 /**
@@ -210,7 +212,7 @@ function notifyPeopleAffected(meet: Meet, left: Entry, answer: AboutMeet & { by:
   const hasCollected = left.is_payment_collector || payeeOf({ participants }) === left;
   const payee = hasCollected && hasFee(meet.fee_type) ? payeeOf(meet)?.reference_id : null;
   const people = [...hostsOf(meet), ...others].filter((id) => id !== payee);
-  notify(people, left.is_coach || others.length ? leftLessonNotice : leftMeetNotice, answer, by.id);
+  notify(people, left.is_coach || others.length ? essentialLeftNotice : leftMeetNotice, answer, by.id);
 }
 
 function notifyOfDecision(meet: Meet, entry: Entry, before: Entry | null, by: User): void {
@@ -358,7 +360,7 @@ export function notifyOfSpots(meet: Meet, changed: ReadonlySet<Id>, by: Id | nul
     const player = users.get(entry.reference_id ?? 0);
     // Of their own answer, `notifyOfAnswer` tells.
     if (player && player.id !== by)
-      notify(countingOn(entry, meet), joinedLessonNotice, aboutPlayer(meet, entry, player), by);
+      notify(countingOn(entry, meet), essentialJoinedNotice, aboutPlayer(meet, entry, player), by);
     notifyOfStatus(meet, entry, null, by);
   }
 }
