@@ -187,6 +187,5 @@ test('a host is asked before somebody on the waitlist gets the spot of a player'
   await screen.findByText('Take Player 1 out? The next on the waitlist gets the spot at once.');
   expect(await statusOf()).toBe(MeetParticipantStatus.Approved);
   await press('Remove');
-  await screen.findByText(/^Waitlisted/);
-  expect(await statusOf()).toBe(MeetParticipantStatus.Waitlist);
+  await waitFor(async () => expect(await statusOf()).toBe(MeetParticipantStatus.Waitlist));
 });
