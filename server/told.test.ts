@@ -221,6 +221,11 @@ toldTable('a meet tells everybody once of what concerns them', lesson, [
     { player: 'No spot this time', coach: "Player can't make it", referee: "Player can't make it" },
   ],
   [
+    'a host puts the only player on the waitlist',
+    changes('player', { status: Waitlist }),
+    { player: "You're on the waitlist", coach: "Player can't make it", referee: "Player can't make it" },
+  ],
+  [
     'somebody else joins after a host has removed the only player',
     anotherJoins,
     { ...toHosts('Another is playing'), coach: 'Another is playing', referee: 'Another is playing' },
@@ -292,13 +297,14 @@ toldTable('a meet tells everybody once of what concerns them', lesson, [
   ['a co-host steps back', changes('cohost', { is_host: false }, 'cohost'), { host: "Cohost can't make it" }],
   ['a co-host only stops playing', answers('cohost', Spectator), {}, answers('cohost', Approved)],
   [
-    'it lets people in, and somebody had asked',
+    'it lets people in, and two had asked',
     lets(true),
     { player: "You're in!", coach: 'Player is playing', referee: 'Player is playing' },
     async (scene) => {
       await lets(false)(scene);
       await answers('player', Declined)(scene);
       await answers('player', Approved)(scene);
+      await anotherJoins(scene);
     },
   ],
   [
@@ -328,6 +334,16 @@ toldTable('a meet tells everybody once of what concerns them', lesson, [
     'the collector leaves the club',
     leavesClub('collector'),
     { host: 'You collect the fees for Lesson', cohost: "Collector can't make it" },
+  ],
+  [
+    'the last host leaves the club, and nobody else plays',
+    leavesClub('cohost'),
+    { host: "You're hosting Lesson", coach: "Cohost can't make it", referee: "Cohost can't make it" },
+    async (scene) => {
+      await answers('cohost', Approved)(scene);
+      await answers('player', Declined)(scene);
+      await changes('host', { is_host: false })(scene);
+    },
   ],
   [
     'somebody becomes host and collector',
@@ -472,7 +488,11 @@ toldTable('a weekly schedule tells everybody once of what concerns them', weekly
   [
     'it moves without a player who is taken off',
     (scene) => takesPlayerOff(scene, { start_time: 19 * HOUR, update_existing_meets: true }),
-    { ...inCharge('Tuesdays has a new time'), player: 'No spot this time' },
+    {
+      ...inCharge('Tuesdays has a new time'),
+      coach: "Player can't make it + Tuesdays has a new time",
+      player: 'No spot this time',
+    },
   ],
   ['it is paused after that', pause, inCharge('Tuesdays: later meets canceled'), movesWithoutThem],
   [

@@ -15,7 +15,7 @@ import { users } from '../core/data/users.ts';
 import { restoreLink, revokeLink } from '../core/auth/permissions.ts';
 import { hasPaymentFor, meetEvent, meetSaved } from './hooks.ts';
 import { publishMeet } from './live.ts';
-import { notifyNewCollector, notifyOfSpots } from './notifications/participants.ts';
+import { notifyNewCollector, notifyOfPlayers, notifyOfSpots } from './notifications/participants.ts';
 import { notifyOfNewPlans } from './notifications/plans.ts';
 import { askerOf, gateForGuest } from './participants/gates.ts';
 import { blockedByHosts, hostsOf, peopleOf } from './people.ts';
@@ -132,17 +132,15 @@ interface ChangeOptions {
   by: Id | null;
   /** Entries that a host has just waitlisted, which must not be promoted straight back. */
   keptBack?: ReadonlySet<Id>;
-  /** Tells people of the change itself, before they read who moves up because of it. */
-  tell?: (meet: Meet) => void;
 }
 
 /**
  * All meet changes must go through here: it fills free spots from the waitlist. Whoever changes several meets at once
- * tells their people of a new plan or collector once.
+ * tells their people once of a new plan, of a new collector, and of who comes.
  */
 export function writeMeet(
   id: Id,
-  { by, keptBack, tell }: ChangeOptions,
+  { by, keptBack }: ChangeOptions,
   change: (meet: MeetDocument) => void,
 ): Meet {
   const before = meets.get(id)!;
@@ -168,7 +166,6 @@ export function writeMeet(
   if (meet.participants.length > Math.max(MOST_ENTRIES, before.participants.length))
     throw invalid('too_many');
   afterMeetChange(meet, before, by);
-  tell?.(meet);
   notifyOfSpots(meet, changed, by);
   return meet;
 }
@@ -181,6 +178,7 @@ export function changeMeet(
 ): Meet {
   const before = meets.get(id)!;
   const meet = writeMeet(id, options, change);
+  notifyOfPlayers([{ before, meet, people: [] }], options.by);
   notifyNewCollector(meet, before, options.by);
   if (!silent) notifyOfNewPlans(meet, before, options.by);
   return meet;

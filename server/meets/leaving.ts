@@ -8,14 +8,13 @@ import { markCancelled } from './editing/ending.ts';
 import { aboutMeet, tookOverMeetNotice } from './notifications/notices.ts';
 import {
   notifyNewCollectors,
-  notifyOfAnswer,
   notifyOfChangedMeets,
+  notifyOfPlayers,
   readsAsHost,
 } from './notifications/participants.ts';
 import { notifyOfCancelled } from './notifications/plans.ts';
 import { changePeople, withoutPerson, type Part } from './participants/changePeople.ts';
-import { entryOf, hostsOf, isInCharge, peopleOf } from './people.ts';
-import { isCountedOn } from './rules/spots.ts';
+import { hostsOf, isInCharge, peopleOf } from './people.ts';
 import { MEET, meets, type Meet } from './stored.ts';
 
 const NEW_HOST = { ...NO_ROLE, status: MeetParticipantStatus.Spectator };
@@ -41,33 +40,21 @@ function leaveMeet(before: Meet, user: User, newHost: Id | null): Handover {
 }
 
 /**
- * Tells the other hosts that somebody can't come. Of a weekly meet they are told once, and of those in charge that they
- * won't come to later ones either.
+ * Tells who can't come, who takes over, and whom somebody else has removed. Of a weekly meet people are told once, and of
+ * those in charge that they won't come to later ones either.
  */
-function notifyOfAbsence(all: readonly Handover[], user: User): void {
-  const missed = all.filter(
-    ({ before, newHost }) => newHost == null && isCountedOn(entryOf(before, user.id)!),
-  );
-  const series = Map.groupBy(missed, ({ meet }) => `${meet.schedule_id ?? meet.id} ${hostsOf(meet).join()}`);
-  for (const [first, ...others] of series.values()) {
-    const [own, held] = [entryOf(first!.meet, user.id)!, entryOf(first!.before, user.id)];
-    const isForGood =
-      others.length > 0 || (first!.meet.schedule_id != null && isInCharge(first!.before, user.id));
-    notifyOfAnswer(first!.meet, own, held, user, { weeks: isForGood ? 'all' : 0 });
-  }
-}
-
-/** Tells whoever takes over, and whom somebody else has removed. Of a weekly meet they are told once. */
 function notifyOfHandovers(all: readonly Handover[], user: User, removedBy: User | null): void {
   for (const series of Map.groupBy(all, ({ meet }) => meet.schedule_id ?? meet.id).values()) {
     const weeks = series[0]!.meet.schedule_id == null ? 0 : 'all';
+    const changes = series.map((handover) => ({ ...handover, people: [user.id] }));
+    const isForGood = series.length > 1 || isInCharge(series[0]!.before, user.id);
+    notifyOfPlayers(changes, user.id, isForGood ? weeks : 0);
     for (const [newHost, [first]] of Map.groupBy(series, (handover) => handover.newHost)) {
       if (newHost == null) continue;
       const collects = readsAsHost(series, newHost);
       notify([newHost], tookOverMeetNotice, { ...aboutMeet(first!.meet), weeks, collects }, null);
     }
     notifyNewCollectors(series, user.id, weeks);
-    const changes = series.map((handover) => ({ ...handover, people: [user.id] }));
     if (removedBy) notifyOfChangedMeets(changes, removedBy, weeks);
   }
 }
@@ -95,7 +82,6 @@ export function leaveMeets(
       cancelled.push(meet);
     }
   }
-  notifyOfAbsence(handovers, user);
   notifyOfHandovers(handovers, user, removedBy);
   notifyOfCancelled(cancelled);
 }

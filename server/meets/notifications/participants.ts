@@ -11,7 +11,7 @@ import { users, type User } from '../../core/data/users.ts';
 import { notify, withdrawNotice } from '../../core/live/notify.ts';
 import { given } from '../../core/objects.ts';
 import { entryOf, guestNameOf, hostsOf, idsOf, isOwnAnswer, isPerson, payeeOf, peopleOf } from '../people.ts';
-import { hasRole, isCountedOn, isOut, wantsSpot } from '../rules/spots.ts';
+import { bringerOf, hasRole, isCountedOn, isOut, wantsSpot } from '../rules/spots.ts';
 import type { Entry, Meet } from '../stored.ts';
 import { invite } from './invitations.ts';
 import { newsSince, notifyParticipants } from './plans.ts';
@@ -143,6 +143,7 @@ export function notifyOfChangedMeets(changes: readonly PeopleChange[], by: User,
 /** The same for the coming meets of a schedule. */
 export function notifyOfNewPeople(changes: readonly PeopleChange[], by: User): void {
   notifyOfChangedMeets(changes, by, 'all');
+  notifyOfPlayers(changes, by.id, 'all');
   notifyNewCollectors(changes, by.id, 'all');
 }
 
@@ -154,33 +155,22 @@ const aboutPlayer = (meet: Meet, entry: Entry, by: User) => ({
 });
 
 /**
- * Notifies hosts of a player's RSVP, and a player of a host's decision. For a guest, the player who brings them takes
- * part in their place.
+ * Notifies hosts of a request or an accepted role, and a player of a host's decision. For a guest, the player who brings
+ * them takes part in their place. Of who comes or can't come, `notifyOfPlayers` tells.
  */
 export function notifyOfAnswer(
   meet: Meet,
   entry: Entry,
   before: Entry | null,
   by: User,
-  { weeks = 0, wanted }: { weeks?: Weeks; wanted?: MeetParticipantStatus } = {},
+  wanted?: MeetParticipantStatus,
 ): void {
-  const answer = { ...aboutPlayer(meet, entry, users.get(entry.reference_id ?? 0) ?? by), weeks };
-  const others = before && isPlayer(before) ? [] : countingOn(entry, meet);
-  notify(others, essentialJoinedNotice, answer, by.id);
-  if (!isOwnAnswer(entry, by)) {
-    if (before && isOut(entry))
-      notify(countingOn(before, meet), essentialLeftNotice, { ...answer, ...aboutMeet(meet, before) }, by.id);
-    return notifyOfDecision(meet, entry, before, by);
-  }
-  // Whoever gives up a role may have had no spot, and keeps their status.
-  if (before && isCountedOn(before) && !isCountedOn(entry))
-    notifyPeopleAffected(meet, before, { ...answer, ...aboutMeet(meet, before) }, by);
-  else if (entry.status === before?.status) return;
-  else if (entry.status === Approved) {
-    const hosts = hostsOf(meet).filter((id) => !others.includes(id));
-    notify(hosts, joinedMeetNotice, answer, by.id);
-  } else if (entry.status === Requested) notify(hostsOf(meet), askedToJoinMeetNotice, answer, by.id);
-  else if (before?.status === Invited && entry.status === Spectator && hasRole(entry))
+  if (!isOwnAnswer(entry, by)) return notifyOfDecision(meet, entry, before, by);
+  const { status } = entry;
+  if (status === before?.status || status === Approved) return;
+  const answer = aboutPlayer(meet, entry, by);
+  if (status === Requested) notify(hostsOf(meet), askedToJoinMeetNotice, answer, by.id);
+  else if (before?.status === Invited && status === Spectator && hasRole(entry))
     notify(hostsOf(meet), acceptedRoleNotice, answer, by.id);
   // The last spot may have gone before the answer arrived. Whoever joins the waitlist knows.
   else if (wanted === Approved && entry.reference_type !== PlusOne) notifyOfStatus(meet, entry, before, null);
@@ -188,31 +178,73 @@ export function notifyOfAnswer(
 
 const isPlayer = ({ status, is_coach, is_referee }: Entry) => status === Approved && !is_coach && !is_referee;
 
-/** Who would come in vain without this player: coaches and referees if nobody else plays, and the opponent in singles. */
-function countingOn(player: Entry, { end_datetime, num_players, participants }: Meet): Id[] {
-  if (!isPlayer(player) || end_datetime <= clock.now()) return [];
-  const others = participants.filter(({ id }) => id !== player.id);
-  const players = others.filter(isPlayer);
-  const isCounting = (entry: Entry) =>
-    players.length
-      ? isPlayer(entry) && players.length === 1 && num_players === 2
-      : (entry.is_coach || entry.is_referee) && isCountedOn(entry);
+/** Coaches and referees come for the players, and in singles one player for the other. */
+const comesForPlayers = (entry: Entry, { num_players }: Meet) =>
+  isCountedOn(entry) && (isPlayer(entry) ? num_players === 2 : entry.is_coach || entry.is_referee);
+
+/** For whom this person comes. Null for those who would come in any case. */
+function playersFor(userId: Id, meet: Meet): Entry[] | null {
+  const own = entryOf(meet, userId);
+  if (!own || !comesForPlayers(own, meet)) return null;
   // Whoever brings a guest knows.
-  const people = others.filter((entry) => isPerson(entry) && entry.reference_id !== player.reference_id);
-  return idsOf(people.filter(isCounting));
+  return meet.participants.filter((entry) => isPlayer(entry) && entry.reference_id !== userId);
+}
+
+/** Guests come and go with whoever brings them. */
+const withoutCompanions = (players: readonly Entry[]): Entry[] =>
+  players.filter((entry) => entry.reference_type !== PlusOne || !bringerOf(players, entry));
+
+/** The players who have gone, or the first who has come, if nobody for whom this person would have come is left. */
+function newsFor(userId: Id, { before, meet }: MeetChange): Entry[] {
+  const [had, has] = [playersFor(userId, before), playersFor(userId, meet)];
+  if (!had || !has || meet.end_datetime <= clock.now()) return [];
+  const isSame = had.some(({ id }) => has.some((entry) => entry.id === id));
+  return isSame ? [] : [...withoutCompanions(had), ...withoutCompanions(has).slice(0, 1)];
+}
+
+/** Whoever can't come any more, or plays now, by this user's own answer: themselves or their guests. */
+function answersOf(userId: Id | null, { before, meet }: MeetChange): Entry[] {
+  if (userId == null) return [];
+  const onlyIn = (one: Meet, other: Meet, isMeant: (entry: Entry) => boolean) => {
+    const inOther = new Set(other.participants.filter(isMeant).map(({ id }) => id));
+    return withoutCompanions(
+      one.participants.filter(
+        (entry) => entry.reference_id === userId && isMeant(entry) && !inOther.has(entry.id),
+      ),
+    );
+  };
+  return [...onlyIn(before, meet, isCountedOn), ...onlyIn(meet, before, ({ status }) => status === Approved)];
 }
 
 /**
- * Tells whoever has to know that this person can't come: the hosts, and those who count on them. Whoever collects the
- * fees in their place reads that instead.
+ * Tells who can't come any more and who plays now, however that has changed: hosts of all who answer for themselves, and
+ * everybody of those for whom they come. Of several meets, each is told of a person once.
  */
-function notifyPeopleAffected(meet: Meet, left: Entry, answer: AboutMeet & { by: string }, by: User): void {
-  const others = countingOn(left, meet);
-  const participants = meet.participants.map((entry) => (entry.id === left.id ? left : entry));
-  const hasCollected = left.is_payment_collector || payeeOf({ participants }) === left;
-  const payee = hasCollected && hasFee(meet.fee_type) ? payeeOf(meet)?.reference_id : null;
-  const people = [...hostsOf(meet), ...others].filter((id) => id !== payee);
-  notify(people, left.is_coach || others.length ? essentialLeftNotice : leftMeetNotice, answer, by.id);
+export function notifyOfPlayers(changes: readonly PeopleChange[], by: Id | null, weeks: Weeks = 0): void {
+  const told = new Set<string>();
+  for (const change of changes) {
+    const { before, meet, people } = change;
+    const readers = idsOf(peopleOf(meet).filter((entry) => comesForPlayers(entry, meet)));
+    const answers = answersOf(by, change);
+    for (const player of new Set([...readers.flatMap((id) => newsFor(id, change)), ...answers])) {
+      const { id, added_by, is_coach, reference_id } = player;
+      const affected = readers.filter((reader) => newsFor(reader, change).includes(player));
+      const hosts = answers.includes(player) ? hostsOf(before) : [];
+      const keyOf = (reader: Id) => `${reader} ${isPerson(player) ? reference_id : `entry ${id}`}`;
+      const untold = new Set([...hosts, ...affected].filter((reader) => !told.has(keyOf(reader))));
+      for (const reader of untold) told.add(keyOf(reader));
+      // Whoever collects the fees in their place reads that instead.
+      if (reference_id === by && hasLeft(change, by)) untold.delete(newPayeeOf(change)?.reference_id ?? 0);
+      const [plain, essential] = meet.participants.includes(player)
+        ? [joinedMeetNotice, essentialJoinedNotice]
+        : [leftMeetNotice, essentialLeftNotice];
+      const about = {
+        ...aboutPlayer(meet, player, users.get(reference_id ?? added_by!)!),
+        weeks: people.includes(reference_id ?? 0) ? weeks : 0,
+      };
+      notify(untold, affected.length || is_coach ? essential : plain, about, by);
+    }
+  }
 }
 
 function notifyOfDecision(meet: Meet, entry: Entry, before: Entry | null, by: User): void {
@@ -263,10 +295,14 @@ interface Planned {
   >[];
 }
 
-/** Several meets that change together, in the order of their start. */
-interface PeopleChange {
+interface MeetChange {
   before: Meet;
   meet: Meet;
+}
+
+/** Of several meets that change together, in the order of their start. */
+interface PeopleChange extends MeetChange {
+  /** Whom the change is about. */
   people: readonly Id[];
 }
 
@@ -351,16 +387,8 @@ function hasLeft(change: CollectorChange, userId: Id | null): boolean {
   return !entry || !isCountedOn(entry);
 }
 
-/**
- * Tells those who move up from the waitlist or whose request was accepted, the players whose guests do, and whoever counts
- * on them.
- */
+/** Tells those who move up from the waitlist or whose request was accepted, and the players whose guests do. */
 export function notifyOfSpots(meet: Meet, changed: ReadonlySet<Id>, by: Id | null): void {
-  for (const entry of meet.participants.filter(({ id }) => changed.has(id))) {
-    const player = users.get(entry.reference_id ?? 0);
-    // Of their own answer, `notifyOfAnswer` tells.
-    if (player && player.id !== by)
-      notify(countingOn(entry, meet), essentialJoinedNotice, aboutPlayer(meet, entry, player), by);
+  for (const entry of meet.participants.filter(({ id }) => changed.has(id)))
     notifyOfStatus(meet, entry, null, by);
-  }
 }

@@ -98,7 +98,7 @@ function saveNewEntry(
     if (entry.is_payment_collector) makeOnlyCollector(draft, entry.id);
   });
   const kept = existingEntry(saved, entry.id);
-  notifyOfAnswer(saved, kept, null, viewer, { wanted });
+  notifyOfAnswer(saved, kept, null, viewer, wanted);
   return kept;
 }
 
@@ -133,13 +133,13 @@ export function changeEntry(meet: Meet, viewer: User, id: Id, wish: EntryChange)
   }
   const isDecision = isHost && change.status !== entry.status;
   const keptBack = isDecision ? keptBackBy(entry, change.status) : undefined;
-  const tell = (saved: Meet) =>
-    notifyOfAnswer(saved, existingEntry(saved, id), entry, viewer, { wanted: wish.status });
-  const saved = changeMeet(meet.id, { by: viewer.id, keptBack, tell }, (draft) => {
+  const saved = changeMeet(meet.id, { by: viewer.id, keptBack }, (draft) => {
     const written = writeEntry(draft, id, given(change));
     if (isOwnAnswer(entry, viewer) && change.status != null) written.last_seen = clock.now();
   });
-  return existingEntry(saved, id);
+  const kept = existingEntry(saved, id);
+  notifyOfAnswer(saved, kept, entry, viewer, wish.status);
+  return kept;
 }
 
 /** Idempotent: does nothing if the entry is already gone. */
@@ -149,11 +149,10 @@ export function removeEntry(meet: Meet, viewer: User, id: Id): void {
   const isHost = isHostOf(meet, viewer);
   need(isHost || isOwnAnswer(entry, viewer));
   checkLeaving(meet, entry, isHost, clock.now());
-  const tell = (saved: Meet) =>
-    notifyOfAnswer(saved, { ...entry, ...NO_ROLE, status: Declined }, entry, viewer);
-  changeMeet(meet.id, { by: viewer.id, tell }, (draft) => {
+  const saved = changeMeet(meet.id, { by: viewer.id }, (draft) => {
     draft.participants = draft.participants.filter((held) => held.id !== id);
   });
+  notifyOfAnswer(saved, { ...entry, ...NO_ROLE, status: Declined }, entry, viewer);
 }
 
 /** Staff assign an anonymous reserved spot to a user. */
