@@ -318,6 +318,12 @@ toldTable('a meet tells everybody once of what concerns them', lesson, [
     { cohost: 'You collect the fees for Lesson' },
     changes('collector', { is_payment_collector: false }),
   ],
+  [
+    'a host takes off a coach who also hosts',
+    changes('coach', { status: Spectator, is_host: false, is_coach: false }),
+    { coach: 'No spot this time' },
+    changes('coach', { is_host: true }),
+  ],
   ...(['coach', 'collector'] as const).map((part): Row<Lesson> => [
     `a host removes the ${part}`,
     ({ people: all, meet }) => ok(all.host.del(entryPath(meet, all[part]))),

@@ -133,7 +133,7 @@ test('coming meets take the new host and players of their schedule, except where
   const replace = save(schedule, { participants: [part(bo, { ...HOST, status: Approved })] });
   const at = 'Tue, 9 Mar, 6:00 PM';
   expect(await told(replace, ana, bo, cy)).toEqual([
-    [`You're no longer hosting Tuesdays: ${at} and every week after`],
+    [`You're no longer hosting Tuesdays: ${at} and every week after. You no longer have a spot to play.`],
     [
       `You're hosting Tuesdays: It starts ${at} and every week after. You also collect the fees. ${BANK_DETAILS}`,
     ],

@@ -83,7 +83,8 @@ const who = ({ by, guest }: OfPlayer) => {
 
 export const MEET_ROLES = ['is_host', 'is_coach', 'is_referee'] as const;
 export type MeetRole = (typeof MEET_ROLES)[number];
-type OfRole = AboutMeet & { role: MeetRole };
+/** `hasLostSpot` if they no longer play. */
+type OfRole = AboutMeet & { role: MeetRole; hasLostSpot: boolean };
 
 const INVITATIONS = {
   player: { en: 'invited you to play', vi: 'rủ bạn đi chơi' },
@@ -122,22 +123,30 @@ const ROLES = {
   is_referee: { en: 'refereeing', vi: 'trọng tài của' },
 } as const satisfies Record<MeetRole, Record<Language, string>>;
 
+const LOST_SPOT = { en: 'You no longer have a spot to play.', vi: 'Bạn không còn chỗ chơi nữa.' };
+
 export const newRoleNotice = plain<OfRole & { collects?: boolean }>(
   Essential,
-  ({ meet, role, ...more }, at) => [
+  ({ meet, role, hasLostSpot, ...more }, at) => [
     `You're ${ROLES[role].en} ${meet}`,
-    `It starts ${at}.${collectingText(more).en}`,
+    `It starts ${at}.${hasLostSpot ? ` ${LOST_SPOT.en}` : ''}${collectingText(more).en}`,
   ],
-  ({ meet, role, ...more }, at) => [
+  ({ meet, role, hasLostSpot, ...more }, at) => [
     `Bạn là ${ROLES[role].vi} ${meet}`,
-    `Bắt đầu lúc ${at}.${collectingText(more).vi}`,
+    `Bắt đầu lúc ${at}.${hasLostSpot ? ` ${LOST_SPOT.vi}` : ''}${collectingText(more).vi}`,
   ],
 );
 
 export const lostRoleNotice = plain<OfRole>(
   Essential,
-  ({ meet, role }, at) => [`You're no longer ${ROLES[role].en} ${meet}`, at],
-  ({ meet, role }, at) => [`Bạn không còn là ${ROLES[role].vi} ${meet}`, at],
+  ({ meet, role, hasLostSpot }, at) => [
+    `You're no longer ${ROLES[role].en} ${meet}`,
+    hasLostSpot ? `${at}. ${LOST_SPOT.en}` : at,
+  ],
+  ({ meet, role, hasLostSpot }, at) => [
+    `Bạn không còn là ${ROLES[role].vi} ${meet}`,
+    hasLostSpot ? `${at}. ${LOST_SPOT.vi}` : at,
+  ],
 );
 
 export const tookOverMeetNotice = plain<AboutMeet & { collects: boolean }>(

@@ -11,7 +11,7 @@ import { users, type User } from '../../core/data/users.ts';
 import { notify, withdrawNotice } from '../../core/live/notify.ts';
 import { given } from '../../core/objects.ts';
 import { entryOf, guestNameOf, hostsOf, idsOf, isOwnAnswer, isPerson, payeeOf, peopleOf } from '../people.ts';
-import { bringerOf, hasRole, isCountedOn, isOut, wantsSpot } from '../rules/spots.ts';
+import { bringerOf, hasRole, isCountedOn, isOut, takesNoSpot, wantsSpot } from '../rules/spots.ts';
 import type { Entry, Meet } from '../stored.ts';
 import { invite } from './invitations.ts';
 import { newsSince, notifyParticipants } from './plans.ts';
@@ -46,7 +46,7 @@ const { PlusOne } = MeetParticipantType;
 
 type Weeks = AboutMeet['weeks'];
 type Duty = MeetRole | 'is_payment_collector';
-type Duties = Partial<Pick<Entry, Duty>> | null;
+type Duties = Partial<Pick<Entry, Duty | 'status'>> | null;
 type Person = Pick<Entry, Duty | 'reference_id'> | null;
 
 const changedRole = (now: Duties, before: Duties) =>
@@ -58,7 +58,10 @@ const becomesHostAndCollector = (meet: Meet, now: Person, before: Duties): boole
   Boolean(now?.is_host && !before?.is_host && !before?.is_payment_collector) &&
   payeeOf(meet)?.reference_id === now!.reference_id;
 
-/** Tells people that somebody else has given or taken a role. Returns whether there was anything to tell. */
+/**
+ * Tells people that somebody else has given or taken a role, or the spot of somebody who keeps one. Returns whether there
+ * was anything to tell.
+ */
 function notifyOfRole(
   meet: Meet,
   entry: Pick<Entry, Duty | 'reference_id' | 'reference_type' | 'slot' | 'status'>,
@@ -66,13 +69,17 @@ function notifyOfRole(
   by: Id | null,
   weeks: Weeks = 0,
 ): boolean {
-  const role = changedRole(entry, before);
+  const hasLostSpot = before?.status === Approved && takesNoSpot(entry.status);
+  const role = changedRole(entry, before) ?? (hasLostSpot && MEET_ROLES.find((each) => entry[each]));
   // An invitation comes first.
   if (entry.status === Invited) return false;
   if (!role || entry.reference_id == null || entry.reference_type === PlusOne) return false;
-  const kind = entry[role] ? newRoleNotice : lostRoleNotice;
+  // Whoever loses several roles would still come for the one that isn't named.
+  const isOff = isOut(entry) && MEET_ROLES.filter((each) => before?.[each]).length > 1;
+  const lostNotice = isOff ? notInMeetNotice : lostRoleNotice;
   const collects = becomesHostAndCollector(meet, entry, before);
-  notify([entry.reference_id], kind, { ...aboutMeet(meet, entry), weeks, role, collects }, by);
+  const about = { ...aboutMeet(meet, entry), weeks, role, collects, hasLostSpot };
+  notify([entry.reference_id], entry[role] ? newRoleNotice : lostNotice, about, by);
   return true;
 }
 
@@ -118,8 +125,8 @@ export function notifyOfScheduledMeet(
   }
   if (news) notifyParticipants(meet, informed, changedMeetNotice, { news, weeks: 'all' }, by);
   for (const part of planned) {
-    if (people.some(sameAs(part)) || notifyOfRole(meet, { ...part, ...NOBODY }, part, by, 'all')) continue;
-    if (part.status !== Invited && !scheduled.some(sameAs(part)))
+    if (part.status === Invited || people.some(sameAs(part))) continue;
+    if (!notifyOfRole(meet, { ...part, ...NOBODY }, part, by, 'all') && !scheduled.some(sameAs(part)))
       notify([part.reference_id!], notInMeetNotice, { ...aboutMeet(meet), weeks: 'all' }, by);
   }
   notifyNewCollector(meet, last, by, 'all');
@@ -308,6 +315,7 @@ interface PeopleChange extends MeetChange {
 
 const NOBODY = {
   reference_type: MeetParticipantType.User,
+  status: Spectator,
   is_host: false,
   is_coach: false,
   is_referee: false,
