@@ -367,9 +367,13 @@ toldTable('a meet tells everybody once of what concerns them', lesson, [
     },
   ],
   [
-    'it is canceled',
+    "it is canceled, and a coach who couldn't come has been asked again",
     ({ people: { host }, meet }) => ok(host.put(`/meets/${meet.id}/cancellation`)),
     { ...toAll('Lesson was canceled'), host: undefined },
+    async (scene) => {
+      await answers('coach', Declined)(scene);
+      await changes('coach', { is_coach: true })(scene);
+    },
   ],
 ]);
 

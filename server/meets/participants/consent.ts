@@ -3,11 +3,11 @@ import { may, wasRemoved } from '../../core/auth/permissions.ts';
 import type { User } from '../../core/data/users.ts';
 import { clubsReachedBy, isInClubOf } from '../clubs.ts';
 import type { EntryChange } from '../rules/entries.ts';
-import { isOut } from '../rules/spots.ts';
+import { hasRole, isOut } from '../rules/spots.ts';
 import { MEET, type Entry, type Meet } from '../stored.ts';
 import { isPerson } from '../people.ts';
 
-const { Invited } = MeetParticipantStatus;
+const { Declined, Invited, Spectator } = MeetParticipantStatus;
 
 /**
  * Somebody from outside the meet's clubs who has not accepted, or has declined. Whom a host took out by mistake can be put
@@ -41,9 +41,12 @@ export function limitNewEntry<W extends EntryChange>(
 export function limitChange(
   meet: Pick<Meet, 'id' | 'groups'>,
   entry: Entry,
-  wish: EntryChange,
+  asked: EntryChange,
   by: User,
 ): EntryChange {
+  // Whoever couldn't come and gets a role is in again. A declined entry would hear of no change.
+  const isBack = entry.status === Declined && hasRole({ ...entry, ...asked });
+  const wish = isBack ? { status: Spectator, ...asked } : asked;
   if (wish.status == null || isOut({ ...entry, ...wish })) return wish;
   if (!needsInvitation({ id: meet.id, ...clubsReachedBy(by, meet) }, entry)) return wish;
   const isDirect = entry.reference_id === by.id || may(by, UserPermissions.AddFromCommunity);
