@@ -27,6 +27,7 @@ import {
   hasRole,
   fillFromWaitlist,
   isGone,
+  isIn,
   statusOfGuest,
   wantsSpot,
 } from './rules/spots.ts';
@@ -206,15 +207,18 @@ export function afterMeetChange(meet: Meet, before: Meet | null, by: Id | null):
 }
 
 function linkPeople(meet: Meet, before: Meet | null, by: Id | null): void {
-  const left = new Map(before && peopleOf(before).map((entry) => [entry.reference_id!, entry.status]));
+  const left = new Map(before && peopleOf(before).map((entry) => [entry.reference_id!, entry]));
   for (const entry of peopleOf(meet)) {
     const { status } = entry;
     const userId = entry.reference_id!;
     const earlier = left.get(userId);
     left.delete(userId);
-    if (earlier !== status || meet.end_datetime !== before?.end_datetime)
+    const hasNewStatus = earlier?.status !== status;
+    if (hasNewStatus || meet.end_datetime !== before?.end_datetime)
       links.set(userId, MEET, meet.id, status, meet.end_datetime);
-    if (before && earlier !== status) updateAccessLink(meet.id, userId, { earlier, entry, by });
+    // Whoever only had a role keeps their status without it.
+    if (before && (hasNewStatus || isGone(earlier) !== isGone(entry)))
+      updateAccessLink(meet.id, userId, { earlier, entry, by });
   }
   for (const [userId, earlier] of left) {
     links.drop(userId, MEET, meet.id);
@@ -222,16 +226,17 @@ function linkPeople(meet: Meet, before: Meet | null, by: Id | null): void {
   }
 }
 
-interface StatusChange {
-  earlier?: MeetParticipantStatus;
+interface EntryChange {
+  earlier?: Entry;
   /** Absent once it is deleted. */
   entry?: Entry;
   by: Id | null;
 }
 
-function updateAccessLink(meetId: Id, userId: Id, { earlier, entry, by }: StatusChange): void {
+function updateAccessLink(meetId: Id, userId: Id, { earlier, entry, by }: EntryChange): void {
   const effect = accessLinkEffect(userId, entry, by);
-  if (effect === 'revoke') revokeLink(userId, MEET, meetId, earlier != null && wantsSpot(earlier));
+  const wasIn = earlier != null && (wantsSpot(earlier.status) || isIn(earlier));
+  if (effect === 'revoke') revokeLink(userId, MEET, meetId, wasIn);
   else if (effect === 'restore') restoreLink(userId, MEET, meetId);
 }
 
