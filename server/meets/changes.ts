@@ -28,6 +28,7 @@ import {
   fillFromWaitlist,
   isGone,
   isIn,
+  spotsKeptFree,
   statusOfGuest,
   wantsSpot,
 } from './rules/spots.ts';
@@ -120,13 +121,22 @@ function answerRequests(meet: MeetDocument): Id[] {
   return requests.filter(({ status }) => status !== Requested).map(({ id }) => id);
 }
 
-/** Also keeps back whoever is blocked with a host. */
-function keptWaiting(meet: MeetDocument, keptBack: ReadonlySet<Id> = new Set()): ReadonlySet<Id> {
+/**
+ * How many spots each waiting entry leaves free. Whoever is blocked with a host gets none, and whom a host has put on the
+ * waitlist only gets another one, which isn't that of somebody who is put there now.
+ */
+function keptFree(meet: MeetDocument, before: Meet, keptBack: ReadonlySet<Id> = new Set()): Map<Id, number> {
   const waiting = meet.participants.filter(({ status }) => status === Waitlist || status === Hold);
-  if (!waiting.length) return keptBack;
+  if (!waiting.length) return new Map();
   const blocked = blockedByHosts(meet);
-  const isBlocked = ({ reference_id }: Entry) => reference_id != null && blocked.has(reference_id);
-  return new Set([...keptBack, ...waiting.filter(isBlocked).map(({ id }) => id)]);
+  const earlier = spotsKeptFree(before, clock.now());
+  return new Map(
+    waiting.map(({ id, reference_id }) => {
+      const getsNone =
+        keptBack.has(id) || (keptBack.size > 0 && earlier.has(id)) || blocked.has(reference_id ?? 0);
+      return [id, getsNone ? Infinity : (earlier.get(id) ?? 0)];
+    }),
+  );
 }
 
 interface ChangeOptions {
@@ -148,7 +158,7 @@ export function writeMeet(
   const changed = new Set<Id>();
   const meet = meets.edit(id, (draft) => {
     const fillFreeSpots = () => {
-      const promoted = fillFromWaitlist(draft, clock.now(), keptWaiting(draft, keptBack));
+      const promoted = fillFromWaitlist(draft, clock.now(), keptFree(draft, before, keptBack));
       for (const entry of draft.participants) if (promoted.includes(entry.id)) setStatus(entry, Approved);
       for (const entry of promoted) changed.add(entry);
     };

@@ -76,6 +76,18 @@ test('a freed spot goes to the longest waiting, and a guest follows the player w
   expect((await answer(d, meet.id, Waitlist)).status).toBe(Approved);
 });
 
+test('a guest waits with the player whom a host has put on the waitlist', async () => {
+  const ana = server.newPerson('Ana');
+  const { id } = await newMeet(host, { num_players: 5 });
+  const own = `/meets/${id}/participants/${(await answer(ana, id, Approved)).id}`;
+  await host.put(own, { status: Waitlist });
+  const guest = await answer(ana, id, Approved, { ref_type: MeetParticipantType.PlusOne });
+  expect(guest.status).toBe(Waitlist);
+  await host.put(own, { status: Approved });
+  const { participants } = (await host.get(`/meets/${id}`)).body;
+  expect(participants.find((entry: MeetParticipantRecord) => entry.id === guest.id).status).toBe(Approved);
+});
+
 test('notifications about a guest name the guest', async () => {
   const [host, ana] = [server.newPerson('Host'), server.newPerson('Ana')];
   const meet = await newMeet(host, { num_players: 5 });

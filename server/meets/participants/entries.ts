@@ -14,7 +14,7 @@ import { changeMeet, NO_ROLE } from '../changes.ts';
 import { notifyOfAnswer } from '../notifications/participants.ts';
 import { entryOf, isHostOf, isOwnAnswer } from '../people.ts';
 import { byCollector, byPlayer, type EntryChange } from '../rules/entries.ts';
-import { admit, checkLeaving, takesNoSpot, wantsSpot } from '../rules/spots.ts';
+import { admit, checkLeaving, statusOfGuest, takesNoSpot, wantsSpot } from '../rules/spots.ts';
 import { meets, type Entry, type Meet } from '../stored.ts';
 import { limitChange, limitNewEntry } from './consent.ts';
 import { askerOf, gateForGuest } from './gates.ts';
@@ -77,7 +77,9 @@ function addGuest(
   const wanted = { status: wish.status ?? Requested, slot: wish.slot ?? null };
   const gate = gateForGuest(meet, wish.external_reference ?? null);
   const asker = { ...askerOf(meet, viewer, bringer), isHost, gate };
-  const status = admit(meet, null, wanted, asker, clock.now());
+  const admitted = admit(meet, null, wanted, asker, clock.now());
+  // A guest doesn't get the spot for which the player who brings them waits.
+  const status = isHost ? admitted : statusOfGuest({ status: admitted }, bringer!)!;
   const allowed = isHost ? wish : byPlayer(wish);
   return saveNewEntry(meet, viewer, { ...allowed, status, reference_type: PlusOne, reference_id }, deviceId);
 }

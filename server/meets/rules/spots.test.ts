@@ -9,6 +9,7 @@ import {
   checkLeaving,
   isFull,
   fillFromWaitlist,
+  spotsKeptFree,
   statusOfGuest,
   type SpotEntry,
   type MeetCapacity,
@@ -127,6 +128,27 @@ test('nobody moves to a full tee time, not even through a host', () => {
     admit(meet, entry, { status: Approved, slot: early }, { ...PLAYER, isHost }, 1);
   expect(() => move(golfer, false)).toThrow();
   expect([move(golfer, true), move(four[0]!, false)]).toEqual([Hold, Approved]);
+});
+
+test('whom a host has put on hold only gets another spot, at their own tee time', () => {
+  const [early, late] = [7, 8];
+  const golfer = (id: number, slot: number, status: MeetParticipantStatus = Approved) => ({
+    ...PERSON,
+    id,
+    slot,
+    status,
+    last_status_updated_at: id,
+  });
+  // There is one free spot at the early tee time, and two wait there. The late one is full.
+  const waiting = [golfer(1, early, Hold), golfer(2, early, Hold), golfer(3, late, Hold)];
+  const players = [4, 5, 6].map((id) => golfer(id, early));
+  const others = [7, 8, 9, 10].map((id) => golfer(id, late));
+  const before = { ...MEET, num_players: 8, slots: [early, late] };
+  const kept = spotsKeptFree({ ...before, participants: [...waiting, ...players, ...others] }, 1);
+  const fill = (participants: SpotEntry[]) => fillFromWaitlist({ ...before, participants }, 1, kept);
+  expect(fill([...waiting, ...players, ...others])).toEqual([]);
+  expect(fill([...waiting, ...players.slice(1), ...others])).toEqual([1]);
+  expect(fill([...waiting, ...players, ...others.slice(1)])).toEqual([3]);
 });
 
 test('the cancellation limit counts from the start', () => {

@@ -75,14 +75,19 @@ export const freeSpots = (meet: Pick<MeetCapacity, 'participants' | 'num_players
   Math.max(0, meet.num_players - approvedEntries(meet).length);
 export const isFull = (meet: Pick<MeetCapacity, 'participants' | 'num_players'>) => freeSpots(meet) === 0;
 
-function isTeeTimeFull(meet: MeetCapacity, slot: TimeOfDay | null, except?: Id): boolean {
-  if (!meet.slots.length) return false;
+function freeInTeeTime(meet: MeetCapacity, slot: TimeOfDay | null, except?: Id): number {
   const there = approvedEntries(meet).filter((entry) => entry.slot === slot && entry.id !== except);
-  return there.length >= PLAYERS_PER_TEE_TIME;
+  return PLAYERS_PER_TEE_TIME - there.length;
 }
 
-const hasRoom = (meet: MeetCapacity, slot: TimeOfDay | null) =>
-  !isFull(meet) && (!meet.slots.length || (slot != null && !isTeeTimeFull(meet, slot)));
+const isTeeTimeFull = (meet: MeetCapacity, slot: TimeOfDay | null, except?: Id): boolean =>
+  meet.slots.length > 0 && freeInTeeTime(meet, slot, except) <= 0;
+
+/** How many more can play, in golf at this tee time. */
+function roomFor(meet: MeetCapacity, slot: TimeOfDay | null): number {
+  const inTeeTime = slot == null ? 0 : freeInTeeTime(meet, slot);
+  return meet.slots.length ? Math.min(freeSpots(meet), inTeeTime) : freeSpots(meet);
+}
 
 /** A full golf meet puts players on hold; other meets use the waitlist. */
 const waitingStatus = (meet: MeetCapacity): Status => (meet.slots.length ? Hold : Waitlist);
@@ -145,35 +150,50 @@ export function admit(
     (meet.auto_approval && by.gate === MeetParticipantRequirementStatus.Approved);
   if (wanted.status === Requested) return Requested;
   if (isLetIn)
-    return wanted.status === Approved && hasRoom(meet, wanted.slot) ? Approved : waitingStatus(meet);
+    return wanted.status === Approved && roomFor(meet, wanted.slot) > 0 ? Approved : waitingStatus(meet);
   return entry && isWaiting(meet, entry) ? entry.status : Requested;
+}
+
+const isFilling = ({ status, start_datetime, auto_approval }: MeetCapacity, now: Seconds) =>
+  status === MeetStatus.Active && fillsFromWaitlist(start_datetime, auto_approval, now);
+
+const mayMoveUp = (meet: MeetCapacity, entry: SpotEntry, keptFree = 0) =>
+  isWaiting(meet, entry) &&
+  roomFor(meet, entry.slot) > keptFree &&
+  isBringerConfirmed(meet.participants, entry);
+
+/** By entry, how many spots are free although it waits, because a host has put it on the waitlist. */
+export function spotsKeptFree(meet: MeetCapacity, now: Seconds): ReadonlyMap<Id, number> {
+  if (!isFilling(meet, now) || isFull(meet)) return new Map();
+  const kept = meet.participants.filter((entry) => mayMoveUp(meet, entry));
+  return new Map(kept.map(({ id, slot }) => [id, roomFor(meet, slot)]));
 }
 
 /**
  * The waiting entries that an auto-approving meet promotes now, longest waiting first. A golfer is promoted
- * only into their own tee time, and a guest only after the player who brings them. `keptBack` entries are
- * skipped.
+ * only into their own tee time, and a guest only after the player who brings them. `keptFree` has the spots
+ * that an entry doesn't get.
  */
 export function fillFromWaitlist(
   meet: MeetCapacity,
   now: Seconds,
-  keptBack: ReadonlySet<Id> = new Set(),
+  keptFree: ReadonlyMap<Id, number> = new Map(),
 ): Id[] {
-  if (meet.status !== MeetStatus.Active) return [];
-  if (!fillsFromWaitlist(meet.start_datetime, meet.auto_approval, now)) return [];
   const promoted: Id[] = [];
-  let { participants } = meet;
-  for (;;) {
-    const next = participants
-      .filter((entry) => isWaiting(meet, entry) && !keptBack.has(entry.id))
+  let current = meet;
+  while (isFilling(meet, now) && !isFull(current)) {
+    const next = current.participants
+      .filter((entry) => isWaiting(meet, entry))
       .toSorted((a, b) => a.last_status_updated_at - b.last_status_updated_at || a.id - b.id)
-      .find(
-        (entry) => hasRoom({ ...meet, participants }, entry.slot) && isBringerConfirmed(participants, entry),
-      );
-    if (!next) return promoted;
+      .find((entry) => mayMoveUp(current, entry, keptFree.get(entry.id)));
+    if (!next) break;
     promoted.push(next.id);
-    participants = participants.map((entry) => (entry === next ? { ...entry, status: Approved } : entry));
+    const participants = current.participants.map((entry) =>
+      entry === next ? { ...entry, status: Approved } : entry,
+    );
+    current = { ...meet, participants };
   }
+  return promoted;
 }
 
 /** For a guest: whether the player who brings them is confirmed or has a role. */
@@ -189,8 +209,11 @@ export const bringerOf = <E extends SpotEntry>(participants: readonly E[], guest
       entry.reference_type !== MeetParticipantType.PlusOne && entry.reference_id === guest.reference_id,
   );
 
-/** A guest's new status after a change to the player who brings them. Null removes the guest. */
-export function statusOfGuest(guest: SpotEntry, bringer: SpotEntry | undefined): Status | null {
+/** A guest's status, which depends on the player who brings them. Null removes the guest. */
+export function statusOfGuest(
+  guest: Pick<SpotEntry, 'status'>,
+  bringer: SpotEntry | undefined,
+): Status | null {
   if (!bringer) return null;
   if (bringer.status === Approved || hasRole(bringer)) return guest.status;
   if (takesNoSpot(bringer.status) || bringer.status === Invited) return null;

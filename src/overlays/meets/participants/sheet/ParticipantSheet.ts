@@ -89,7 +89,7 @@ export class ParticipantSheet extends BaseComponentModel {
     if (status === MeetParticipantStatus.Approved)
       return this.closeAfter(this.tab.actions.confirm(participant));
     const move = () => this.decide(participant, `status.${tile}`, { status });
-    if (!givesSpotAway(this.tab.meet, participant, this.tab.now)) return move();
+    if (!givesSpotAway(this.tab.meet, participant, status, this.tab.now)) return move();
     this.close();
     this.stores.services.app.ui.confirm({
       title: i18n.s('MeetParticipantRolesActionSheet:take_out.prompt', {

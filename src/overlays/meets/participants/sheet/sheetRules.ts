@@ -54,13 +54,27 @@ export function statusAfterPress(
   return tile === Hold && isRoleHolder(entry) ? null : tile;
 }
 
-/** Whether somebody who waits gets this participant's spot as soon as it is free. Golfers wait on hold for their tee time. */
-export const givesSpotAway = (meet: Meet, entry: MeetParticipant, now: number): boolean =>
-  entry.isConfirm &&
-  meet.participants.some(
-    ({ isHold, isWaitlist, slot }) => isWaitlist || (isHold && slot !== null && slot === entry.slot),
-  ) &&
-  fillsFromWaitlist(meet.startDateTime, meet.autoApproval, now);
+/**
+ * Whether somebody who waits gets this participant's spot as soon as it is free. Golfers wait on hold for their tee time.
+ * Whoever waits although there is room was put there by a host, and doesn't get the spot of the next who is.
+ */
+export function givesSpotAway(
+  meet: Meet,
+  { isConfirm, slot }: MeetParticipant,
+  status: MeetParticipantStatus,
+  now: number,
+): boolean {
+  const isFull =
+    meet.isFull || (hasTeeTimes(meet) && slot !== null && placesTaken(meet, slot) >= PLAYERS_PER_TEE_TIME);
+  return (
+    isConfirm &&
+    (isFull || status === Spectator) &&
+    meet.participants.some(
+      (other) => other.isWaitlist || (other.isHold && other.slot !== null && other.slot === slot),
+    ) &&
+    fillsFromWaitlist(meet.startDateTime, meet.autoApproval, now)
+  );
+}
 
 /** The filled fields of the spot form; null when all are empty. */
 export function externalReferenceOf({
