@@ -68,6 +68,13 @@ const hasPaid = (meetId: Id, { id, tags }: Entry) =>
 export const isFormerPayer = ({ id }: Pick<Meet, 'id'>, entry: Entry): boolean =>
   isGone(entry) && hasPaid(id, entry);
 
+/** The first host collects the fees, unless somebody else does. So whoever becomes host comes after the others. */
+function newHostsLast(meet: MeetDocument, before: Meet): void {
+  const hosts = new Set(before.participants.filter(({ is_host }) => is_host).map(({ id }) => id));
+  const isNew = ({ id, is_host }: Entry) => is_host && !hosts.has(id);
+  meet.participants.sort((a, b) => Number(isNew(a)) - Number(isNew(b)));
+}
+
 /** Updates guests when the status of the player who brings them changes. */
 function guestsFollow(meet: MeetDocument, before: Meet): void {
   meet.participants = meet.participants.filter((entry) => {
@@ -163,6 +170,7 @@ export function writeMeet(
       for (const entry of promoted) changed.add(entry);
     };
     change(draft);
+    newHostsLast(draft, before);
     followTeeTimes(draft, before.slots);
     if (draft.auto_approval && !before.auto_approval) {
       // Whoever is on the waitlist comes before those who have only asked.

@@ -226,6 +226,20 @@ test('of two collectors whom two admins choose at the same time, the later one c
   expect((await rolesInAll(schedule)).map(withRole)).toEqual([week, week]);
 });
 
+test('the first host goes on collecting the fees when a regular player becomes host', async () => {
+  const schedule = await newSchedule([part(ana, { is_host: true }), part(bo, { status: Approved })]);
+  const replace = { participants: [part(cy, { is_host: true })], removed_participants: [ana.id] };
+  await save(schedule, replace)();
+  const help = { participants: [part(bo, { is_host: true })], removed_participants: [] };
+  const news = await told(save(schedule, help), bo, cy);
+  expect(news).toEqual([[expect.not.stringContaining('fees')], []]);
+  await week();
+  const { body } = await founder.get(`/schedules/${schedule.id}/meets`);
+  const hosts = (meet: MeetRecord) => rolesIn(meet).filter((each) => each.includes('host'));
+  const all = await Promise.all(body.map(({ id }: MeetRecord) => load(id)));
+  expect(all.map(hosts)).toEqual(Array(3).fill(['cy: host', 'bo: host']));
+});
+
 test('who hosts every week is told when that changes, and of fees only where there are any', async () => {
   const free = { fee_type: MeetFeeType.Free, publish_lead_time: 8 * DAY };
   const create = async () => {

@@ -37,7 +37,11 @@ function participantsIn(input: Input, club: Club, before: readonly Participant[]
   // The other admin may have chosen another collector, and there is only one.
   if (sent.some((person) => person.is_payment_collector))
     for (const [id, held] of people) people.set(id, { ...held, is_payment_collector: false });
-  for (const person of sent) people.set(person.reference_id, person);
+  for (const person of sent) {
+    // The first host collects the fees, so a new one comes after the others.
+    if (person.is_host && !people.get(person.reference_id)?.is_host) people.delete(person.reference_id);
+    people.set(person.reference_id, person);
+  }
   if (people.size > MOST_PEOPLE) throw invalid('too_many');
   // Each of them may have removed the host that the other has kept.
   const hasHost = (list: readonly Participant[]) => list.some(({ is_host }) => is_host);
