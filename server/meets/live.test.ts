@@ -38,7 +38,7 @@ test("changes are published to the meet's audience, and to nobody else in town",
   await abroad.get(`/meets/${meet.id}`);
   const { id } = await answer(player, meet.id, MeetParticipantStatus.Approved);
   expect(await heard()).toEqual(['', 'load_meet', 'load_meet']);
-  await host.put(`/meets/${meet.id}/participants/${id}`, { tags: ['paid'] });
+  await host.put(`/meets/${meet.id}/participants/${id}`, { tags: ['checked_in'] });
   expect(await heard()).toEqual(['', 'load_meet', 'load_meet']);
   await host.del(`/meets/${meet.id}`);
   expect(await heard()).toEqual(['', 'delete_meet', 'delete_meet']);

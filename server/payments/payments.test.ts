@@ -243,6 +243,7 @@ describe.each(['tag', 'receipt'])('whoever leaves stays listed with their paymen
     };
     const [tags, receipts] = proof === 'tag' ? [[Paid], 0] : [[], 1];
     expect(await listed()).toEqual([Declined, tags, receipts]);
+    expect((await host.del(`/meets/${id}`)).body).toMatchObject({ error_code: 'existing_payments' });
 
     // Once the money is back, the host can take them off the list.
     await host.put(path, { tags: [Refunded] });

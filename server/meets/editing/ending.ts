@@ -1,6 +1,7 @@
 import {
   ErrorCode,
   MeetParticipantStatus,
+  MeetParticipantTag,
   MeetStatus,
   NotificationReferenceType,
 } from '../../../contract/index.ts';
@@ -37,7 +38,8 @@ export function cancelMeet(meet: Meet, by: User): void {
 /** A meet that has matches or recorded payments can't be deleted. */
 export function deleteMeet(meet: Meet, by: User): void {
   if (matchesOf(meet.id).length) throw new Refusal(405, ErrorCode.ExistingMatches);
-  if (hasPayments(meet.id)) throw new Refusal(405, ErrorCode.ExistingPayments);
+  const isPaid = meet.participants.some(({ tags }) => tags.includes(MeetParticipantTag.Paid));
+  if (isPaid || hasPayments(meet.id)) throw new Refusal(405, ErrorCode.ExistingPayments);
   publishMeet('delete_meet', meet);
   meetDeleted.emit(meet);
   // Some may not have read yet that it was canceled, or that a host has taken them off. Whoever deletes it would only keep
