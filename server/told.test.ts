@@ -496,6 +496,27 @@ toldTable('a weekly schedule tells everybody once of what concerns them', weekly
   ],
   ['the next meet opens after that', nextWeek, { player: "You're in!" }, movesWithoutThem],
   [
+    'it moves for good, and a host has taken the player off the next meet',
+    movesForGood,
+    inCharge('Tuesdays has changed'),
+    async ({ people: { admin, host, player }, path }) => {
+      const [{ id }] = await ok(admin.get(`${path}/meets`));
+      await ok(host.put(entryPath(await ok(host.get(`/meets/${id}`)), player), { status: Spectator }));
+    },
+  ],
+  [
+    'the next meet opens with a new host, who only plays in this one',
+    nextWeek,
+    { admin: "You're hosting Tuesdays", player: "You're in!" },
+    async (scene) => {
+      const { admin, cohost } = scene.people;
+      const [{ id }] = await ok(admin.get(`${scene.path}/meets`));
+      await answer(cohost, id, Declined);
+      const participants = [entry(admin, { is_host: true, status: Approved })];
+      await save({ participants, removed_participants: [], update_existing_meets: true })(scene);
+    },
+  ],
+  [
     'it moves without a player who is taken off',
     (scene) => takesPlayerOff(scene, { start_time: 19 * HOUR, update_existing_meets: true }),
     {

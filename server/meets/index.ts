@@ -21,6 +21,7 @@ export {
   isHostOf,
   isInCharge,
   maySeeMeet,
+  opensByEntry,
   payeeOf,
   peopleOf,
   teamMembersOf,

@@ -17,6 +17,7 @@ import {
   notifyOfNewPeople,
   notifyOfNewPlans,
   notifyOfNewSeries,
+  opensByEntry,
   withSettings,
   writeMeet,
   type Meet,
@@ -168,18 +169,24 @@ function rememberRead(schedule: Schedule, last: Version, changes: readonly Chang
   /** Players who were taken off have only read that they are out of the coming meets. */
   const isTold = (person: ScheduleParticipantRecord) =>
     told.has(person.reference_id) && (isInCharge(person) || isStillIn(person));
+  /** Where others host or coach these meets, nobody has read yet of the role that they have in later ones. */
+  const asTold = (person: ScheduleParticipantRecord): ScheduleParticipantRecord => {
+    const entries = changes.map(({ meet }) => entryOf(meet, person.reference_id));
+    const hasRead = (role: 'is_host' | 'is_coach') => person[role] && entries.some((entry) => entry?.[role]);
+    return { ...person, is_host: hasRead('is_host'), is_coach: hasRead('is_coach') };
+  };
   /** Whoever was taken off all of these meets isn't told. They read of the next one as of their first. */
   const hasMissedPlan = (person: Person) =>
     (hasNewTime || hasNewPlace) &&
     isStillIn(person) &&
-    !weekly.some(({ meet }) => entryOf(meet, person.reference_id));
+    !weekly.some(({ meet }) => opensByEntry(meet, person.reference_id));
   saveRead(schedule, {
     ...now,
     ...(!hasNewTime && { frequency_unit, start_time, slots }),
     ...(!hasNewPlace && { location_id }),
     // The first collector counts.
     participants: [
-      ...now.participants.filter(isTold),
+      ...now.participants.filter(isTold).map(asTold),
       ...last.participants
         .filter((person) => !isTold(person))
         .map((person) =>

@@ -160,10 +160,11 @@ export function notifyOfNewSeries(
   regulars: ReadonlySet<Id>,
   by: Id | null,
 ): void {
-  /** Whoever the same update has taken off reads only that. */
+  /** Whom a host has taken off reads only that, and the rest with the next meet. */
   const concernedBy = (meet: Meet, before: Meet) => {
     const coming = idsOf(planningToCome(meet));
-    return peopleOf(before).filter(({ reference_id: id }) => coming.includes(id!) || regulars.has(id!));
+    const isRegular = (id: Id) => regulars.has(id) && opensByEntry(meet, id);
+    return peopleOf(before).filter(({ reference_id: id }) => coming.includes(id!) || isRegular(id!));
   };
   const plans = changes
     .filter(({ meet, before }) => hasNewPlans(meet, before, by))
