@@ -162,6 +162,16 @@ test('a club keeps at least one admin, who cannot be muted', async () => {
   });
 });
 
+test('a club whose only member has closed the account is run by who comes next', async () => {
+  const { id } = await found();
+  for (const guest of [bo, cy]) await put(ana, id, guest, Invited);
+  await ana.del(`/users/${ana.id}`);
+  expect([await put(bo, id, bo, Member), await put(cy, id, cy, Member)]).toEqual([Admin, Member]);
+  expect(told(bo)).toContain('You now run Net Gains');
+  // Ana still counts as an admin, in case she comes back.
+  expect(await put(bo, id, bo, Member)).toBe(409);
+});
+
 test('a private club shows strangers its public fields, invitees the front page, and members everything', async () => {
   const { id, ref_code, access_token } = await found({ visibility: Private, name: 'Hideout' });
   await ana.put(`/groups/${id}/payment-info`, { payment_info: 'Bank 123' });

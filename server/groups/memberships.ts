@@ -35,6 +35,7 @@ import {
   memberships,
   membershipOf,
   membershipsOf,
+  otherAdminOf,
   type Club,
   type Membership,
 } from './clubs.ts';
@@ -68,12 +69,15 @@ export const publishClub = (clubId: number): void =>
 export function setStatus(
   club: Club,
   userId: number,
-  status: GroupUserStatus,
+  wanted: GroupUserStatus,
   by: number | null,
 ): Membership {
   const before = membershipOf(club.id, userId);
-  if (before?.status === status) return before;
-  checkLastAdmin(club, before, status);
+  if (before?.status === wanted) return before;
+  checkLastAdmin(club, before, wanted);
+  // The last admin may have closed their account when nobody else was in.
+  const takesOver = wanted === Member && club.type !== GroupType.External && !otherAdminOf(club.id, userId);
+  const status = takesOver ? Admin : wanted;
   const entered = !isIn(before) || !isIn({ status });
   const wasMuted = !before && links.get(userId, MARKS.group.muted, club.id) != null;
   if (wasMuted) links.drop(userId, MARKS.group.muted, club.id);
@@ -93,6 +97,7 @@ export function setStatus(
   links.set(userId, CLUB, club.id, status, saved.joined_at);
   if (status === Invited || isIn(saved)) restoreLink(userId, CLUB, club.id);
   membershipChanged.emit({ club, userId, before: before?.status ?? null, now: status, by });
+  if (takesOver) notify([userId], nowRunsClubNotice, aboutClub(club), null);
   publishClub(club.id);
   return saved;
 }
@@ -120,10 +125,10 @@ export function removeMembership(club: Club, userId: number, by: number | null):
   return true;
 }
 
-/** A club must keep an admin, except for external clubs, which the staff manages. */
+/** A club must keep an admin who can look after it, except for external clubs, which the staff manages. */
 function checkLastAdmin(club: Club, before: Membership | null, now: GroupUserStatus | null): void {
   if (club.type === GroupType.External || before?.status !== Admin || now === Admin) return;
-  if (memberships.count({ group_id: club.id, status: Admin }) === 1) throw conflict('last_admin');
+  if (otherAdminOf(club.id, before.user_id) == null) throw conflict('last_admin');
 }
 
 function dropTags(clubId: number, userId: number): void {
