@@ -1,4 +1,4 @@
-import type { StatLineEntry, Uuid } from '../../contract/index.ts';
+import type { Id, StatLineEntry, Uuid } from '../../contract/index.ts';
 import { event, hook } from '../core/events.ts';
 import type { User } from '../core/data/users.ts';
 import type { Competition } from './stored.ts';
@@ -8,6 +8,18 @@ export const statLineOf = hook<[competition: Competition, viewer: User], StatLin
 export const statLineOfTeam = hook<[competitionId: Uuid, participantIds: readonly Uuid[]], StatLineEntry[]>(
   () => [],
 );
+
+/** `context_id` is the participant's. */
+export interface PlayerOfMatch {
+  context_id: Id | Uuid;
+  user_id: Id | null;
+}
+
+/** Who played a match, on either side. A result is theirs, also if their team has changed since. */
+export const playersOfMatch = hook<
+  [matchId: Uuid],
+  readonly [readonly PlayerOfMatch[], readonly PlayerOfMatch[]]
+>(() => [[], []]);
 
 /** Events for dependent domains, such as statistics. Listeners run in the same transaction. */
 

@@ -1,5 +1,7 @@
 import {
   CompetitionDrawFormatType,
+  CompetitionParticipantRole,
+  CompetitionParticipantStatus,
   CompetitionStatus,
   CompetitionTeamContextType,
   CompetitionTeamStatus,
@@ -137,6 +139,34 @@ test("a competition's match has a score to submit once it is final, and while it
   expect(await lacksScore()).toBe(false);
   await ana.put(`${path}/matches/${match.id}/removal`, { is_removed: true });
   expect(await lacksScore()).toBe(true);
+});
+
+test('a result is submitted for those who played', async () => {
+  const cup = await newCompetition(
+    ana,
+    { draw_format: CompetitionDrawFormatType.SingleRoundRobin },
+    { sport_id: PICKLEBALL_SPORT_ID },
+  );
+  const path = `/competitions/${cup.id}`;
+  const teams = [];
+  for (const captain of [ana, bo]) {
+    const members = [{ player_id: captain.id, status: CompetitionParticipantStatus.Approved }];
+    const team = (await captain.post(`${path}/teams`, { name: `Team ${captain.id}`, members })).body;
+    await ana.put(`${path}/teams/${team.id}`, { status: CompetitionTeamStatus.Confirmed });
+    teams.push(team.id);
+  }
+  clock.set((cup.start_datetime + 60) * 1000);
+  await ana.put(`${path}/status`, { status: CompetitionStatus.Started });
+  const [match] = (await load(ana, cup.id)).matches as [CompetitionMatchRecord];
+  await ana.put(`/competitions/scores/${match.scores[0]!.id}`, { team1_score: 11, team2_score: 2 });
+  await ana.put(`${path}/matches/${match.id}/finalization`, { is_finalized: true });
+  const reserve = server.newPerson('Cy');
+  await reserve.post(`${path}/participants`, { role: CompetitionParticipantRole.Spectator });
+  const members = [{ player_id: reserve.id, status: CompetitionParticipantStatus.Approved }];
+  await ana.post(`${path}/teams/${teams[1]}/members`, { members });
+
+  const sent = await ana.post('/dupr/submission', { match_ids: [match.id], match_type: 'RALLY' });
+  expect(sent.body).toEqual([{ match_id: match.id, status: 1 }]);
 });
 
 test('eligibility is told to those who may see the match and its teams', async () => {

@@ -12,6 +12,7 @@ import {
   competitionsOfClub,
   participantOf,
   participantsOf,
+  playersOfMatch,
   statLineOf as statLineInCompetition,
   statLineOfTeam,
   wasThere,
@@ -24,7 +25,7 @@ import { clubs, statsOfClub } from '../groups/index.ts';
 import { entryOf, hasPlayed, MEET, meets, meetsOfClub, peopleOf, statLineOf } from '../meets/index.ts';
 import { playedOf } from '../players/index.ts';
 import { newStats } from '../users/index.ts';
-import { recordedPeople } from './counted.ts';
+import { factsOf, recordedPeople } from './counted.ts';
 import { linesOf } from './ledger.ts';
 import { countsIn, lineIn, valuesOf } from './stats.ts';
 
@@ -45,6 +46,11 @@ statLineInCompetition.implement(({ id, sport_id }, viewer) => {
 statLineOfTeam.implement((id, players) =>
   lineIn(`competition.${id}`, competitions.get(id)!.sport_id, players),
 );
+
+playersOfMatch.implement((id) => {
+  const { team1, team2 } = factsOf(id)!.record;
+  return [team1.players, team2.players];
+});
 
 playedOf.implement((userId, sportId) => {
   const now = clock.now();

@@ -10,18 +10,10 @@ import { links } from '../../core/data/links.ts';
 import { ratedMatchOfCompetition } from '../../dupr/index.ts';
 import { clubs, isClubAdmin } from '../../groups/index.ts';
 import { isOfCompetition } from '../../meets/index.ts';
-import { matchChanged } from '../hooks.ts';
+import { matchChanged, playersOfMatch, type PlayerOfMatch } from '../hooks.ts';
 import { adminsOf, isAdminOf, isApproved, maySeeCompetition, participantOf } from '../people.ts';
-import { lineUp, userIdsOf } from '../matches/sides.ts';
-import {
-  COMPETITION,
-  competitions,
-  saveMatch,
-  matches,
-  matchOfSet,
-  participantsOf,
-  type Match,
-} from '../stored.ts';
+import { userIdsOf } from '../matches/sides.ts';
+import { COMPETITION, competitions, saveMatch, matches, matchOfSet, participantsOf } from '../stored.ts';
 import { publishMatch } from '../live.ts';
 import { maySeeSides } from '../records.ts';
 
@@ -52,19 +44,16 @@ competitionsInFeedOf.implement((userId) =>
     .map(({ object_id }) => object_id),
 );
 
-const playersIn = (match: Match, side: 1 | 2) =>
-  lineUp(match, side).map((player) => ({
-    participant_id: player.id,
-    user_id: userIdsOf([player])[0] ?? null,
-  }));
+const ratedPlayer = ({ context_id, user_id }: PlayerOfMatch) => ({ participant_id: context_id, user_id });
 
 ratedMatchOfCompetition.implement((id) => {
   const match = matches.get(id);
   const competition = match && competitions.get(match.competition_id)!;
   if (competition?.sport_id !== PICKLEBALL_SPORT_ID) return null;
+  const [one, two] = playersOfMatch(id);
   return {
     id,
-    sides: [playersIn(match!, 1), playersIn(match!, 2)],
+    sides: [one.map(ratedPlayer), two.map(ratedPlayer)],
     // A result can't change after its submission, and is sent only once.
     hasScores:
       match!.status === CompetitionMatchStatus.Completed &&
