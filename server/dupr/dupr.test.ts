@@ -141,7 +141,7 @@ test("a competition's match has a score to submit once it is final, and while it
   expect(await lacksScore()).toBe(true);
 });
 
-test('a result is submitted for those who played', async () => {
+test('a result is submitted for those who played, and once more after a reset', async () => {
   const cup = await newCompetition(
     ana,
     { draw_format: CompetitionDrawFormatType.SingleRoundRobin },
@@ -167,6 +167,8 @@ test('a result is submitted for those who played', async () => {
 
   const sent = await ana.post('/dupr/submission', { match_ids: [match.id], match_type: 'RALLY' });
   expect(sent.body).toEqual([{ match_id: match.id, status: 1 }]);
+  await ana.put(`${path}/matches/reset`);
+  expect((await load(ana, cup.id)).matches).toMatchObject([{ integrations: [] }]);
 });
 
 test('eligibility is told to those who may see the match and its teams', async () => {

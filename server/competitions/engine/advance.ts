@@ -30,6 +30,8 @@ const statusOf = (entrant: Entrant) => (entrant === 'nobody' ? Bye : entrant == 
 /** The match with its scores cleared. Set names and line-ups are kept. */
 export const cleared = <M extends Match>(match: M): M => ({
   ...match,
+  // What was sent to a rating service was the former result.
+  integrations: [],
   // A bye is completed immediately.
   status: sidesOf(match).includes('nobody')
     ? CompetitionMatchStatus.Completed

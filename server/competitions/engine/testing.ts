@@ -55,6 +55,7 @@ const newMatch: NewMatch<Match> = (position) => ({
   status: Pending,
   is_removed: false,
   scores: [set(null, null)],
+  integrations: [],
 });
 
 /** A test competition with teams named "01", "02" and so on, assigned to the pools in turn. */

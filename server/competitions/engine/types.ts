@@ -35,7 +35,7 @@ export type Match = DrawPosition &
       | 'status'
       | 'is_removed'
     >
-  > & { readonly scores: readonly Set[] };
+  > & { readonly scores: readonly Set[]; readonly integrations: readonly unknown[] };
 
 /** The state that the engine works on. */
 export interface Tournament<M extends Match = Match> {
