@@ -351,7 +351,7 @@ describe('a competition', () => {
     [
       'finds a player not eligible',
       () => put(`/participants/${entryOf(ana).id}`, { is_eligible: false })(),
-      [`No spot this time: Spring cup, ${when}. You're not eligible for this competition.`],
+      [`You're marked as not eligible: Spring cup, ${when}. Is that wrong? Message the organizers.`],
     ],
     [
       'takes back the confirmation of a team',

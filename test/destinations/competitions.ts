@@ -29,11 +29,14 @@ const start = (admin: ApiUser, { path }: ApiCompetition) =>
 const APPROVES_SPECTATORS = { fields: { auto_approve_spectators: false } };
 
 /** The reader signs up, and the organiser changes that entry. */
-const decided = (role: Role, change: object) => async (scene: Scene) => {
-  const competition = await scene.competition(scene.other, APPROVES_SPECTATORS);
-  const { id } = await signUp(scene.reader, competition, role);
-  await scene.other.send('PUT', `${competition.path}/participants/${id}`, change);
-};
+const decided =
+  (role: Role, ...changes: object[]) =>
+  async (scene: Scene) => {
+    const competition = await scene.competition(scene.other, APPROVES_SPECTATORS);
+    const { id } = await signUp(scene.reader, competition, role);
+    for (const change of changes)
+      await scene.other.send('PUT', `${competition.path}/participants/${id}`, change);
+  };
 
 /** `referee` is put on the first match of a running competition. Resolves to the paths of both. */
 async function refereed(scene: Scene, admin: ApiUser, referee: ApiUser) {
@@ -150,7 +153,12 @@ export default [
   }),
   row('notInCompetition', /off the list/, decided(Role.FreeAgent, { status: Status.Declined })),
   row('declinedRequest', /didn't accept/, decided(Role.Spectator, { status: Status.Declined })),
-  row('notEligible', /not eligible/, decided(Role.FreeAgent, { is_eligible: false })),
+  row('notEligible', /marked as not eligible/, decided(Role.FreeAgent, { is_eligible: false })),
+  row(
+    'eligible',
+    /eligible after all/,
+    decided(Role.FreeAgent, { is_eligible: false }, { is_eligible: true }),
+  ),
   row('teamOut', /is out of/, async (scene) => {
     const { path, teams } = await scene.enteredCompetition();
     const { id } = teams.find(({ name }) => name === 'Team 1')!;

@@ -1,4 +1,9 @@
-import { CompetitionParticipantStatus, CompetitionTeamStatus, type Id } from '../../../contract/index.ts';
+import {
+  CompetitionParticipantRole,
+  CompetitionParticipantStatus,
+  CompetitionTeamStatus,
+  type Id,
+} from '../../../contract/index.ts';
 import type { User } from '../../core/data/users.ts';
 import { notify, type Notice } from '../../core/live/notify.ts';
 import { captainsOf, nameOfPlayer, playersOf, userIdsOf } from '../matches/sides.ts';
@@ -11,6 +16,7 @@ import {
   askedToJoinTeamNotice,
   confirmedTeamNotice,
   declinedRequestNotice,
+  eligibleNotice,
   joinedTeamNotice,
   letIntoCompetitionNotice,
   newStaffNotice,
@@ -54,6 +60,9 @@ export function notifyOfDecision(
   }
   if (before.is_eligible && !now.is_eligible) return tell(notEligibleNotice);
   if (!isApproved(now)) return;
+  // Whoever is moved to the spectators loses the mark, but doesn't play.
+  if (now.is_eligible && !before.is_eligible && now.role !== CompetitionParticipantRole.Spectator)
+    return tell(eligibleNotice);
   if (isStaff(now) !== isStaff(before)) tell(isStaff(now) ? newStaffNotice : noLongerStaffNotice);
   else if (!isApproved(before)) tell(letIntoCompetitionNotice);
 }

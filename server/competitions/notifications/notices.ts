@@ -290,10 +290,24 @@ export const declinedRequestNotice = noSpot({
   vi: 'ban tổ chức không duyệt yêu cầu của bạn.',
 });
 
-export const notEligibleNotice = noSpot({
-  en: "You're not eligible for this competition.",
-  vi: 'bạn không đủ điều kiện tham gia giải này.',
-});
+/** A mark for the organizers. It takes nobody out. */
+export const notEligibleNotice = plain<About>(
+  Essential,
+  ({ name }, at) => [
+    "You're marked as not eligible",
+    `${name}, ${at}. Is that wrong? Message the organizers.`,
+  ],
+  ({ name }, at) => [
+    'Bạn bị đánh dấu là không đủ điều kiện',
+    `${name}, ${at}. Có nhầm lẫn? Nhắn ban tổ chức nhé.`,
+  ],
+);
+
+export const eligibleNotice = plain<About>(
+  Essential,
+  ({ name }, at) => ["You're eligible after all", `${name}, ${at}`],
+  ({ name }, at) => ['Bạn đủ điều kiện rồi', `${name}, ${at}`],
+);
 
 export const newStaffNotice = plain<About>(
   Essential,
