@@ -310,6 +310,18 @@ export default [
     { ...YOUR_TEAM, text: 'Marcus' },
   ),
   row(
+    'askedToJoinTeam',
+    /wants to join Latecomers/,
+    async (scene) => {
+      const { path } = await scene.competition(scene.reader);
+      const { id } = await scene.reader.send('POST', `${path}/teams`, { name: 'Latecomers' });
+      await scene.other.send('POST', `${path}/teams/${id}/members`, {
+        members: [{ player_id: scene.other.id }],
+      });
+    },
+    { state: 'reserved team', tab: /^Pending/, text: 'Latecomers' },
+  ),
+  row(
     'joinedTeam',
     /playing for/,
     async (scene) => {

@@ -104,7 +104,10 @@ export function notifyOfMembership(
   if (status === Invited) inviteTo(competition, reference_id!, viewer, team);
   if (status === Approved) notify([reference_id!], joinedTeamNotice, about, viewer.id);
   const captains = userIdsOf(captainsOf(team.id)).filter((id) => id !== reference_id);
-  if (status === Requested) notify(captains, askedToJoinTeamNotice, about, viewer.id);
+  if (status === Requested)
+    if (captains.length) notify(captains, askedToJoinTeamNotice, about, viewer.id);
+    // Organizers have reserved the team.
+    else notifyAdmins(competition, askedToJoinTeamNotice, { ...about, isOther: true }, viewer.id);
   // Once the team is in the draw, the captain may have read that somebody else can't play, and would stay away.
   if (status === Approved && isInDraw(competition, team))
     notify(captains, newTeammateNotice, { ...about, by: nameOfPlayer(person) ?? '' }, viewer.id);

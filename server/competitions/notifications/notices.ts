@@ -363,11 +363,12 @@ export const invitedToTeamNotice = plain<OfTeam>(
   '/participants/your_team',
 );
 
-export const askedToJoinTeamNotice = plain<OfTeam>(
+/** `isOther` for organizers, if the team has no captain yet. */
+export const askedToJoinTeamNotice = plain<OfTeam & { isOther?: boolean }>(
   Competitions,
   ({ by, team, name }) => [`${by} wants to join ${team}`, name],
   ({ by, team, name }) => [`${by} xin vào ${team}`, name],
-  '/participants/your_team',
+  ({ isOther }) => (isOther ? '/participants/teams_pending' : '/participants/your_team'),
 );
 
 export const joinedTeamNotice = plain<About & { team: string }>(
