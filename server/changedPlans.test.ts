@@ -525,7 +525,10 @@ describe('a competition', () => {
     await start();
     const enter = put(`/teams/${teamOf('Cats').id}`, { status: CompetitionTeamStatus.Confirmed });
     const draw = 'Spring cup has a new draw: See who plays when.';
-    expect(await told(enter, ana, cy)).toEqual([[draw], [`Cats is confirmed: Spring cup, ${when}`, draw]]);
+    expect(await told(enter, ana, cy)).toEqual([
+      [draw],
+      ['Cats is confirmed: Spring cup. See who plays when.', draw],
+    ]);
   });
 
   test('invites people to a draft once it is published', async () => {

@@ -289,6 +289,17 @@ export default [
     { tab: /^Pending/, text: 'Latecomers' },
   ),
   row('confirmedTeam', /is confirmed/, (scene) => scene.enteredCompetition(), YOUR_TEAM),
+  row(
+    'confirmedTeam',
+    /is confirmed.*See who plays when/,
+    async (scene) => {
+      const { path, teams } = await scene.enteredCompetition('started');
+      const team = `${path}/teams/${teams.find(({ name }) => name === 'Team 1')!.id}`;
+      for (const status of [CompetitionTeamStatus.Forfeit, CompetitionTeamStatus.Confirmed])
+        await scene.other.send('PUT', team, { status });
+    },
+    { ...MATCHES, state: 'started' },
+  ),
   row('unconfirmedTeam', /isn't confirmed anymore/, async (scene) => {
     const { path, teams } = await scene.enteredCompetition();
     await scene.other.send('PUT', `${path}/teams/${teams[0]!.id}`, { status: CompetitionTeamStatus.Pending });

@@ -1,5 +1,6 @@
 import {
   communitiesById,
+  CompetitionStatus,
   NotificationReferenceType,
   UserNotificationKey,
   type Language,
@@ -15,18 +16,26 @@ interface About {
   id: Uuid;
   name: string;
   start: Seconds;
+  hasStarted: boolean;
   zone: string;
 }
 
-export const aboutCompetition = ({ id, name, start_datetime, community_id }: Competition): About => ({
+export const aboutCompetition = ({ id, name, start_datetime, status, community_id }: Competition): About => ({
   id,
   name,
   start: start_datetime,
+  hasStarted: status === CompetitionStatus.Started,
   zone: communitiesById.get(community_id)!.timezone,
 });
 
 type Words = readonly [title: string, body: string];
 type Say<Data> = (data: Data, when: string) => Words;
+
+/** After the start, the date of the first day tells a newcomer nothing. */
+const whenToCome: Record<Language, (data: About, when: string) => string> = {
+  en: ({ name, hasStarted }, at) => (hasStarted ? `${name}. See who plays when.` : `${name}, ${at}`),
+  vi: ({ name, hasStarted }, at) => (hasStarted ? `${name}. Xem khi nào ai gặp ai.` : `${name}, ${at}`),
+};
 
 /** A notification that opens the competition, optionally on a given tab. */
 function plain<Data extends About>(
@@ -129,8 +138,9 @@ export const askedToWatchNotice = plain<By>(
 
 export const letIntoCompetitionNotice = plain<About>(
   Essential,
-  ({ name }, at) => [`You're in!`, `${name}, ${at}`],
-  ({ name }, at) => ['Bạn đã được duyệt!', `${name}, ${at}`],
+  (data, at) => [`You're in!`, whenToCome.en(data, at)],
+  (data, at) => ['Bạn đã được duyệt!', whenToCome.vi(data, at)],
+  ({ hasStarted }) => (hasStarted ? '/matches' : ''),
 );
 
 /** Also for teams that are out after the pools when the playoffs are drawn anew. */
@@ -339,9 +349,10 @@ export const newTeamNotice = plain<OfTeam>(
 /** `isOther` for those who are not in the team. */
 export const confirmedTeamNotice = plain<About & { team: string; isOther?: boolean }>(
   Essential,
-  ({ team, name }, at) => [`${team} is confirmed`, `${name}, ${at}`],
-  ({ team, name }, at) => [`${team} đã được xác nhận`, `${name}, ${at}`],
-  ({ isOther }) => (isOther ? '/participants' : '/participants/your_team'),
+  (data, at) => [`${data.team} is confirmed`, whenToCome.en(data, at)],
+  (data, at) => [`${data.team} đã được xác nhận`, whenToCome.vi(data, at)],
+  ({ isOther, hasStarted }) =>
+    hasStarted ? '/matches' : isOther ? '/participants' : '/participants/your_team',
 );
 
 export const unconfirmedTeamNotice = plain<About>(
