@@ -229,6 +229,13 @@ test.each(PEOPLE)(
   },
 );
 
+test('a single player who has given up stays in a draw that has begun', async () => {
+  await signIn('marcus');
+  const scene = await setUp({ ...singles, ...started, ...knockout }, 'ida');
+  await scene.actions.setTeamStatus(scene.team, Forfeit);
+  expect(personActions(scene.competition, scene)).toEqual(words(`${STAFF} eligible teamPaid unforfeit`));
+});
+
 // prettier-ignore
 const FORBIDDEN: [viewer: keyof Cast, subject: Subject, options: RosterOptions, actions: string][] = [
   ['ida', 'omar', {}, `admin referee eligible teamPaid ${MOVE} removeFromCompetition`],

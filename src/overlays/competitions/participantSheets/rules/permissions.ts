@@ -20,7 +20,7 @@ const hasRequestedToWatch = (f: PersonFacts) =>
 // A final result cannot be removed, so a single player who has one can only forfeit. Nor is there a way back into pools
 // and brackets that have begun, while a forfeit can be undone.
 const mayLeaveDraw = (f: PersonFacts) =>
-  !f.hasFinalResult && !(f.isSingles && f.isStarted && f.isConfirmed && !f.isRoundRobin);
+  !f.hasFinalResult && !(f.isSingles && f.isStarted && (f.isConfirmed || f.isForfeited) && !f.isRoundRobin);
 const isMovable = (f: PersonFacts) => f.isUser && !f.isInvited && mayLeaveDraw(f);
 const mayBePlaced = (f: PersonFacts) => !f.isSingles && isAssignable(f.participant);
 const isSpot = (f: PersonFacts) => !f.isUser;
