@@ -45,7 +45,7 @@ import { notifyAdmins, notifyOfDecision, notifyOfRefusal } from '../notification
 import { notifyOfLeavingReferee } from '../notifications/leavingNotices.ts';
 import { inviteTo } from '../notifications/invitations.ts';
 import { leaveTeam } from './members.ts';
-import { isLastInDraw } from './roster.ts';
+import { handOver, isLastInDraw } from './roster.ts';
 import { outcomeOf } from './rules.ts';
 import {
   COMPETITION,
@@ -343,6 +343,7 @@ export function swap(call: Call): Participant {
   });
   const member = membershipsOf(spot.id).find(isApproved);
   if (member && isForSingles(competition)) teams.patch(member.team_id, { name: user.name });
+  if (member) handOver(member.team_id);
   for (const match of matchesOf(competition.id))
     if (member && [match.team1_id, match.team2_id].includes(member.team_id))
       matchChanged.emit(match.id, competition.id);

@@ -354,6 +354,7 @@ test('singles players are teams of one, and a reserved spot can be swapped for a
   const after = await load(admin, competition.id);
   expect(entryOf(after, newcomer)).toMatchObject({ id: spot.id, external_reference: null });
   expect(after.teams.map(({ name }) => name)).toEqual(['Player 0', 'Player 1']);
+  expect(after.team_members).toMatchObject([{ is_captain: true }, { is_captain: true }]);
 
   const alone = `${path}/teams/${first.id}/members`;
   await admin.post(alone, { members: [{ player_id: people[2]!.id, status: Approved }] });
