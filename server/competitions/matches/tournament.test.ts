@@ -9,6 +9,7 @@ import {
   CompetitionMatchParticipantStatus,
   CompetitionMatchStatus,
   CompetitionMatchTeamStatus,
+  CompetitionParticipantRole,
   CompetitionPointCalculationType,
   CompetitionResultType,
   CompetitionStage,
@@ -465,6 +466,23 @@ test('where the competition ranks by points, more points win a match and the tro
   expect(awards.find(({ type }) => type === AwardType.CompetitionFirstPlace)!.recipient_id).toBe(
     final.team2_id,
   );
+});
+
+test('whoever has left a team is in none of its line-ups', async () => {
+  const league = await withTeams(2, { draw_format: CompetitionDrawFormatType.SingleRoundRobin });
+  const path = `/competitions/${league.id}`;
+  await admin.put(`${path}/status`, { status: Started });
+  const [match] = league.matches as [CompetitionMatchRecord];
+  const [member, other] = league.team_members;
+  const participants = [member!, other!].map(({ competition_participant_id, team_id }) => ({
+    competition_participant_id,
+    team_number: team_id === match.team1_id ? 1 : 2,
+  }));
+  await admin.put(`/competitions/scores/${match.scores[0]!.id}/participants`, { participants });
+  await admin.put(`${path}/participants/${member!.competition_participant_id}`, {
+    role: CompetitionParticipantRole.Spectator,
+  });
+  expect((await load(admin, league.id)).matches[0]!.scores[0]!.participants).toEqual([participants[1]]);
 });
 
 test('scoring checks permissions and returns the saved set', async () => {

@@ -4,6 +4,7 @@ import {
   CompetitionParticipantRole,
   CompetitionParticipantStatus,
   DenormalizedCompetitionScope as Scope,
+  hasPoints,
   type Id,
   type Uuid,
 } from '../../../contract/index.ts';
@@ -26,6 +27,7 @@ import {
   saveMatch,
   type Match,
   type Competition,
+  type Member,
   type Participant,
 } from '../stored.ts';
 import { publishMatch, publishScopes } from '../live.ts';
@@ -101,6 +103,24 @@ export function dropMatchRows(
   }
 }
 
+/**
+ * Ends a membership. Whoever leaves a team plays no match for it that is still to come, so the line-ups that name them are
+ * emptied, and the team names its players again.
+ */
+export function removeMember({ id, competition_id, competition_participant_id: leaver }: Member): void {
+  members.remove(id);
+  for (const match of matchesOf(competition_id)) {
+    if (match.status === CompetitionMatchStatus.Completed || hasPoints(match)) continue;
+    const scores = match.scores.map((set) => {
+      const named = set.participants.find((each) => each.competition_participant_id === leaver);
+      const others = set.participants.filter(({ team_number }) => team_number !== named?.team_number);
+      return named ? { ...set, participants: others } : set;
+    });
+    if (scores.some((set, index) => set !== match.scores[index]))
+      publishMatch('load_match', saveMatch({ ...match, scores }));
+  }
+}
+
 /** Call when a person or team leaves, or no longer referees. */
 export const dropRefereeRows = (competitionId: Uuid, id: Uuid): void =>
   dropMatchRows(
@@ -145,7 +165,7 @@ export function makeAdmin(competition: Competition, userId: Id): void {
 export function dropParticipant(participant: Participant): void {
   const { id, competition_id, reference_id } = participant;
   checkNotLastAdmin(participant);
-  for (const member of members.where({ competition_participant_id: id })) members.remove(member.id);
+  for (const member of members.where({ competition_participant_id: id })) removeMember(member);
   participants.remove(id);
   if (reference_id == null) return;
   dropRefereeRows(competition_id, id);

@@ -11,7 +11,7 @@ import { actor } from '../../core/auth/actor.ts';
 import { conflict } from '../../core/http/errors.ts';
 import { isActive } from '../../core/data/users.ts';
 import { removePicture } from '../../core/pictures.ts';
-import { changeParticipant, dropParticipant, dropRefereeRows } from './participantChanges.ts';
+import { changeParticipant, dropParticipant, dropRefereeRows, removeMember } from './participantChanges.ts';
 import {
   membersIn,
   isAdminOf,
@@ -143,7 +143,7 @@ const isDeserted = ({ id, status }: Team): boolean =>
 
 /** Removes a team member. Without another team they become a spectator, unless they are staff. */
 export function leave(member: Member): void {
-  members.remove(member.id);
+  removeMember(member);
   handOver(member.team_id);
   const team = teams.get(member.team_id)!;
   const isSingle = isForSingles(competitions.get(team.competition_id)!);
