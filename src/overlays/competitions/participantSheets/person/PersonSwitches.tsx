@@ -49,7 +49,7 @@ export const PersonSwitches = observer(({ sheets, competition, person, offered }
     ['admin', 'ico-admin', i18n.s('common:admin'), isAdmin, toggleStaff('isAdmin')],
     ['referee', 'ico-ref', i18n.s('common:referee'), isReferee, toggleStaff('isReferee')],
     ['captaincy', 'ico-captain-stroke', text('captain'), isCaptain, toggleCaptain],
-    ['freeAgentPaid', 'ico-card', i18n.s('common:paid'), isPaid, toggleMark('isPaid')],
+    ['paid', 'ico-card', i18n.s('common:paid'), isPaid, toggleMark('isPaid')],
     ['eligible', 'ico-check-circle', text('eligible'), isEligible, toggleMark('isEligible')],
   ];
   return (

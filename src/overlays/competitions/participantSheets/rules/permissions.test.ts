@@ -60,7 +60,7 @@ const PERSON_ATTEMPTS: Partial<Record<PersonAction, Attempt>> = {
   admin: changing({ isAdmin: true, status: Status.Approved }),
   referee: changing({ isReferee: true, status: Status.Approved }),
   eligible: changing({ isEligible: false }),
-  freeAgentPaid: changing({ isPaid: true }),
+  paid: changing({ isPaid: true }),
   approveSpectator: changing({ status: Status.Approved }),
   declineSpectator: changing({ status: Status.Declined }),
   teamStatus: settingStatus(({ team }) => (team.isConfirmed ? Pending : Confirmed)),
@@ -193,7 +193,7 @@ const PEOPLE: [viewer: keyof Cast, subject: Subject, options: RosterOptions, off
   ['marcus', 'ida', started, `${STAFF} eligible position ${MOVE}`],
   ['marcus', 'linh', {}, `${STAFF} eligible approveMember declineMember ${MOVE} removeFromCompetition`],
   ['marcus', 'hanh', {}, `${STAFF} eligible cancelTeamInvitation inviteToTeam assignToTeam removeFromCompetition`],
-  ['marcus', '@hanh', started, `${STAFF} eligible freeAgentPaid eligibleTeams moveToSpectator inviteToTeam assignToTeam`],
+  ['marcus', '@hanh', started, `${STAFF} eligible paid eligibleTeams moveToSpectator inviteToTeam assignToTeam`],
   ['marcus', '@sofia', {}, `${STAFF} approveSpectator declineSpectator removeFromCompetition`],
   ['marcus', '@marcus', {}, `profile referee eligible ${MOVE}`],
   ['marcus', 'spot', {}, 'eligible position editSpot removeSpot'],
@@ -228,6 +228,13 @@ test.each(PEOPLE)(
     expect(await refusedOf(words(list), PERSON_ATTEMPTS, () => setUp(options, subject))).toEqual([]);
   },
 );
+
+test('organizers see and clear the mark of a spectator who has paid', async () => {
+  await signIn('marcus');
+  const scene = await setUp({}, '@sofia');
+  await scene.actions.updateParticipant(scene.participant, { isPaid: true });
+  expect(personActions(scene.competition, scene)).toContain('paid');
+});
 
 test('a single player who has given up stays in a draw that has begun', async () => {
   await signIn('marcus');

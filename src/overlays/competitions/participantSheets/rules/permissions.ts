@@ -39,7 +39,8 @@ const PERSON_RULES = {
   admin: { admin: (f) => f.isUser && !f.isLastAdmin },
   referee: { admin: (f) => f.isUser },
   eligible: { admin: (f) => !f.isSpectator },
-  freeAgentPaid: { admin: (f) => f.isFreeAgent && !f.hasMembership },
+  // Whoever pays for a team and then only watches may get the money back.
+  paid: { admin: (f) => !f.hasMembership && (f.isFreeAgent || (f.isSpectator && f.participant.isPaid)) },
   eligibleTeams: { admin: (f) => f.isFreeAgent && !f.hasMembership && !f.isSingles },
   approveSpectator: { admin: hasRequestedToWatch },
   declineSpectator: { admin: hasRequestedToWatch },

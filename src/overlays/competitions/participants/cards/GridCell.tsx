@@ -1,4 +1,8 @@
-import { CompetitionParticipantStatus as Status, CompetitionTeamStatus } from 'contract';
+import {
+  CompetitionParticipantStatus as Status,
+  CompetitionTeamIsPaid,
+  CompetitionTeamStatus,
+} from 'contract';
 import { observer } from 'mobx-react-lite';
 import i18n from '~/common/i18n';
 import stores from '~/stores';
@@ -54,6 +58,9 @@ const PersonCard = observer(
         isAdmin={manages}
         isRequested={type === 'spectator' && participant.status === Status.Requested}
         isInvited={type === 'invited'}
+        paidMark={
+          manages && type === 'spectator' && participant.isPaid ? CompetitionTeamIsPaid.Paid : undefined
+        }
         btnAction={() => model.run(participant.id, answer)}
       />
     );
