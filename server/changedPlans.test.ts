@@ -508,7 +508,7 @@ describe('a competition', () => {
     const { participants } = await load(host, cup.id);
     const own = participants.find(({ reference_id }) => reference_id === ana.id)!;
     const leave = () => ana.del(`${path}/participants/${own.id}`);
-    expect(await told(leave, host)).toEqual([["Ana can't play for Aces: Spring cup"]]);
+    expect(await told(leave, host)).toEqual([['Aces withdrew: Spring cup']]);
   });
 
   test('moves a match whose referees have left the competition', async () => {

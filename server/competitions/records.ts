@@ -59,6 +59,7 @@ export const teamRecord = ({
   place: _place,
   competition_id,
   image_id,
+  former_seed: _seed,
   ...team
 }: Team): CompetitionTeamRecord => ({
   ...team,

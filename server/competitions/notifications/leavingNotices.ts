@@ -74,10 +74,3 @@ export function notifyOfReturn(competition: Competition, team: Team, by: User): 
   else notify(players, confirmedTeamNotice, about, by.id);
   notify(others.difference(players), confirmedTeamNotice, { ...about, isOther: true }, by.id);
 }
-
-/** In singles, a team goes with its player. Call before they leave it, or somebody else takes them out. */
-export function notifyOfSinglesPlayer({ reference_id }: Participant, { team_id }: Member, by: User): void {
-  const team = teams.get(team_id)!;
-  const competition = competitions.get(team.competition_id)!;
-  if (isForSingles(competition) && reference_id === by.id) notifyOfWithdrawal(competition, team, by);
-}

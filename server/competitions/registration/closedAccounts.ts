@@ -1,8 +1,6 @@
 import {
   CompetitionParticipantRole,
-  CompetitionParticipantStatus,
   CompetitionStatus,
-  CompetitionTeamStatus,
   type Id,
   type Uuid,
 } from '../../../contract/index.ts';
@@ -14,7 +12,6 @@ import { accountErased, FORMER_PLAYER } from '../../users/index.ts';
 import { cancelCompetition } from '../editing/lifecycle.ts';
 import { aboutCompetition, tookOverCompetitionNotice } from '../notifications/notices.ts';
 import {
-  membersIn,
   adminsOf,
   isApproved,
   isForSingles,
@@ -23,20 +20,9 @@ import {
   membershipsOf,
   participantOf,
 } from '../people.ts';
-import {
-  COMPETITION,
-  competitions,
-  participantsOf,
-  teams,
-  type Competition,
-  type Participant,
-} from '../stored.ts';
-import { changeParticipant, dropRefereeRows, makeAdmin, peopleChanged } from './participantChanges.ts';
-import { notifyOfLeavingReferee, notifyOfWithdrawal } from '../notifications/leavingNotices.ts';
-import { leaveTeams } from './participants.ts';
-import { giveUp, isInDraw, isLastInDraw, isLastInTeam, mayRemove, removeTeam } from './roster.ts';
-
-const { Forfeit, Withdrawn } = CompetitionTeamStatus;
+import { COMPETITION, competitions, participantsOf, teams, type Competition } from '../stored.ts';
+import { makeAdmin, peopleChanged } from './participantChanges.ts';
+import { leaveCompetition } from './participants.ts';
 
 /** A referee, an admin of its clubs, or the player who signed up first. */
 function successorOf({ id, references }: Competition, userId: Id): Id | null {
@@ -61,29 +47,6 @@ function handOver(competition: Competition, user: User): boolean {
   makeAdmin(competition, successor);
   notify([successor], tookOverCompetitionNotice, aboutCompetition(competition), null);
   return true;
-}
-
-/**
- * The last player of a team in the draw forfeits, so that its opponents keep their results. Before that, one who has paid
- * withdraws.
- */
-function leaveCompetition(competition: Competition, own: Participant, user: User): void {
-  notifyOfLeavingReferee(competition, own, user);
-  const member = membershipsOf(own.id).find(isApproved);
-  const isPayer = member && isLastInTeam(member) && !mayRemove(teams.get(member.team_id)!);
-  if (member && (isPayer || isLastInDraw(competition, member))) {
-    changeParticipant(own, { is_admin: false, is_referee: false });
-    dropRefereeRows(competition.id, own.id);
-    const team = teams.get(member.team_id)!;
-    const status = isInDraw(competition, team) ? Forfeit : Withdrawn;
-    // The first forfeit of a match decides, so this one keeps its date.
-    if (team.status === status) return;
-    giveUp(team, status);
-    return notifyOfWithdrawal(competition, team, user);
-  }
-  leaveTeams(own, changeParticipant(own, { status: CompetitionParticipantStatus.Declined }));
-  const team = member && teams.get(member.team_id);
-  if (team && !membersIn(team.id).length) removeTeam(team);
 }
 
 /** For an account that is closed: leaves the competitions that are not over. One without a successor is canceled. */

@@ -29,10 +29,11 @@ import {
   participantOf,
 } from '../people.ts';
 import { notifyOfMembership, notifyOfRefusal } from '../notifications/decisions.ts';
-import { notifyOfLeaving, notifyOfSinglesPlayer } from '../notifications/leavingNotices.ts';
-import { addToRoster, handOver, isLastInDraw, saveMember, leave, memberIn } from './roster.ts';
+import { notifyOfLeaving, notifyOfWithdrawal } from '../notifications/leavingNotices.ts';
+import { addToRoster, handOver, isLastInTeam, leave, memberIn, saveMember } from './roster.ts';
 import {
   COMPETITION,
+  competitions,
   members,
   participants,
   teams,
@@ -175,10 +176,21 @@ export function saveMany(call: Call): Member[] {
 
 /** Takes somebody out of a team, or ends their invitation or request, and tells those who counted on them. */
 export function leaveTeam(person: Participant, member: Member, by: User): void {
-  if (isApproved(member)) {
-    notifyOfSinglesPlayer(person, member, by);
-    leave(member);
-  } else members.remove(member.id);
+  if (!isApproved(member)) members.remove(member.id);
+  else {
+    const competition = competitions.get(member.competition_id)!;
+    // An organizer who plays acts as an organizer, and has lost that role if they leave the competition.
+    const isOwn = person.reference_id === by.id && !isAdminOf(competition, by);
+    // Their results would be gone from their history.
+    if (isOwn && competition.status === CompetitionStatus.Ended) throw conflict('over');
+    if (isOwn && isLastInTeam(member)) {
+      const team = teams.get(member.team_id)!;
+      notifyOfWithdrawal(competition, team, by);
+      refuseAll(team, by);
+      return leave(member, isOwn);
+    }
+    leave(member, isOwn);
+  }
   notifyOfLeaving(person, member, by);
 }
 
@@ -234,10 +246,9 @@ export function change(call: Call): void {
 
   if (wanted === Declined) notifyOfRefusal(team, participant, member, viewer);
   if (wanted === Declined && isApproved(member)) {
-    if (!isAdmin && isLastInDraw(competition, member)) throw conflict('started');
     leaveTeam(participant, member, viewer);
-    // Leaving may have deleted the team (in singles) or the participant (a reserved spot).
-    if (teams.get(team.id) && participants.get(participant.id))
+    // Leaving may have deleted the team or the participant (a reserved spot), and the last player may have to stay.
+    if (teams.get(team.id) && participants.get(participant.id) && !members.get(member.id))
       saveMember(team, participant.id, { status: Declined });
   } else if (wanted === Declined) {
     const is_invited = isSelf && (member.status === Invited || member.is_invited === true);
@@ -260,8 +271,6 @@ export function remove(call: Call): void {
   need(isSelf || access.isAdmin || access.isCaptain);
   const seen = orNull(Status, call.input.integer('status'));
   if (isDoneSince({ seen, now: member.status, wanted: null }, [Approved])) return;
-  if (!access.isAdmin && isApproved(member) && isLastInDraw(access.competition, member))
-    throw conflict('started');
   notifyOfRefusal(access.team, participant, member, access.viewer);
   leaveTeam(participant, member, access.viewer);
   stopWaiting(participant.id, access.isAdmin && member.status === Invited);

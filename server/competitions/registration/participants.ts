@@ -45,7 +45,7 @@ import { notifyAdmins, notifyOfDecision, notifyOfRefusal } from '../notification
 import { notifyOfLeavingReferee } from '../notifications/leavingNotices.ts';
 import { inviteTo } from '../notifications/invitations.ts';
 import { leaveTeam } from './members.ts';
-import { handOver, isLastInDraw } from './roster.ts';
+import { handOver } from './roster.ts';
 import { outcomeOf } from './rules.ts';
 import {
   COMPETITION,
@@ -122,23 +122,16 @@ function checkSeen(participant: Participant | null, { input }: Call): void {
     throw conflict('changed_since');
 }
 
-/** Throws if leaving would take away results: their own from their history, or those of their opponents. */
-function checkLeaving(competition: Competition, { id }: Participant): void {
-  const member = membershipsOf(id).find(isApproved);
-  // The last player of a team in the draw must forfeit instead.
-  if (member && isLastInDraw(competition, member)) throw conflict('started');
-  if (member && competition.status === CompetitionStatus.Ended) throw conflict('over');
-}
-
-function declineOwnEntry(competition: Competition, viewer: User, change: Partial<Participant>): Participant {
-  const own = participantOf(competition.id, viewer.id);
-  const declined = { ...change, status: Declined };
-  if (!own) return addParticipant(competition, { reference_id: viewer.id, ...declined });
-  checkLeaving(competition, own);
-  notifyOfLeavingReferee(competition, own, viewer);
-  const left = changeParticipant(own, declined);
-  leaveTeams(own, left);
-  return left;
+/** For a user who leaves by themselves. They are still approved afterwards if they have to stay on their team. */
+export function leaveCompetition(
+  competition: Competition,
+  own: Participant,
+  user: User,
+  change: Partial<Participant> = {},
+): Participant {
+  notifyOfLeavingReferee(competition, own, user);
+  leaveTeams(own, changeParticipant(own, { ...change, status: Declined }));
+  return participants.get(own.id)!;
 }
 
 /** Applies a user's change to their own participation. */
@@ -146,7 +139,10 @@ function changeOwnEntry(competition: Competition, viewer: User, { notes, ...aske
   const before = participantOf(competition.id, viewer.id);
   const { role = before?.role ?? Role.Player, status = before?.status ?? Approved } = asked;
   const said = notes === undefined ? {} : { notes };
-  if (status === Declined) return declineOwnEntry(competition, viewer, said);
+  if (status === Declined)
+    return before
+      ? leaveCompetition(competition, before, viewer, said)
+      : addParticipant(competition, { reference_id: viewer.id, ...said, status });
 
   const mayWatch = competition.auto_approve_spectators || isAdminOf(competition, viewer);
   const outcome = outcomeOf(before, { role, status }, mayWatch);
@@ -162,7 +158,7 @@ function changeOwnEntry(competition: Competition, viewer: User, { notes, ...aske
     is_invited_by_admin: before.is_invited_by_admin && keepsInvitation,
   });
   leaveTeams(before, changed);
-  return changed;
+  return participants.get(before.id)!;
 }
 
 function notifyOfAnswer(
@@ -312,12 +308,13 @@ export function remove(call: Call): void {
   need(isAdmin || isOwn || isSpotOfCaptain(competition, participant, viewer));
   const seen = orNull(Status, call.input.integer('status'));
   if (isDoneSince({ seen, now: participant.status, wanted: null }, [Approved])) return;
-  if (!isAdmin) checkLeaving(competition, participant);
   const member = membershipsOf(participant.id).find(isApproved);
-  if (isOwn) notifyOfLeavingReferee(competition, participant, viewer);
-  if (member) leaveTeam(participant, member, viewer);
+  if (isOwn) leaveCompetition(competition, participant, viewer);
+  else if (member) leaveTeam(participant, member, viewer);
   const left = participants.get(participant.id);
-  if (left) dropParticipant(left);
+  const isKept = membershipsOf(participant.id).some(isApproved);
+  // Whoever was only invited is no former participant.
+  if (left && !isKept) dropParticipant({ ...left, status: participant.status });
   if (isUser(participant) && !isOwn) {
     revokeLink(participant.reference_id!, COMPETITION, competition.id);
     notifyOfDecision(competition, participant, { ...participant, status: Declined }, viewer);

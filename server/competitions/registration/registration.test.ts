@@ -596,7 +596,30 @@ test.each([
   expect(await teamsNow()).toEqual([]);
 });
 
-test('a withdrawn team that has paid stays on the list without its players', async () => {
+test.each<[string, { isPaid?: boolean; isStarted?: boolean; isByPlayer?: boolean }, TeamStatus[], number]>([
+  ['last player leaves', { isByPlayer: true }, [], 0],
+  ['last player leaves, who has paid', { isByPlayer: true, isPaid: true }, [TeamStatus.Withdrawn], 1],
+  ['last player leaves after the start', { isByPlayer: true, isStarted: true }, [TeamStatus.Forfeit], 1],
+  ['players are taken out', {}, [TeamStatus.Pending], 0],
+  ['players are taken out after the start', { isStarted: true }, [TeamStatus.Forfeit], 0],
+])('nobody waits for a team whose %s', async (_, { isPaid, isStarted, isByPlayer }, status, players) => {
+  const cup = await newCompetition(admin, roundRobin);
+  const path = `/competitions/${cup.id}`;
+  const [ana, bo] = [server.newPerson('Ana'), server.newPerson('Bo')];
+  const [reds, blues] = [await team(ana, cup, 'Reds'), await team(bo, cup, 'Blues')];
+  const is_paid = isPaid ? CompetitionTeamIsPaid.Paid : CompetitionTeamIsPaid.NA;
+  for (const { id } of [reds, blues])
+    await admin.put(`${path}/teams/${id}`, { status: TeamStatus.Confirmed, is_paid });
+  if (isStarted) await admin.put(`${path}/status`, { status: CompetitionStatus.Started });
+  const entry = `${path}/participants/${entryOf(await load(admin, cup.id), ana).id}`;
+  if (isByPlayer) await ana.del(entry);
+  else await admin.put(entry, { role: Role.Spectator });
+  const { teams, team_members } = await load(admin, cup.id);
+  expect(teams.filter(({ id }) => id === reds.id).map((each) => each.status)).toEqual(status);
+  expect(team_members.filter(({ team_id }) => team_id === reds.id)).toHaveLength(players);
+});
+
+test('a withdrawn team that has paid stays on the list with its last player', async () => {
   const cup = await newCompetition(admin, roundRobin);
   const captain = server.newPerson('Ana');
   const { id } = await team(captain, cup, 'Reds');
@@ -604,7 +627,50 @@ test('a withdrawn team that has paid stays on the list without its players', asy
   await captain.put(`/competitions/${cup.id}/teams/${id}`, { status: TeamStatus.Withdrawn });
   const entry = entryOf(await load(admin, cup.id), captain);
   await captain.del(`/competitions/${cup.id}/participants/${entry.id}`);
-  expect((await load(admin, cup.id)).teams).toMatchObject([{ id }]);
+  const { teams, team_members } = await load(admin, cup.id);
+  expect([teams, team_members]).toMatchObject([[{ id }], [{ competition_participant_id: entry.id }]]);
+});
+
+test('a pair whose players organizers replace keeps its spot and its seed', async () => {
+  const cup = await newCompetition(admin, { draw_format: CompetitionDrawFormatType.SingleElimination });
+  const path = `/competitions/${cup.id}`;
+  const [ana, bo, cy] = ['Ana', 'Bo', 'Cy'].map((name) => server.newPerson(name)) as [Client, Client, Client];
+  const { id } = await team(ana, cup, 'Reds');
+  for (const each of [id, (await team(bo, cup, 'Blues')).id])
+    await admin.put(`${path}/teams/${each}`, { status: TeamStatus.Confirmed });
+  const standing = async () => (await load(admin, cup.id)).teams.map(({ status, seed }) => [status, seed]);
+  const { id: entry } = entryOf(await load(admin, cup.id), ana);
+  await admin.del(`${path}/teams/${id}/members/${entry}`);
+  const { Confirmed, Pending } = TeamStatus;
+  expect(await standing()).toEqual([
+    [Pending, 0],
+    [Confirmed, 1],
+  ]);
+  await admin.post(`${path}/teams/${id}/members`, { members: [{ player_id: cy.id, status: Invited }] });
+  expect(await standing()).toEqual([
+    [Pending, 0],
+    [Confirmed, 1],
+  ]);
+  await cy.put(`${path}/teams/${id}/members/${entryOf(await load(admin, cup.id), cy).id}`, {
+    status: Approved,
+  });
+  expect(await standing()).toEqual([
+    [Confirmed, 1],
+    [Confirmed, 2],
+  ]);
+});
+
+test.each([
+  ['a free agent', Role.FreeAgent],
+  ['a spectator', Role.Spectator],
+])('organizers see that %s has paid for a team that is gone', async (_, role) => {
+  const cup = await newCompetition(admin, roundRobin, { auto_approve_spectators: true });
+  const ana = server.newPerson('Ana');
+  const { id } = await team(ana, cup, 'Reds');
+  await admin.put(`/competitions/${cup.id}/teams/${id}`, { is_paid: CompetitionTeamIsPaid.Paid });
+  await enter(ana, cup, { role });
+  const now = await load(admin, cup.id);
+  expect([now.teams, entryOf(now, ana)]).toMatchObject([[], { role, is_paid: true }]);
 });
 
 test('nobody erases their matches by leaving a competition that has ended', async () => {

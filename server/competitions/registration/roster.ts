@@ -7,16 +7,16 @@ import {
   type Uuid,
 } from '../../../contract/index.ts';
 import { clock } from '../../core/clock.ts';
-import { actor } from '../../core/auth/actor.ts';
 import { conflict } from '../../core/http/errors.ts';
 import { isActive } from '../../core/data/users.ts';
 import { removePicture } from '../../core/pictures.ts';
 import { changeParticipant, dropParticipant, dropRefereeRows, removeMember } from './participantChanges.ts';
 import {
   membersIn,
-  isAdminOf,
   isApproved,
+  isConfirmed,
   isForSingles,
+  isOut,
   isUser,
   membershipsOf,
   maxTeamSize,
@@ -36,7 +36,7 @@ import {
 } from '../stored.ts';
 
 const { Player, Spectator } = CompetitionParticipantRole;
-const { Withdrawn } = CompetitionTeamStatus;
+const { Confirmed, Forfeit, Pending, Withdrawn } = CompetitionTeamStatus;
 
 export const memberIn = (team: Team, participantId: Uuid): Member | null =>
   membershipsOf(participantId).find((member) => member.team_id === team.id) ?? null;
@@ -47,10 +47,12 @@ const playersIn = (teamId: Uuid) => membersIn(teamId).filter(isApproved);
 export const isInDraw = (competition: Competition, { status }: Pick<Team, 'status'>): boolean =>
   hasStarted(competition) && tookPart({ status });
 
-export const isLastInTeam = ({ team_id }: Member): boolean => playersIn(team_id).length === 1;
-
-export const isLastInDraw = (competition: Competition, member: Member): boolean =>
-  isInDraw(competition, teams.get(member.team_id)!) && isLastInTeam(member);
+/** Guests can't bring a withdrawn team back, so the last of its users is its last player. */
+export function isLastInTeam({ id, team_id }: Member): boolean {
+  const others = playersIn(team_id).filter((member) => member.id !== id);
+  if (teams.get(team_id)!.status !== Withdrawn) return !others.length;
+  return !participants.all(others.map((member) => member.competition_participant_id)).some(isUser);
+}
 
 /** Upserts the membership: a participant has at most one per team, in any status. */
 export function saveMember(team: Team, participantId: Uuid, change: Partial<Member>): Member {
@@ -108,6 +110,7 @@ export function addToRoster(
     status: CompetitionTeamMemberStatus.Approved,
     is_invited_by_admin: false,
   });
+  takeSpotBack(teams.get(team.id)!);
 }
 
 /** If the team has no captain left, promotes the member who joined first. */
@@ -121,38 +124,65 @@ export function handOver(teamId: Uuid): void {
   if (next) members.patch(next.id, { is_captain: true });
 }
 
-/** Only organizers take a team that has paid off the list, which tells them whom to pay back. */
-export function mayRemove({ competition_id, is_paid }: Team): boolean {
-  const by = actor();
-  return (
-    is_paid !== CompetitionTeamIsPaid.Paid || (by != null && isAdminOf({ id: competition_id }, { id: by }))
-  );
-}
+/** Only organizers take such a team off the list, which tells them whom to pay back. */
+export const hasPaid = ({ is_paid }: Team) => is_paid === CompetitionTeamIsPaid.Paid;
 
 /** For a team that leaves, but stays on the list. */
-export function giveUp({ id, competition_id }: Team, status: CompetitionTeamStatus): void {
+export function giveUp(team: Team): void {
+  const competition = competitions.get(team.competition_id)!;
+  const status = isInDraw(competition, team) ? Forfeit : Withdrawn;
+  // The first forfeit of a match decides, so it keeps its date.
+  if (team.status === status || competition.status === CompetitionStatus.Ended) return;
   const now = clock.now();
-  teams.patch(id, { status, last_status_at: now, updated_at: now });
+  teams.patch(team.id, { status, last_status_at: now, updated_at: now });
+  updateDraw(team.competition_id);
+}
+
+/** For a team that organizers have emptied. Once it has a player, it takes its spot back, as if it had never lost it. */
+function reserve(team: Team): void {
+  teams.patch(team.id, { status: Pending, former_seed: isConfirmed(team) ? team.seed : null });
+  updateDraw(team.competition_id);
+}
+
+function takeSpotBack({ id, competition_id, former_seed, status }: Team): void {
+  if (former_seed == null || status !== Pending || hasStarted(competitions.get(competition_id)!)) return;
+  teams.patch(id, { status: Confirmed, seed: former_seed, former_seed: null });
   updateDraw(competition_id);
 }
 
-/** Withdrawn, and without players who could enter it again. */
-const isDeserted = ({ id, status }: Team): boolean =>
-  status === Withdrawn &&
-  !participants.all(playersIn(id).map((member) => member.competition_participant_id)).some(isUser);
+/** Call when the last player has left: nobody waits for a team that nobody is on. */
+function endTeam(competition: Competition, team: Team, isOwn: boolean): void {
+  if (isForSingles(competition)) removeTeam(team);
+  else if (isInDraw(competition, team)) giveUp(team);
+  else if (isOwn || isOut(team)) removeTeam(team);
+  else reserve(team);
+}
 
-/** Removes a team member. Without another team they become a spectator, unless they are staff. */
-export function leave(member: Member): void {
-  removeMember(member);
-  handOver(member.team_id);
+/** Takes a player out of their team, whichever way they go. `isOwn` is for those who go by themselves. */
+export function leave(member: Member, isOwn = false): void {
   const team = teams.get(member.team_id)!;
-  const isSingle = isForSingles(competitions.get(team.competition_id)!);
-  if (isSingle ? !membersIn(team.id).length : isDeserted(team) && mayRemove(team)) removeTeam(team);
+  const competition = competitions.get(team.competition_id)!;
+  const person = participants.get(member.competition_participant_id)!;
+  const isLast = isLastInTeam(member);
+  const isPayer = isLast && hasPaid(team);
+  const hasLeft = person.status === CompetitionTeamMemberStatus.Declined;
+  // The last player stays on a team that gives up: opponents keep their results, and organizers see whom to pay back.
+  if (isOwn && ((isLast && isInDraw(competition, team)) || (isPayer && hasLeft))) {
+    giveUp(team);
+    changeParticipant(person, { role: Player, status: CompetitionTeamMemberStatus.Approved });
+    return;
+  }
+  removeMember(member);
+  handOver(team.id);
+  // Whoever is still in the competition takes the mark along.
+  if (isPayer) changeParticipant(person, { is_paid: true });
+  if (isLast) endTeam(competition, team, isOwn);
 
-  const participant = participants.get(member.competition_participant_id);
+  const participant = participants.get(person.id);
   if (!participant || !isApproved(participant) || participant.role !== Player) return;
   // A reserved spot exists only within its team.
   if (!isUser(participant)) return dropParticipant(participant);
+  // Without another team they become a spectator, unless they are staff.
   const isStaff = participant.is_admin || participant.is_referee;
   if (!isStaff && !membershipsOf(participant.id).some(isApproved))
     changeParticipant(participant, { role: Spectator });

@@ -36,7 +36,7 @@ import {
   membershipsOf,
   participantOf,
 } from '../people.ts';
-import { addToRoster, giveUp, isInDraw, mayRemove, removeTeam } from './roster.ts';
+import { addToRoster, giveUp, hasPaid, isInDraw, removeTeam } from './roster.ts';
 import { updateDraw } from '../matches/updateDraw.ts';
 import { matchesOf, MOST_TEAMS, nextPlace, teams, type Competition, type Team } from '../stored.ts';
 
@@ -161,7 +161,7 @@ export function change(call: Call): Team {
     status,
     group,
     ...(isAdmin && { is_paid }),
-    ...(status !== team.status && { last_status_at: clock.now() }),
+    ...(status !== team.status && { last_status_at: clock.now(), former_seed: null }),
     updated_at: clock.now(),
   });
   if (changed.status !== team.status || changed.group !== team.group) {
@@ -215,10 +215,10 @@ export function remove(call: Call): void {
   if (!isAdmin && isInDraw(competition, team)) throw conflict('started');
   if (isAdmin) notifyOfTeamDecision(competition, team, { status: Withdrawn }, call.viewer);
   else if (!isOut(team)) notifyOfWithdrawal(competition, team, call.viewer);
-  if (mayRemove(team)) {
+  if (isAdmin || !hasPaid(team)) {
     refuseAll(team, call.viewer);
     removeTeam(team);
-  } else giveUp(team, Withdrawn);
+  } else giveUp(team);
   peopleChanged(competition.id);
 }
 

@@ -96,6 +96,11 @@ test.each<[string, Situation, string]>([
   ['captain, started', { ...captain, status: Started }, 'seeTeam > forfeit'],
   ['captain, withdrawn', { ...captain, ...withdrawn }, 'reactivate > join leave'],
   [
+    'last player of a team that has paid',
+    { ...captain, team: { is_paid: CompetitionTeamIsPaid.Paid } },
+    'seeTeam > withdraw',
+  ],
+  [
     'captain, forfeited',
     { ...captain, status: Started, team: { status: CompetitionTeamStatus.Forfeit } },
     'unforfeit',

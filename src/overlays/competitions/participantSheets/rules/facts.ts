@@ -34,10 +34,13 @@ const isOnlyAdmin = ({ userParticipant: own, admins }: Competition): boolean =>
 const isKeptOnList = ({ isUserAdmin }: Competition, team: CompetitionTeam | undefined): boolean =>
   !isUserAdmin && team?.isPaid === CompetitionTeamIsPaid.Paid;
 
-/** A single player's team leaves with them. */
+/** The last player's team leaves with them. */
 export const canLeaveCompetition = (competition: Competition): boolean =>
   !isOnlyAdmin(competition) &&
-  !(competition.isSinglePlayer && isKeptOnList(competition, competition.userTeam));
+  !(
+    isKeptOnList(competition, competition.userTeam) &&
+    competition.getApprovedMembers(competition.userTeam?.id).length === 1
+  );
 
 /** An approved free agent or spectator. */
 export const isAssignable = ({ role, isApproved }: CompetitionParticipant): boolean =>
