@@ -12,6 +12,7 @@ const PLAYER: CompetitionEntry = {
   isAdmin: false,
   isEligible: true,
   isMeant: true,
+  hasPlace: true,
   invitedBy: null,
 };
 
@@ -23,6 +24,7 @@ test.each<[Partial<CompetitionEntry>, string | null]>([
   [{ isLocked: true, invitedBy: 'captain' }, null],
   [{ status: Started, invitedBy: 'captain' }, 'registration_closed'],
   [{ status: Started, invitedBy: 'admin' }, null],
+  [{ status: Started, invitedBy: 'admin', hasPlace: false }, 'registration_closed'],
   [{ status: Ended, invitedBy: 'admin' }, 'registration_closed'],
   [{ status: Started, isAdmin: true }, null],
   [{ status: Ended, isAdmin: true }, 'registration_closed'],

@@ -12,6 +12,8 @@ export interface CompetitionEntry {
   isEligible: boolean;
   /** Eligible under the competition's club tag restrictions. */
   isMeant: boolean;
+  /** The draw takes new teams, or a team has invited them. */
+  hasPlace: boolean;
   /** A captain's invitation counts until the start, an organiser's until the end. */
   invitedBy: 'admin' | 'captain' | null;
 }
@@ -32,7 +34,8 @@ export function competitionEntryRefusal(
   if (role === CompetitionParticipantRole.Spectator) return accepts(isOn);
   // Free agents are listed as not eligible, so that an organiser can reconsider.
   if (role === CompetitionParticipantRole.Player && !entry.isEligible) return 'not_eligible';
-  if (invitedBy === 'admin') return accepts(isOn);
+  const mayPlay = entry.hasPlace || role === CompetitionParticipantRole.FreeAgent;
+  if (invitedBy === 'admin') return accepts(isOn && mayPlay);
   const isRegistering = !entry.isLocked && entry.registrationStart <= now && entry.isMeant;
   return accepts(status === Open && (invitedBy === 'captain' || isRegistering));
 }

@@ -26,6 +26,13 @@ export const mayChangeStatus = (
 export const isAbandoned = ({ status, starts }: { status: Status; starts: Seconds }, now: Seconds): boolean =>
   status !== Status.Ended && starts < now - ABANDONED_AFTER;
 
+/** Whether new teams still get into the draw. It is fixed at the start, except in a round robin. */
+export const takesTeams = ({
+  status,
+  draw_format,
+}: Pick<CompetitionFormat, 'draw_format'> & { status: Status }) =>
+  status < Status.Started || (status === Status.Started && familyOf({ draw_format }) === 'round robin');
+
 export type StartObstacle = 'not_enough_teams' | 'not_assigned_pools';
 
 /** What keeps a competition with these confirmed teams from being started, or null. */

@@ -1,6 +1,7 @@
 import {
   competitionEntryRefusal,
   CompetitionParticipantStatus,
+  takesTeams,
   type CompetitionParticipantRole,
 } from '../../../contract/index.ts';
 import { clock } from '../../core/clock.ts';
@@ -28,6 +29,7 @@ export function checkEntry(
       isAdmin: isAdminOf(competition, viewer),
       isEligible: own?.is_eligible ?? wasEligible(competition.id, viewer.id),
       isMeant: !isLimited(competition) || isForMember(competition, viewer.id),
+      hasPlace: isInvitedByTeam || takesTeams(competition),
       invitedBy: own?.is_invited_by_admin ? 'admin' : isInvited ? 'captain' : null,
     },
     clock.now(),

@@ -673,6 +673,19 @@ test.each([
   expect([now.teams, entryOf(now, ana)]).toMatchObject([[], { role, is_paid: true }]);
 });
 
+test('a team that has withdrawn from a knockout before its start stays out, and its captain reads why', async () => {
+  const cup = await newCompetition(admin, { draw_format: CompetitionDrawFormatType.SingleElimination });
+  const path = `/competitions/${cup.id}`;
+  const captains = ['Ana', 'Bo', 'Cy'].map((name) => server.newPerson(name)) as [Client, Client, Client];
+  const teams = await Promise.all(captains.map((captain, index) => team(captain, cup, `Team ${index}`)));
+  for (const { id } of teams) await admin.put(`${path}/teams/${id}`, { status: TeamStatus.Confirmed });
+  const own = `${path}/teams/${teams[0]!.id}`;
+  await captains[0].put(own, { status: TeamStatus.Withdrawn });
+  await admin.put(`${path}/status`, { status: CompetitionStatus.Started });
+  for (const who of [captains[0], admin])
+    expect((await who.put(own, { status: TeamStatus.Pending })).body.error_code).toBe('registration_closed');
+});
+
 test('nobody erases their matches by leaving a competition that has ended', async () => {
   const competition = await newCompetition(admin, roundRobin, { participant_max_size: 3 });
   const path = `/competitions/${competition.id}`;

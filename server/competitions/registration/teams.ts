@@ -6,6 +6,7 @@ import {
   CompetitionTeamStatus as Status,
   hasPoints,
   MAX_LENGTH,
+  takesTeams,
 } from '../../../contract/index.ts';
 import type { Call } from '../../core/http/call.ts';
 import { clock } from '../../core/clock.ts';
@@ -17,7 +18,7 @@ import type { User } from '../../core/data/users.ts';
 import { given } from '../../core/objects.ts';
 import { isDoneSince } from '../../core/seen.ts';
 import { visibleCompetition, teamIn } from '../access.ts';
-import { familyOf, poolsOf } from '../engine/index.ts';
+import { poolsOf } from '../engine/index.ts';
 import { checkEntry } from './admission.ts';
 import { notifyOfReturn, notifyOfWithdrawal } from '../notifications/leavingNotices.ts';
 import { addParticipant, dropMatchRows, peopleChanged } from './participantChanges.ts';
@@ -115,9 +116,8 @@ function mayChangeStatus(
 ): boolean {
   if (isOver(competition)) return false;
   if (isInDraw(competition, { status })) return wanted === Confirmed || wanted === Forfeit;
-  // Only a round robin accepts late entries. Pools and brackets are fixed at the start.
-  if (isInDraw(competition, { status: wanted }))
-    return isAdmin && wanted === Confirmed && familyOf(competition) === 'round robin';
+  if (wanted !== Withdrawn && !takesTeams(competition)) return false;
+  if (isInDraw(competition, { status: wanted })) return isAdmin && wanted === Confirmed;
   if (isAdmin) return true;
   return (
     wanted === Withdrawn ||
@@ -148,7 +148,7 @@ export function change(call: Call): Team {
   const wanted = asked === Withdrawn && isInDraw(competition, team) ? Forfeit : asked;
   const status = isDone && wanted !== Confirmed ? team.status : wanted;
   if (status !== team.status && !mayChangeStatus(competition, team, status, isAdmin))
-    throw conflict('not_possible_now');
+    throw conflict(takesTeams(competition) ? 'not_possible_now' : 'registration_closed');
   if (team.status === Forfeit && status === Confirmed && isInDraw(competition, team))
     checkComeback(competition, team, isAdmin);
   // A team can't change pools after the start.

@@ -11,6 +11,7 @@ import {
   familyOf,
   RACQUET_SPORTS,
   type RefusedCompetitionRecord,
+  takesTeams,
 } from 'contract';
 import { computed } from 'mobx';
 import { model, type Wire } from '../base';
@@ -285,6 +286,10 @@ export class Competition extends model<
   /** Players are shown without their names. */
   get isHideRoster(): boolean {
     return this.hideRoster && this.isBeforeStart && !this.userParticipant?.isAdmin;
+  }
+
+  get takesTeams(): boolean {
+    return takesTeams({ status: this.status, draw_format: this.drawFormat });
   }
 
   /** The approved membership of each participant. */

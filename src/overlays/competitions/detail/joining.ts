@@ -43,6 +43,7 @@ export function entryRefusal(
     isAdmin: competition.isUserAdmin,
     isEligible: own?.isEligible ?? true,
     isMeant: !lacksClubTag(competition),
+    hasPlace: isInvitedByTeam || competition.takesTeams,
     invitedBy: own?.isInvitedByAdmin ? ('admin' as const) : isInvited ? ('captain' as const) : null,
   };
   return competitionEntryRefusal(entry, now);

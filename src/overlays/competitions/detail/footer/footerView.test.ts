@@ -1,4 +1,5 @@
 import {
+  CompetitionDrawFormatType,
   CompetitionMatchStatus,
   CompetitionParticipantReferenceType,
   CompetitionParticipantRole as Role,
@@ -95,6 +96,17 @@ test.each<[string, Situation, string]>([
   ['captain, open', captain, 'seeTeam > withdraw leave'],
   ['captain, started', { ...captain, status: Started }, 'seeTeam > forfeit'],
   ['captain, withdrawn', { ...captain, ...withdrawn }, 'reactivate > join leave'],
+  ['captain, withdrawn, started', { ...captain, ...withdrawn, status: Started }, 'reactivate'],
+  [
+    'captain, withdrawn, knockout started',
+    {
+      ...captain,
+      ...withdrawn,
+      status: Started,
+      draw_format: CompetitionDrawFormatType.SingleElimination,
+    },
+    'seeTeam',
+  ],
   [
     'last player of a team that has paid',
     { ...captain, team: { is_paid: CompetitionTeamIsPaid.Paid } },

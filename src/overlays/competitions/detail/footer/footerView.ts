@@ -91,7 +91,7 @@ function forMember(competition: Competition, team: CompetitionTeam, now: number)
   if (team.status === Withdrawn)
     return {
       top: line('CompetitionTeamDetailOverlay:withdrawn'),
-      main: isCaptain ? 'reactivate' : see,
+      main: isCaptain && competition.takesTeams ? 'reactivate' : see,
       more: only(!isSinglePlayer && mayJoinAsPlayer(competition, now) && 'join', leave),
     };
   if (team.status === Forfeit)

@@ -28,7 +28,7 @@ const isStaffPlayer = (f: PersonFacts) => f.hasMembership && f.isStaff;
 const isWatchingAdmin = (f: PersonFacts) =>
   f.isOnSpectatorTab && f.participant.isAdmin && f.isSpectator && f.participant.isApproved;
 // Pools and brackets are fixed at the start; only a round robin has room for a latecomer.
-const mayEnterDraw = (f: TeamFacts) => f.isBeforeStart || (f.isStarted && f.isRoundRobin);
+const mayEnterDraw = (f: TeamFacts) => f.competition.takesTeams;
 const mayChangeStatus = (f: TeamFacts) =>
   (f.isPending && mayEnterDraw(f)) || (f.isConfirmed && f.isBeforeStart);
 
@@ -117,7 +117,7 @@ const TEAM_DETAIL_RULES = {
   // Administrators bring a team back as confirmed, captains as pending.
   reactivate: {
     admin: (f) => f.isWithdrawn && mayEnterDraw(f),
-    captain: (f) => f.isWithdrawn && !f.isOver && !f.isAdmin,
+    captain: (f) => f.isWithdrawn && mayEnterDraw(f) && !f.isAdmin,
   },
   forfeit: { admin: mayGiveUp, captain: mayGiveUp },
   delete: { admin: isDeletable, captain: isDeletable },

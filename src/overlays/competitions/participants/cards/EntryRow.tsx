@@ -5,6 +5,7 @@ import i18n from '~/common/i18n';
 import { Button, Colors, scale, SvgIcon, Tappable, Text, Touchable } from '~/components/ui';
 import type { CompetitionTeam } from '~/stores/competitions';
 import { poolTitle } from '../../matches/titles';
+import { canOnTeam } from '../../participantSheets/rules/permissions';
 import { entryName } from '../../participantSheets/texts';
 import type { ParticipantsModel } from '../ParticipantsModel';
 import { isPoolPlay, showsSeeds } from '../people';
@@ -27,7 +28,8 @@ export const EntryRow = observer(({ model, team, ...ends }: Props & Ends) => {
   const { isSinglePlayer, isUserAdmin, lockRegistration } = competition;
   const isInDraw = list === 'confirmed';
   const setsPool = isInDraw && isUserAdmin && isPoolPlay(competition) && !competition.hasStarted;
-  const approves = list === 'pending' && isSinglePlayer && isUserAdmin && !lockRegistration;
+  const approves =
+    list === 'pending' && isSinglePlayer && !lockRegistration && canOnTeam(competition, team, 'status');
   const control = setsPool ? (
     <PoolButton model={model} team={team} />
   ) : approves ? (
