@@ -27,7 +27,6 @@ import {
   hasRole,
   fillFromWaitlist,
   isGone,
-  isIn,
   spotsKeptFree,
   statusOfGuest,
   wantsSpot,
@@ -253,8 +252,7 @@ interface EntryChange {
 
 function updateAccessLink(meetId: Id, userId: Id, { earlier, entry, by }: EntryChange): void {
   const effect = accessLinkEffect(userId, entry, by);
-  const wasIn = earlier != null && (wantsSpot(earlier.status) || isIn(earlier));
-  if (effect === 'revoke') revokeLink(userId, MEET, meetId, wasIn);
+  if (effect === 'revoke') revokeLink(userId, MEET, meetId, earlier != null && wantsSpot(earlier.status));
   else if (effect === 'restore') restoreLink(userId, MEET, meetId);
 }
 

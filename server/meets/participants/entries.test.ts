@@ -228,6 +228,17 @@ test('without auto-approval, joining is a request unless the player was invited'
   expect(body.status).toBe(Requested);
 });
 
+test('whoever no longer coaches or hosts joins without asking', async () => {
+  const person = server.newPerson('Ana');
+  const { id } = await newMeet(host);
+  const own = `/meets/${id}/participants/${(await answer(person, id, Spectator)).id}`;
+  for (const role of ['is_coach', 'is_host']) {
+    for (const value of [true, false]) expect((await host.put(own, { [role]: value })).status).toBe(200);
+    expect((await answer(person, id, Approved)).status).toBe(Approved);
+    await answer(person, id, Spectator);
+  }
+});
+
 test('open requests are answered once a meet lets people in, except of those removed or blocked', async () => {
   const [first, second, removed, blocked] = people(server, 'First', 'Second', 'Removed', 'Blocked');
   const { id } = await newMeet(host, { num_players: 1, auto_approval: false });
