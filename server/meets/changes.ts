@@ -27,6 +27,7 @@ import {
   hasRole,
   fillFromWaitlist,
   isGone,
+  isOut,
   spotsKeptFree,
   statusOfGuest,
   wantsSpot,
@@ -233,8 +234,8 @@ function linkPeople(meet: Meet, before: Meet | null, by: Id | null): void {
     const hasNewStatus = earlier?.status !== status;
     if (hasNewStatus || meet.end_datetime !== before?.end_datetime)
       links.set(userId, MEET, meet.id, status, meet.end_datetime);
-    // Whoever only had a role keeps their status without it.
-    if (before && (hasNewStatus || isGone(earlier) !== isGone(entry)))
+    // Whoever only had a role keeps their status without it. Who no longer collects the fees hasn't been removed.
+    if (before && (hasNewStatus || isOut(earlier) !== isOut(entry)))
       updateAccessLink(meet.id, userId, { earlier, entry, by });
   }
   for (const [userId, earlier] of left) {
