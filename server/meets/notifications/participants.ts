@@ -232,10 +232,11 @@ export function notifyOfPlayers(changes: readonly PeopleChange[], by: Id | null,
   for (const change of changes) {
     const { before, meet, people } = change;
     const readers = idsOf(peopleOf(meet).filter((entry) => comesForPlayers(entry, meet)));
+    const news = new Map(readers.map((id) => [id, newsFor(id, change)]));
     const answers = answersOf(by, change);
-    for (const player of new Set([...readers.flatMap((id) => newsFor(id, change)), ...answers])) {
+    for (const player of new Set([...news.values(), answers].flat())) {
       const { id, added_by, is_coach, reference_id } = player;
-      const affected = readers.filter((reader) => newsFor(reader, change).includes(player));
+      const affected = readers.filter((reader) => news.get(reader)!.includes(player));
       const hosts = answers.includes(player) ? hostsOf(before) : [];
       const keyOf = (reader: Id) => `${reader} ${isPerson(player) ? reference_id : `entry ${id}`}`;
       const untold = new Set([...hosts, ...affected].filter((reader) => !told.has(keyOf(reader))));
