@@ -1089,6 +1089,19 @@ toldTable('a competition tells everybody once of what concerns them', league, [
     changesPlayer({ status: Declined }),
   ],
   [
+    'an organizer replaces everybody on a team',
+    async ({ people: { captain, player, referee }, put, teams, entryOf }) => {
+      for (const each of [captain, player]) await put(`/participants/${entryOf(each)}`, { role: Watcher });
+      const member = { user_id: referee.id, team_id: teams.Aces, team_member_status: Approved };
+      await put('/participants/resolve', member);
+    },
+    {
+      captain: 'No spot this time',
+      player: "Captain can't play for Aces + No spot this time",
+      referee: "You're playing for Aces",
+    },
+  ],
+  [
     'an organizer makes a player free agent',
     changesPlayer({ role: FreeAgent }),
     { player: 'No spot this time', captain: "Player can't play for Aces" },

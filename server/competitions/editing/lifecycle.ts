@@ -99,7 +99,7 @@ function start(competition: Competition, by: User): void {
     if (!isConfirmed(team)) {
       const hasGivenUp = team.status === CompetitionTeamStatus.Forfeit;
       const status = hasGivenUp ? CompetitionTeamStatus.Withdrawn : team.status;
-      teams.patch(team.id, { status, group: null, seed: 0 });
+      teams.patch(team.id, { status, group: null, seed: 0, former_seed: null });
     }
   moveTo(competition, Status.Started);
   const about = aboutCompetition(competition);

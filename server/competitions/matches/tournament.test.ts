@@ -10,6 +10,7 @@ import {
   CompetitionMatchStatus,
   CompetitionMatchTeamStatus,
   CompetitionParticipantRole,
+  CompetitionParticipantStatus,
   CompetitionPointCalculationType,
   CompetitionResultType,
   CompetitionStage,
@@ -283,6 +284,25 @@ test('a team comes back only while nothing has been played since, and closing it
   captains[0] = server.newPerson('Captain 1');
   expect((await leaver.del(`/users/${leaver.id}`)).status).toBe(204);
   expect((await between(cup.id, '2', '4')).status).toBe(CompetitionMatchStatus.Completed);
+});
+
+test('a team that organizers have emptied comes back with a player only while nothing has been played since', async () => {
+  const cup = await withTeams(4, { draw_format: CompetitionDrawFormatType.SingleElimination });
+  const path = `/competitions/${cup.id}`;
+  await admin.put(`${path}/status`, { status: Started });
+  const { id } = cup.participants.find(({ reference_id }) => reference_id === captains[0]!.id)!;
+  const takeOut = () =>
+    admin.put(`${path}/participants/${id}`, { role: CompetitionParticipantRole.Spectator });
+  const statusAfterReturn = async () => {
+    const members = [{ competitionParticipantId: id, status: CompetitionParticipantStatus.Approved }];
+    return (await admin.post(`${path}/teams/${cup.teams[0]!.id}/members`, { members })).body.status;
+  };
+  await takeOut();
+  expect(await statusAfterReturn()).toBe(TeamStatus.Confirmed);
+  await takeOut();
+  await play(cup, await between(cup.id, '2', '3'));
+  await play(cup, await between(cup.id, '2', '4'));
+  expect(await statusAfterReturn()).toBe(TeamStatus.Forfeit);
 });
 
 test('matches to come move with the start, and a reset leaves no awards and manual seeds', async () => {

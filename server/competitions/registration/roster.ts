@@ -1,9 +1,11 @@
 import {
+  comebackOf,
   CompetitionParticipantRole,
   CompetitionStatus,
   CompetitionTeamIsPaid,
   CompetitionTeamMemberStatus,
   CompetitionTeamStatus,
+  hasPoints,
   type Uuid,
 } from '../../../contract/index.ts';
 import { clock } from '../../core/clock.ts';
@@ -17,6 +19,7 @@ import {
   isConfirmed,
   isForSingles,
   isOut,
+  isOver,
   isUser,
   membershipsOf,
   maxTeamSize,
@@ -25,6 +28,7 @@ import {
 import { hasStarted, updateDraw } from '../matches/updateDraw.ts';
 import {
   competitions,
+  matchesOf,
   members,
   nextPlace,
   participants,
@@ -127,25 +131,30 @@ export function handOver(teamId: Uuid): void {
 /** Only organizers take such a team off the list, which tells them whom to pay back. */
 export const hasPaid = ({ is_paid }: Team) => is_paid === CompetitionTeamIsPaid.Paid;
 
-/** For a team that leaves, but stays on the list. */
-export function giveUp(team: Team): void {
+/** For a team that leaves, but stays on the list. `former_seed` is for one that organizers have emptied. */
+export function giveUp(team: Team, former_seed: number | null = null): void {
   const competition = competitions.get(team.competition_id)!;
   const status = isInDraw(competition, team) ? Forfeit : Withdrawn;
   // The first forfeit of a match decides, so it keeps its date.
   if (team.status === status || competition.status === CompetitionStatus.Ended) return;
   const now = clock.now();
-  teams.patch(team.id, { status, last_status_at: now, updated_at: now });
+  teams.patch(team.id, { status, former_seed, last_status_at: now, updated_at: now });
   updateDraw(team.competition_id);
 }
 
-/** For a team that organizers have emptied. Once it has a player, it takes its spot back, as if it had never lost it. */
+/** For a team that organizers have emptied before the start. */
 function reserve(team: Team): void {
   teams.patch(team.id, { status: Pending, former_seed: isConfirmed(team) ? team.seed : null });
   updateDraw(team.competition_id);
 }
 
-function takeSpotBack({ id, competition_id, former_seed, status }: Team): void {
-  if (former_seed == null || status !== Pending || hasStarted(competitions.get(competition_id)!)) return;
+/** Once organizers have filled a team that they have emptied, it is as if it had never lost its spot. */
+function takeSpotBack({ id, competition_id, former_seed }: Team): void {
+  const competition = competitions.get(competition_id)!;
+  if (former_seed == null || isOver(competition)) return;
+  const { later, locking } = comebackOf(id, matchesOf(competition_id), competition);
+  // Its opponents have played on.
+  if (locking.length || later.some(hasPoints)) return;
   teams.patch(id, { status: Confirmed, seed: former_seed, former_seed: null });
   updateDraw(competition_id);
 }
@@ -153,7 +162,7 @@ function takeSpotBack({ id, competition_id, former_seed, status }: Team): void {
 /** Call when the last player has left: nobody waits for a team that nobody is on. */
 function endTeam(competition: Competition, team: Team, isOwn: boolean): void {
   if (isForSingles(competition)) removeTeam(team);
-  else if (isInDraw(competition, team)) giveUp(team);
+  else if (isInDraw(competition, team)) giveUp(team, team.seed);
   else if (isOwn || isOut(team)) removeTeam(team);
   else reserve(team);
 }
