@@ -303,6 +303,16 @@ describe('a competition', () => {
     ]);
   });
 
+  test('tells whoever joins a team after the start where to see when it plays', async () => {
+    await start();
+    const dan = server.newPerson('Dan');
+    await dan.post(`${path}/participants`, { role: CompetitionParticipantRole.Spectator });
+    const team = { team_id: teamOf('Aces').id, team_member_status: Approved };
+    expect(await told(put('/participants/resolve', { user_id: dan.id, ...team }), dan)).toEqual([
+      ["You're playing for Aces: Spring cup. See who plays when."],
+    ]);
+  });
+
   test('tells whoever signs up between two changes of the second', async () => {
     const [dan, eli] = [server.newPerson('Dan'), server.newPerson('Eli')];
     const move = async () => {

@@ -384,9 +384,9 @@ export const askedToJoinTeamNotice = plain<OfTeam & { isOther?: boolean }>(
 
 export const joinedTeamNotice = plain<About & { team: string }>(
   Essential,
-  ({ team, name }, at) => [`You're playing for ${team}`, `${name}, ${at}`],
-  ({ team, name }, at) => [`Bạn chơi cho ${team}`, `${name}, ${at}`],
-  '/participants/your_team',
+  (data, at) => [`You're playing for ${data.team}`, whenToCome.en(data, at)],
+  (data, at) => [`Bạn chơi cho ${data.team}`, whenToCome.vi(data, at)],
+  ({ hasStarted }) => (hasStarted ? '/matches' : '/participants/your_team'),
 );
 
 /** For the captain, who may have read that somebody else can't play. */
