@@ -180,9 +180,10 @@ export function leaveTeam(person: Participant, member: Member, by: User): void {
   else {
     const competition = competitions.get(member.competition_id)!;
     // An organizer who plays acts as an organizer, and has lost that role if they leave the competition.
-    const isOwn = person.reference_id === by.id && !isAdminOf(competition, by);
+    const isAdmin = isAdminOf(competition, by);
+    const isOwn = person.reference_id === by.id && !isAdmin;
     // Their results would be gone from their history.
-    if (isOwn && competition.status === CompetitionStatus.Ended) throw conflict('over');
+    if (!isAdmin && competition.status === CompetitionStatus.Ended) throw conflict('over');
     if (isOwn && isLastInTeam(member)) {
       const team = teams.get(member.team_id)!;
       notifyOfWithdrawal(competition, team, by);

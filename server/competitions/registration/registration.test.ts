@@ -703,6 +703,21 @@ test('nobody erases their matches by leaving a competition that has ended', asyn
   expect((await admin.del(`${path}/participants/${id}`)).status).toBe(204);
 });
 
+test('a captain takes no guest out of a team whose competition has ended', async () => {
+  const cup = await newCompetition(admin, roundRobin, { participant_max_size: 2 });
+  const path = `/competitions/${cup.id}`;
+  const captain = server.newPerson('Ana');
+  const [reds, blues] = [await team(captain, cup, 'Reds'), await team(server.newPerson('Bo'), cup, 'Blues')];
+  const { id } = (await captain.post(`${path}/participants`, { reference_type: RESERVED })).body;
+  const members = [{ competitionParticipantId: id, status: Approved }];
+  await captain.post(`${path}/teams/${reds.id}/members`, { members });
+  for (const each of [reds, blues])
+    await admin.put(`${path}/teams/${each.id}`, { status: TeamStatus.Confirmed });
+  for (const status of [CompetitionStatus.Started, CompetitionStatus.Ended])
+    await admin.put(`${path}/status`, { status });
+  expect((await captain.del(`${path}/participants/${id}`)).body?.error_code).toBe('over');
+});
+
 test('a player whose team withdrew before the start has not taken part, and is not asked for kudos', async () => {
   const cup = await newCompetition(admin, roundRobin);
   const newcomers = ['Rival', 'Other', 'Leaver'].map((name) => server.newPerson(name));
