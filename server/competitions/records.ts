@@ -59,7 +59,7 @@ export const teamRecord = ({
   place: _place,
   competition_id,
   image_id,
-  former_seed: _seed,
+  keeps_spot: _keepsSpot,
   ...team
 }: Team): CompetitionTeamRecord => ({
   ...team,

@@ -57,8 +57,8 @@ export interface TeamDocument
   extends Omit<CompetitionTeamRecord, 'image_url' | 'context_type' | 'context_id'>, Placed {
   competition_id: Uuid;
   image_id: Uuid | null;
-  /** For a confirmed team whose players organizers have taken out: it takes this place back once they have filled it. */
-  former_seed?: number | null;
+  /** Organizers have taken its players out. Until the start it stays in the draw, so that they can fill it. */
+  keeps_spot?: boolean;
 }
 
 export interface MemberDocument extends CompetitionTeamMemberRecord, Placed {

@@ -99,8 +99,9 @@ function start(competition: Competition, by: User): void {
     if (!isConfirmed(team)) {
       const hasGivenUp = team.status === CompetitionTeamStatus.Forfeit;
       const status = hasGivenUp ? CompetitionTeamStatus.Withdrawn : team.status;
-      teams.patch(team.id, { status, group: null, seed: 0, former_seed: null });
+      teams.patch(team.id, { status, group: null, seed: 0, keeps_spot: false });
     }
+  updateDraw(competition.id);
   moveTo(competition, Status.Started);
   const about = aboutCompetition(competition);
   const entries = participantsOf(competition.id);

@@ -8,6 +8,7 @@ import {
   CompetitionScoreType,
   CompetitionStage,
   CompetitionStatus,
+  CompetitionTeamStatus,
   DenormalizedCompetitionScope as Scope,
   ErrorCode,
   isInBracket,
@@ -42,6 +43,7 @@ import {
   type Competition,
   type Match,
   type MatchDocument,
+  type Team,
 } from '../stored.ts';
 import { publishMatch, publishScopes } from '../live.ts';
 import { noteNewDraw } from '../notifications/told.ts';
@@ -175,6 +177,14 @@ const pairings = (all: readonly Match[]): string =>
     .toSorted()
     .join(' ');
 
+/** Matches keep their time and court while organizers look for new players. */
+const withKeptSpots = (all: readonly Team[]): Team[] =>
+  all.map((team) =>
+    team.keeps_spot && team.status === CompetitionTeamStatus.Pending
+      ? { ...team, status: CompetitionTeamStatus.Confirmed }
+      : team,
+  );
+
 interface DrawOptions {
   /** Stages whose results are discarded. */
   reset?: ReadonlySet<CompetitionStage>;
@@ -196,7 +206,7 @@ export function updateDraw(
 ): void {
   const competition = competitions.get(id)!;
   if (competition.status === CompetitionStatus.Cancelled) return;
-  const held = tournamentOf(competition);
+  const held = { ...tournamentOf(competition), teams: withKeptSpots(teamsOf(id)) };
   if (drawSize(held) > MOST_DRAWN_MATCHES) throw conflict(ErrorCode.DrawTooLarge);
   const make = (position: DrawPosition) => newMatch(competition, position);
   const isDrawn = !held.hasStarted || reset.size > 0 || hasNewcomer || areSeeded;

@@ -631,33 +631,34 @@ test('a withdrawn team that has paid stays on the list with its last player', as
   expect([teams, team_members]).toMatchObject([[{ id }], [{ competition_participant_id: entry.id }]]);
 });
 
-test('a pair whose players organizers replace keeps its spot and its seed', async () => {
+test('a pair whose players organizers replace keeps its spot and its matches until the start', async () => {
   const cup = await newCompetition(admin, { draw_format: CompetitionDrawFormatType.SingleElimination });
   const path = `/competitions/${cup.id}`;
-  const [ana, bo, cy] = ['Ana', 'Bo', 'Cy'].map((name) => server.newPerson(name)) as [Client, Client, Client];
-  const { id } = await team(ana, cup, 'Reds');
-  for (const each of [id, (await team(bo, cup, 'Blues')).id])
+  const [ana, bo, cy, dan] = ['Ana', 'Bo', 'Cy', 'Dan'].map((name) => server.newPerson(name));
+  const { id } = await team(ana!, cup, 'Reds');
+  for (const each of [id, (await team(bo!, cup, 'Blues')).id, (await team(cy!, cup, 'Greens')).id])
     await admin.put(`${path}/teams/${each}`, { status: TeamStatus.Confirmed });
-  const standing = async () => (await load(admin, cup.id)).teams.map(({ status, seed }) => [status, seed]);
-  const { id: entry } = entryOf(await load(admin, cup.id), ana);
-  await admin.del(`${path}/teams/${id}/members/${entry}`);
+  for (const match of (await load(admin, cup.id)).matches)
+    await admin.put(`${path}/matches/${match.id}`, { start_datetime: cup.start_datetime });
+  const now = async () => {
+    const { teams, matches } = await load(admin, cup.id);
+    const { status, seed } = teams.find((each) => each.id === id)!;
+    return [status, seed, matches.filter(({ start_datetime }) => start_datetime != null).length];
+  };
+  const takeOut = async (person: Client) =>
+    admin.del(`${path}/teams/${id}/members/${entryOf(await load(admin, cup.id), person).id}`);
   const { Confirmed, Pending } = TeamStatus;
-  expect(await standing()).toEqual([
-    [Pending, 0],
-    [Confirmed, 1],
-  ]);
-  await admin.post(`${path}/teams/${id}/members`, { members: [{ player_id: cy.id, status: Invited }] });
-  expect(await standing()).toEqual([
-    [Pending, 0],
-    [Confirmed, 1],
-  ]);
-  await cy.put(`${path}/teams/${id}/members/${entryOf(await load(admin, cup.id), cy).id}`, {
+  await takeOut(ana!);
+  expect(await now()).toEqual([Pending, 1, 3]);
+  await admin.post(`${path}/teams/${id}/members`, { members: [{ player_id: dan!.id, status: Invited }] });
+  expect(await now()).toEqual([Pending, 1, 3]);
+  await dan!.put(`${path}/teams/${id}/members/${entryOf(await load(admin, cup.id), dan!).id}`, {
     status: Approved,
   });
-  expect(await standing()).toEqual([
-    [Confirmed, 1],
-    [Confirmed, 2],
-  ]);
+  expect(await now()).toEqual([Confirmed, 1, 3]);
+  await takeOut(dan!);
+  await admin.put(`${path}/status`, { status: CompetitionStatus.Started });
+  expect(await now()).toEqual([Pending, 0, 1]);
 });
 
 test.each([

@@ -131,38 +131,38 @@ export function handOver(teamId: Uuid): void {
 /** Only organizers take such a team off the list, which tells them whom to pay back. */
 export const hasPaid = ({ is_paid }: Team) => is_paid === CompetitionTeamIsPaid.Paid;
 
-/** For a team that leaves, but stays on the list. `former_seed` is for one that organizers have emptied. */
-export function giveUp(team: Team, former_seed: number | null = null): void {
+/** For a team that leaves, but stays on the list. */
+export function giveUp(team: Team, keeps_spot = false): void {
   const competition = competitions.get(team.competition_id)!;
   const status = isInDraw(competition, team) ? Forfeit : Withdrawn;
   // The first forfeit of a match decides, so it keeps its date.
   if (team.status === status || competition.status === CompetitionStatus.Ended) return;
   const now = clock.now();
-  teams.patch(team.id, { status, former_seed, last_status_at: now, updated_at: now });
+  teams.patch(team.id, { status, keeps_spot, last_status_at: now, updated_at: now });
   updateDraw(team.competition_id);
 }
 
 /** For a team that organizers have emptied before the start. */
 function reserve(team: Team): void {
-  teams.patch(team.id, { status: Pending, former_seed: isConfirmed(team) ? team.seed : null });
+  teams.patch(team.id, { status: Pending, keeps_spot: isConfirmed(team) });
   updateDraw(team.competition_id);
 }
 
 /** Once organizers have filled a team that they have emptied, it is as if it had never lost its spot. */
-function takeSpotBack({ id, competition_id, former_seed }: Team): void {
+function takeSpotBack({ id, competition_id, keeps_spot }: Team): void {
   const competition = competitions.get(competition_id)!;
-  if (former_seed == null || isOver(competition)) return;
+  if (!keeps_spot || isOver(competition)) return;
   const { later, locking } = comebackOf(id, matchesOf(competition_id), competition);
   // Its opponents have played on.
   if (locking.length || later.some(hasPoints)) return;
-  teams.patch(id, { status: Confirmed, seed: former_seed, former_seed: null });
+  teams.patch(id, { status: Confirmed, keeps_spot: false });
   updateDraw(competition_id);
 }
 
 /** Call when the last player has left: nobody waits for a team that nobody is on. */
 function endTeam(competition: Competition, team: Team, isOwn: boolean): void {
   if (isForSingles(competition)) removeTeam(team);
-  else if (isInDraw(competition, team)) giveUp(team, team.seed);
+  else if (isInDraw(competition, team)) giveUp(team, true);
   else if (isOwn || isOut(team)) removeTeam(team);
   else reserve(team);
 }

@@ -161,7 +161,7 @@ export function change(call: Call): Team {
     status,
     group,
     ...(isAdmin && { is_paid }),
-    ...(status !== team.status && { last_status_at: clock.now(), former_seed: null }),
+    ...(status !== team.status && { last_status_at: clock.now(), keeps_spot: false }),
     updated_at: clock.now(),
   });
   if (changed.status !== team.status || changed.group !== team.group) {
