@@ -82,18 +82,11 @@ export async function stopBroker(): Promise<void> {
 
 export const isLive = () => broker != null;
 
-export function sendToTopic(topic: string, message: object): void {
-  broker?.publish(
-    {
-      cmd: 'publish',
-      topic,
-      payload: Buffer.from(JSON.stringify(message)),
-      qos: 1,
-      retain: false,
-      dup: false,
-    },
-    () => {},
-  );
+/** The queues of missed messages share the encoded message. */
+export function sendToTopics(topics: readonly string[], message: object): void {
+  const payload = Buffer.from(JSON.stringify(message));
+  for (const topic of topics)
+    broker?.publish({ cmd: 'publish', topic, payload, qos: 1, retain: false, dup: false }, () => {});
 }
 
 function closeConnections(which: (of: { userId: number; session: string }) => boolean): void {

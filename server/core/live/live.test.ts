@@ -94,6 +94,17 @@ test('equal messages are debounced, and community members do not get them twice'
   expect(types(heard).toSorted()).toEqual(['load_channel', 'load_group', 'load_meet']);
 });
 
+test('a message with content is the same for all, so that the queues hold it once', async () => {
+  const phones = [phone(ana), phone(bo)];
+  for (const [i, { client, answer }] of phones.entries()) {
+    await answer;
+    await client.subscribeAsync(userTopic([ana, bo][i]!.id), { qos: 1 });
+  }
+  publish('channel_message', { channel_id: 'c' } as never, { users: [ana.id, bo.id] });
+  while (!phones.every(({ heard }) => heard.length)) await moment(20);
+  expect(phones[0]!.heard).toEqual(phones[1]!.heard);
+});
+
 test('a message that is repeated again and again is sent ever more rarely', async () => {
   const { heard, answer, client } = phone(ana);
   await answer;

@@ -34,9 +34,10 @@ export class MissedMessages extends MemoryPersistence {
   }
 
   private of(clientId: string): Waiting[] {
-    const fresh = (this.waiting.get(clientId) ?? []).filter((item) => item.at > clock.now() - DAY);
-    this.waiting.set(clientId, fresh);
-    return fresh;
+    const queue = this.waiting.get(clientId) ?? [];
+    while (queue.length && queue[0]!.at <= clock.now() - DAY) queue.shift();
+    this.waiting.set(clientId, queue);
+    return queue;
   }
 
   override async outgoingEnqueue(to: Queued, packet: AedesPacket): Promise<void> {

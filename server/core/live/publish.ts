@@ -1,6 +1,6 @@
 import { randomUUID } from 'node:crypto';
 import type { LivePayloads, LiveType } from '../../../contract/index.ts';
-import { communityTopic, isLive, sendToTopic, userTopic } from './broker.ts';
+import { communityTopic, isLive, sendToTopics, userTopic } from './broker.ts';
 import { clock } from '../clock.ts';
 import { afterCommit, forgetWithDatabase } from '../data/db.ts';
 import { users } from '../data/users.ts';
@@ -56,9 +56,8 @@ export function publish<T extends LiveType>(type: T, payload: LivePayloads[T], a
   const topics = [...byName].map(userTopic);
   if (community != null) topics.push(communityTopic(community));
   afterCommit(() => {
-    for (const topic of topics)
-      if (CARRIES_CONTENT.has(type)) sendToTopic(topic, { id: randomUUID(), type, payload });
-      else join(topic, type, payload as Record<string, unknown>);
+    if (CARRIES_CONTENT.has(type)) sendToTopics(topics, { id: randomUUID(), type, payload });
+    else for (const topic of topics) join(topic, type, payload as Record<string, unknown>);
   });
 }
 
@@ -74,7 +73,7 @@ function join(topic: string, type: string, payload: Record<string, unknown>): vo
   const timer = setTimeout(() => {
     pending.delete(key);
     rememberSent(key);
-    sendToTopic(topic, { id: randomUUID(), type, payload: joined });
+    sendToTopics([topic], { id: randomUUID(), type, payload: joined });
   }, wait);
   pending.set(key, { timer, since, payload: joined });
 }
