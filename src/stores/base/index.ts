@@ -11,3 +11,4 @@ export { StaleResponseGuard } from './StaleResponseGuard';
 export { type Camel, type FieldsOf, listOf, record, records } from './records';
 export { requestWithRetry } from './requestWithRetry';
 export { attachModel, attachModels, type WithModel, type WithModels } from './responses';
+export { throttleById } from './throttleById';

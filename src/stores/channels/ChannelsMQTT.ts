@@ -2,12 +2,16 @@ import { ChannelMessageType } from 'contract';
 import { runInAction } from 'mobx';
 import { MQTTMessage } from '~/common/live';
 import { generateUUID } from '~/common/utilities';
-import { BaseMQTT, requestWithRetry } from '../base';
+import { BaseMQTT, requestWithRetry, throttleById } from '../base';
 import { type Channel, ChannelModelState } from './channel/Channel';
 import { announce, isOpen } from './events';
 
 /** Handles live updates of the user's chats. */
 export class ChannelsMQTT extends BaseMQTT {
+  private readonly reload = throttleById((id: string) =>
+    requestWithRetry(() => this.services.channels.loadChannelById(id)),
+  );
+
   override async init(): Promise<void> {
     this.gateway.register('channel_message', (message) => this.onChannelMessage(message));
     this.gateway.register('delete_channel_message', (message) => this.onDeleteChannelMessage(message));
@@ -47,7 +51,7 @@ export class ChannelsMQTT extends BaseMQTT {
     const held = channels.getChannelById(channelId);
     const isListed = held.lastHighlightAt > 0 && !held.user?.isArchived;
     if (held.state === ChannelModelState.LOADED && isListed) return held;
-    await this.services.channels.loadChannelById(channelId);
+    await this.reload(channelId);
     const announcement = new MQTTMessage(generateUUID(), 'load_channel', { channel_id: channelId });
     void app.bus.emit('mqtt/load_channel', announcement);
     return channels.getChannelById(channelId);
@@ -72,7 +76,7 @@ export class ChannelsMQTT extends BaseMQTT {
   private async onLoadChannel({ payload }: MQTTMessage<'load_channel'>): Promise<void> {
     const { channel_id: id } = payload;
     if (!id) return;
-    const { model: channel } = await requestWithRetry(() => this.services.channels.loadChannelById(id));
+    const { model: channel } = await this.reload(id);
     if (channel && !channel.hasUnread) this.dropUnread(channel.id);
   }
 

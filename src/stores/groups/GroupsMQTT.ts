@@ -1,5 +1,5 @@
 import { DenormalizedGroupScope as Scope } from 'contract';
-import { BaseMQTT, type MQTTMessage, requestWithRetry } from '../base';
+import { BaseMQTT, type MQTTMessage, requestWithRetry, throttleById } from '../base';
 
 /**
  * The scopes that the home screen needs. Others are reloaded only if cached, since a club may have thousands
@@ -17,13 +17,14 @@ const HOME_SCOPES = [
 
 /** Handles live updates of clubs. */
 export class GroupsMQTT extends BaseMQTT {
+  private readonly reload = throttleById((id: number) => this.loadGroup(id));
+
   override async init(): Promise<void> {
-    this.gateway.register('load_group', (message) => this.reload(message));
+    this.gateway.register('load_group', async ({ payload: { group_id: id } }) => id && this.reload(id));
     this.gateway.register('delete_group', (message) => this.forget(message));
   }
 
-  private async reload({ payload: { group_id: id } }: MQTTMessage<'load_group'>): Promise<void> {
-    if (!id) return;
+  private async loadGroup(id: number): Promise<void> {
     const held = this.states.groups.getByGroupId(id)?.cachedScopes ?? [];
     const scopes = [...new Set([...HOME_SCOPES, ...held])];
     await requestWithRetry(() => this.services.groups.group.loadGroupById(id, scopes));

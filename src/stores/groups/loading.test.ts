@@ -83,10 +83,22 @@ test.each([
   expect(app.shownMessages).toHaveLength(1);
 });
 
-test('a live removal closes the pages of a club, unless they already say that it is private', async () => {
+async function liveHandlers() {
   const handlers = new Map<string, (message: object) => Promise<void>>();
   const gateway = { register: (type: string, handler: never) => handlers.set(type, handler) };
   await new GroupsMQTT(app.states, app.services, gateway as never).init();
+  return handlers;
+}
+
+test('each club is loaded once for all its missed updates', async () => {
+  const handle = (await liveHandlers()).get('load_group')!;
+  app.answers(() => [304]);
+  await Promise.all([5, 6, 5, 6, 5].map((group_id) => handle({ payload: { group_id } })));
+  expect(app.sent.map(({ call }) => call)).toEqual(['GET /groups/5', 'GET /groups/6']);
+});
+
+test('a live removal closes the pages of a club, unless they already say that it is private', async () => {
+  const handlers = await liveHandlers();
   const closePages = jest.spyOn(app.services.navigation, 'closePagesOf');
   app.states.groups.merge([
     { id: 5, user: user() },

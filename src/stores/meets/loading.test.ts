@@ -373,12 +373,13 @@ test('a list that is too long for one response goes on where it ended', async ()
 });
 
 describe('live updates', () => {
-  const deliver = async (type: string, payload: object) => {
+  const handlerOf = async (type: string) => {
     const handlers = new Map<string, (message: object) => Promise<void>>();
     const gateway = { register: (name: string, handler: never) => handlers.set(name, handler) };
     await new MeetsMQTT(app.states, app.services, gateway as never).init();
-    await handlers.get(type)!({ payload });
+    return handlers.get(type)!;
   };
+  const deliver = async (type: string, payload: object) => (await handlerOf(type))({ payload });
 
   test.each([
     ['load_meet', 'GET /meets/5', true],
@@ -393,6 +394,16 @@ describe('live updates', () => {
     expect(calls()).toEqual([]);
     await deliver(type, { meet_id: 5 });
     expect([calls()[0], app.states.meets.getByMeetId(5) !== undefined]).toEqual([call, stays]);
+  });
+
+  test('each meet is loaded once for all its missed updates, and says whether it is private by now', async () => {
+    merge([meet(), meet({ id: 6 })]);
+    const refused = { id: 6, name: 'Doubles', not_authorized: true };
+    app.answers((call) => (call === 'GET /meets/6' ? [403, refused] : [304]));
+    const handle = await handlerOf('load_meet');
+    await Promise.all([5, 6, 5, 6, 5].map((meet_id) => handle({ payload: { meet_id } })));
+    expect(calls()).toEqual(['GET /meets/5', 'GET /meets/6']);
+    expect(app.states.meets.getByMeetId(6)?.notAuthorized).toBe(true);
   });
 
   test('a change whose response was lost for half a minute is loaded again', async () => {
