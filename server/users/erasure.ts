@@ -4,6 +4,7 @@ import { dropSlug } from '../core/data/slugs.ts';
 import { languageOf, users, type User } from '../core/data/users.ts';
 import { event } from '../core/events.ts';
 import { forgetResponses } from '../core/http/repeats.ts';
+import { deleteOldNotices } from '../core/live/notify.ts';
 import { forgetMails } from '../core/live/outbox.ts';
 import { removePicture } from '../core/pictures.ts';
 
@@ -37,6 +38,7 @@ export const EMPTY_PROFILE = {
 export function eraseAccount(user: User): void {
   accountErased.emit(user);
   forgetMails(user);
+  deleteOldNotices();
   forgetSessions(user.id);
   forgetResponses(user.id);
   dropSlug('user', user.id);

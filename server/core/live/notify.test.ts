@@ -115,3 +115,15 @@ test('one user notifies another only so often a day, however much the texts diff
   clock.set(clock.nowMs() + 86_400_000);
   expect(tell(ana, 1)).toBe(2);
 });
+
+test('notifications are deleted once the app no longer lists them, however many there are', async () => {
+  const { id: reader } = server.newPerson('Eve');
+  const tell = (id: number) => notify([reader], invitedNotice, { by: 'Bo', id }, null);
+  const pass = (days: number) => server.anybody.put('/dev/clock', { by: days * 86_400 });
+  for (let id = 1; id <= 1100; id++) tell(id);
+  await pass(29);
+  expect(notices.count({ user_id: reader })).toBe(1100);
+  tell(2000);
+  await pass(2);
+  expect(notices.where({ user_id: reader })).toMatchObject([{ reference_id: '2000' }]);
+});

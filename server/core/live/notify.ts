@@ -9,6 +9,7 @@ import { clock } from '../clock.ts';
 import { collection, nextNumber } from '../data/db.ts';
 import { languageOf, users, type User } from '../data/users.ts';
 import { dailyCounter } from '../http/dailyLimits.ts';
+import { jobs } from '../jobs.ts';
 import { push } from './push.ts';
 import { blockedFor } from '../auth/permissions.ts';
 import { publish } from './publish.ts';
@@ -31,8 +32,26 @@ export const notices = collection<NoticeDocument>('notices', {
     ['user_id', 'timestamp'],
     ['user_id', 'read', 'timestamp'],
     ['reference_type', 'reference_id'],
+    'timestamp',
   ],
 });
+
+const DAY = 86_400;
+/** The app lists the last 30 days. */
+const KEPT = 30 * DAY;
+/** Thousands at once would hold up the requests of others. */
+const DELETED_AT_ONCE = 1000;
+
+const deletion = jobs.define<number>('deletion of old notifications', (ref) => {
+  const outdated = { timestamp: { max: clock.now() - KEPT } };
+  const old = notices.where(outdated, { order: 'timestamp', limit: DELETED_AT_ONCE });
+  for (const { id } of old) notices.remove(id);
+  deletion.book(ref, clock.now() + (old.length < DELETED_AT_ONCE ? DAY : 1));
+});
+
+/** Runs daily, and earlier when an account is erased, because they name people. */
+export const deleteOldNotices = () => deletion.book(0, clock.now());
+jobs.planAtStart(deleteOldNotices);
 
 type Words = readonly [title: string, body: string];
 
