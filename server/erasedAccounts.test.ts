@@ -34,10 +34,10 @@ afterEach(() => server.close());
 const pass = (days: number) => server.anybody.put('/dev/clock', { by: days * DAY });
 const signIn = (who: object) => server.anybody.post('/auth/token', who);
 
-/** Those of the texts that stand anywhere in the database's file, also in parts that are no longer in use. */
+/** Those of the texts that stand anywhere in the database's file, in any case, also in parts that are no longer in use. */
 function held(texts: readonly string[]): string[] {
-  const content = Buffer.from(databaseContent());
-  return texts.filter((text) => content.includes(text));
+  const content = Buffer.from(databaseContent()).toString('latin1').toLowerCase();
+  return texts.filter((text) => content.includes(text.toLowerCase()));
 }
 
 /** Signs up, and leaves traces in as many places as a player can. */
@@ -51,7 +51,6 @@ async function newAna() {
   const picture = (await sharp({ create: shade }).png().toBuffer()).toString('base64');
   await ana.put(`/users/${ana.id}/avatar`, { data: picture });
   await ana.put(`/users/${ana.id}/profile`, { bio: 'Left-handed' });
-  await ana.put(`/users/${ana.id}/devices`, { device_id: 'her-phone', notification_token: 'her-token' });
   const { body: method } = await ana.put('/payments/methods', {
     method: 'Bank',
     method_data: { account_number: '0123456789' },
@@ -69,6 +68,9 @@ async function newAna() {
   const chat = { id: crypto.randomUUID(), type: ChannelType.None, users: [{ user_id: bo.id }] };
   const channel = (await ana.post('/channels', chat)).body.id as string;
   await ana.post(`/channels/${channel}/messages`, { content: 'See you there' });
+  await bo.post(`/channels/${channel}/messages`, { content: `Well played, @[Ana Quill](${ana.id})` });
+  // Not earlier: with its development endpoints, the server also stores what it pushes.
+  await ana.put(`/users/${ana.id}/devices`, { device_id: 'her-phone', notification_token: 'her-token' });
   const pictures = [users.get(ana.id)!.image_id!, payment.media[0].id as string];
   const traces = [EMAIL, OLDER_EMAIL, 'quill', '0123456789', method.id, 'Left-handed', ...pictures];
   return { ana, meet, channel, traces };
@@ -128,6 +130,7 @@ test('an account is erased 30 days after its deletion, and what others share wit
   expect((await bo.get(`/channels/${channel}/messages`)).body).toMatchObject({
     messages: expect.arrayContaining([
       expect.objectContaining({ content: 'See you there', user_id: ana.id }),
+      expect.objectContaining({ content: `Well played, @[Former player](${ana.id})`, user_id: bo.id }),
     ]),
   });
   for (const path of [

@@ -1,3 +1,4 @@
+import './erasure.ts';
 import './clubs.ts';
 import './meets.ts';
 

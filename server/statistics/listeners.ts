@@ -6,6 +6,8 @@ import {
   matchesOfCompetition,
   setsEmptied,
 } from '../competitions/index.ts';
+import { sql } from '../core/data/db.ts';
+import { languageOf } from '../core/data/users.ts';
 import {
   isIn,
   matchChanged,
@@ -16,8 +18,10 @@ import {
   type Meet,
 } from '../meets/index.ts';
 import { profileRebuilt } from '../players/index.ts';
+import { accountErased, FORMER_PLAYER } from '../users/index.ts';
 import { recountMatch } from './counted.ts';
 import { linesOf } from './ledger.ts';
+import { playedMatches } from './played.ts';
 import { forgetOtherSets, forgetStats } from './stats.ts';
 
 // The ledger is updated in the same transaction as the match.
@@ -63,4 +67,16 @@ competitionSaved.on((competition, before) => {
 
 profileRebuilt.on((userId) => {
   for (const { about } of linesOf('match', userId)) recountMatch(String(about));
+});
+
+/** Their results stay, and name who played. */
+accountErased.on((user) => {
+  const found = sql(`SELECT id FROM played_matches WHERE instr(doc, '"user_id":' || ? || ',')`).all(
+    String(user.id),
+  );
+  for (const { id } of found)
+    playedMatches.edit(id as string, ({ sides }) => {
+      for (const player of sides.flatMap(({ players }) => players))
+        if (player.user_id === user.id) player.name = FORMER_PLAYER[languageOf(user)];
+    });
 });
