@@ -90,8 +90,14 @@ export class PagedList<Item> {
    * As `load`, for lists whose rows would mislead under the new filter: the skeleton replaces them at once.
    */
   @actionBound reload(): Promise<boolean> {
-    this.items = [];
+    this.clear();
     return this.load();
+  }
+
+  /** Replaces the rows with the skeleton while the next ones load. */
+  @actionBound clear(): void {
+    this.items = [];
+    this.state = 'loading';
   }
 
   /** For pull to refresh. On failure it resolves to false and keeps the items. */

@@ -1,7 +1,9 @@
-import { act, fireEvent, screen } from '@testing-library/react-native';
+import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { GroupVisibility } from 'contract';
 import stores from '~/stores';
-import { as, openPage } from '../../../../test/pages';
+import { as, openPage, signIn } from '../../../../test/pages';
+import { DiscoverModel } from '../DiscoverModel';
+import { SearchResults } from './SearchResults';
 
 test('the search for the code of a private club leads to the page that takes it', async () => {
   const hanh = await as('hanh');
@@ -13,4 +15,18 @@ test('the search for the code of a private club leads to the page that takes it'
   await fireEvent.press(await screen.findByRole('button', { name: 'Enter a club code' }));
   await fireEvent.changeText(await screen.findByLabelText('Enter a club code'), ref_code);
   expect(await screen.findByText('Secret smash')).toBeTruthy();
+});
+
+test('old results stay until the next ones arrive, but not while the server takes its time', async () => {
+  await signIn('linh');
+  const model = new DiscoverModel();
+  const search = (text: string) => act(async () => (model.query = text));
+  await search('marcus');
+  await render(<SearchResults model={model} />);
+  await screen.findByText('Marcus Bell');
+  jest.spyOn(stores.services.search, 'search').mockReturnValue(new Promise(() => {}));
+  await search('hanh');
+  expect(screen.getByText('Marcus Bell')).toBeOnTheScreen();
+  await screen.findByLabelText('Loading');
+  expect(screen.queryByText('Marcus Bell')).toBeNull();
 });

@@ -17,6 +17,9 @@ const TYPES: Record<DiscoverFilters, SearchReferenceType> = {
   coaches: SearchReferenceType.Coach,
 };
 
+/** In milliseconds. Without it, the list would flicker at each pause in typing. */
+const KEEP_OLD_RESULTS = 300;
+
 function createSearch(model: DiscoverModel) {
   const { services, states } = stores;
   const list = new PagedList<SearchResult>({
@@ -29,9 +32,15 @@ function createSearch(model: DiscoverModel) {
       return models?.filter(({ isVisible }) => isVisible) ?? null;
     },
   });
+  let clearing: ReturnType<typeof setTimeout>;
   return {
     list,
-    load: list.load,
+    load() {
+      clearTimeout(clearing);
+      const own = setTimeout(list.clear, KEEP_OLD_RESULTS);
+      clearing = own;
+      void list.load().then(() => clearTimeout(own));
+    },
     get filterKey() {
       return `${model.searchFilter} ${model.query}`;
     },
