@@ -8,7 +8,7 @@ import { LogBox, Modal, Platform, type StyleProp, StyleSheet, View, type ViewSty
 import { GestureHandlerRootView } from 'react-native-gesture-handler';
 import { Colors } from '~/common/colors';
 import i18n from '~/common/i18n';
-import { buttonBar, scale } from '~/common/scaling';
+import { buttonBar, scale, window } from '~/common/scaling';
 import { BaseComponent } from '../../base/BaseComponent';
 import { DialogFocus } from '../dialogs/dialogFocus';
 import { TopWindow } from '../dialogs/TopWindow';
@@ -168,7 +168,11 @@ const styles = StyleSheet.create({
   ground: StyleSheet.absoluteFill,
   window: { flex: 1, marginBottom: buttonBar },
   container: {
-    flex: 1,
+    // An estimate, which grows or shrinks to the sheet's own height once that is measured. Without it, a list in the sheet
+    // would first draw all its rows.
+    height: window.height,
+    flexGrow: 1,
+    flexShrink: 1,
     borderTopLeftRadius: scale(24),
     borderTopRightRadius: scale(24),
     overflow: 'hidden',
