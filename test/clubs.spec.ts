@@ -13,7 +13,7 @@ import {
   wordsIn,
 } from './browser';
 import { heading, next, radio } from './steps/clubs';
-import { clubNamed } from './sweep/find';
+import { chatNamed, clubNamed } from './sweep/find';
 
 const word = wordsIn('en');
 const ERROR = word('common:error_occurs');
@@ -284,7 +284,8 @@ test('tags are reordered by mouse beyond the visible rows, and by keyboard', asy
 });
 
 test('a club of 2,000 opens, scrolls and searches with few cards mounted', async ({ page, backEnd }) => {
-  const { id } = await found(backEnd);
+  const { id, founder } = await found(backEnd, { enable_chat: true });
+  await founder.send('POST', `/groups/${id}/tags`, { id: crypto.randomUUID(), tag: 'Coach', visibility: 1 });
   const FIRST = 100_000;
   // Signing up so many would take minutes, so they are added to the server's responses.
   await page.route(new RegExp(`/api/groups/${id}\\?.*USERS`), async (route) => {
@@ -320,6 +321,21 @@ test('a club of 2,000 opens, scrolls and searches with few cards mounted', async
     await page.mouse.wheel(0, 20_000);
     await expect(button(page, 'Player 101998')).toBeInViewport({ timeout: 500 });
   }).toPass();
+  expect(await cards.count()).toBeLessThan(120);
+
+  await page.reload();
+  await press(page, 'Manage tags');
+  await press(page, 'Manage');
+  await expect(button(page, 'Player 100001')).toBeInViewport();
+  expect(await cards.count()).toBeLessThan(120);
+
+  await page.route(/\/api\/channels\/[^/]+\/users/, async (route) => {
+    const { users } = await (await route.fetch()).json();
+    const added = Array.from({ length: 1999 }, (_, place) => ({ ...users[0], user_id: FIRST + place }));
+    await route.fulfill({ json: { users: [...users, ...added] } });
+  });
+  await page.goto(`/overlays/chats/settings/${(await chatNamed(founder, NAME)).id}`);
+  await expect(button(page, 'Player 100001')).toBeInViewport();
   expect(await cards.count()).toBeLessThan(120);
 });
 

@@ -1,33 +1,62 @@
 import { ChannelUserRole } from 'contract';
 import { observer } from 'mobx-react-lite';
+import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import i18n from '~/common/i18n';
+import { chunk } from '~/common/utilities';
 import { PlayerAvatar } from '~/components/players/PlayerAvatar';
 import { TileName } from '~/components/players/TileName';
-import { Colors, type IconName, scale, SvgIcon, Text, Touchable, verticalScale } from '~/components/ui';
+import {
+  Colors,
+  FlashList,
+  type IconName,
+  scale,
+  SvgIcon,
+  Text,
+  Touchable,
+  verticalScale,
+} from '~/components/ui';
 import type { ChannelUser } from '~/stores/channels';
 import type { ChatSettingsModel } from './ChatSettingsModel';
 
 const AVATAR = 60;
+const PER_ROW = 4;
 const MARKS = new Map<ChannelUserRole, IconName>([
   [ChannelUserRole.Admin, 'ico-admin'],
   [ChannelUserRole.Subscriber, 'ico-mute'],
 ]);
 
-/** Everybody in the chat. */
-export const ChatSettingsMembers = observer(({ model }: { model: ChatSettingsModel }) => {
-  if (!model.members.length) return null;
+interface Props {
+  model: ChatSettingsModel;
+  /** Above the members. */
+  children: ReactNode;
+}
+
+/** Everybody in the chat, which may be a whole club. */
+export const ChatSettingsMembers = observer(({ model, children }: Props) => {
+  const { members } = model;
   return (
-    <View style={styles.section}>
-      <Text type="section" role="heading" style={styles.heading}>
-        {i18n.s('channels:chat_settings.members')}
-      </Text>
-      <View style={styles.grid}>
-        {model.members.map((member) => (
-          <Member key={member.userId} member={member} onPress={() => model.onPressMember(member)} />
-        ))}
-      </View>
-    </View>
+    <FlashList
+      data={chunk(members, PER_ROW)}
+      keyExtractor={(row) => String(row[0]!.userId)}
+      renderItem={({ item: row }) => (
+        <View style={styles.row}>
+          {row.map((member) => (
+            <Member key={member.userId} member={member} onPress={() => model.onPressMember(member)} />
+          ))}
+        </View>
+      )}
+      ListHeaderComponent={
+        <>
+          {children}
+          {members.length > 0 && (
+            <Text type="section" role="heading" style={styles.heading}>
+              {i18n.s('channels:chat_settings.members')}
+            </Text>
+          )}
+        </>
+      }
+    />
   );
 });
 
@@ -49,9 +78,8 @@ const Member = observer(({ member, onPress }: { member: ChannelUser; onPress: ()
 });
 
 const styles = StyleSheet.create({
-  section: { gap: verticalScale(12), paddingVertical: verticalScale(14) },
-  heading: { paddingHorizontal: scale(16) },
-  grid: { flexDirection: 'row', flexWrap: 'wrap', rowGap: verticalScale(16), paddingHorizontal: scale(4) },
+  heading: { paddingHorizontal: scale(16), paddingTop: verticalScale(14), paddingBottom: verticalScale(12) },
+  row: { flexDirection: 'row', paddingHorizontal: scale(4), paddingBottom: verticalScale(16) },
   member: { width: '25%', alignItems: 'center', gap: verticalScale(6), paddingHorizontal: scale(3) },
   mark: {
     position: 'absolute',

@@ -1,4 +1,4 @@
-import { ScrollView, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import i18n from '~/common/i18n';
 import { Loader } from '~/common/loading';
 import { BaseOverlay } from '~/components/base';
@@ -63,7 +63,7 @@ export default class ChatSettingsOverlay extends BaseOverlay<{ channelId: string
             },
           ]}
         />
-        <ScrollView>
+        <ChatSettingsMembers model={model}>
           <View style={styles.row}>
             <Text type="section" style={styles.words}>
               {i18n.s('channels:chat_settings.notifications')}
@@ -83,8 +83,7 @@ export default class ChatSettingsOverlay extends BaseOverlay<{ channelId: string
               <LinkButton label={i18n.s('channels:chat_settings.edit')} onPress={model.onEditName} />
             )}
           </View>
-          <ChatSettingsMembers model={model} />
-        </ScrollView>
+        </ChatSettingsMembers>
         {model.isUserAdmin && (
           <Footer>
             <Button
