@@ -44,6 +44,7 @@ test('a mouse drag swipes to the next banner without opening it', async ({ page 
   await openSignedIn(page, LINH);
   const first = page.getByText('You got kudos!');
   await expect(first).toBeInViewport();
+  await expect(page.getByText("You're invited to")).toBeAttached();
   await first.hover();
   await page.mouse.down();
   await page.mouse.move(20, 200, { steps: 5 });
