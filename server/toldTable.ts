@@ -9,6 +9,12 @@ const MINUTE = 60;
 /** Friday noon in Ho Chi Minh City. */
 export const FRIDAY = Date.parse('2027-03-05T12:00+07:00');
 
+/** For tests in random order: the same numbers at each run, so that a failure can be repeated. */
+export const dice = (seed: number) => (sides: number) => {
+  seed = (seed * 48_271) % 2_147_483_647;
+  return seed % sides;
+};
+
 /** Runs the jobs that are due until then. */
 export function pass(seconds: number): void {
   const until = clock.now() + seconds;

@@ -9,7 +9,7 @@ import { clock } from '../core/clock.ts';
 import { users } from '../core/data/users.ts';
 import { notices } from '../core/live/notify.ts';
 import { newClub, startServer, type Client } from '../testing.ts';
-import { FRIDAY, pass } from '../toldTable.ts';
+import { dice, FRIDAY, pass } from '../toldTable.ts';
 import { maySeeMeet } from './people.ts';
 import { meets } from './stored.ts';
 import { answer, newMeet } from './testing.ts';
@@ -24,12 +24,6 @@ const STEPS = 40;
 /** To try more meets: `TOLD_ROUNDS=100 npx jest meets/told`. To repeat one: `TOLD_SEED=17 TOLD_ROUNDS=1`. */
 const ROUNDS = Number(process.env.TOLD_ROUNDS ?? 10);
 const FIRST = Number(process.env.TOLD_SEED ?? 1);
-
-/** The same numbers at each run, so that a failure can be repeated. */
-const dice = (seed: number) => (sides: number) => {
-  seed = (seed * 48_271) % 2_147_483_647;
-  return seed % sides;
-};
 
 /** What somebody knows about the meet. `company` is whether anybody else plays. */
 interface Known {

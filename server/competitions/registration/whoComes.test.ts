@@ -12,7 +12,7 @@ import {
 import { clock } from '../../core/clock.ts';
 import { notices } from '../../core/live/notify.ts';
 import { startServer, type Client } from '../../testing.ts';
-import { FRIDAY, pass } from '../../toldTable.ts';
+import { dice, FRIDAY, pass } from '../../toldTable.ts';
 import { load, newCompetition, type Whole } from '../testing.ts';
 
 const STEPS = 60;
@@ -30,12 +30,6 @@ const { Confirmed, Pending, Withdrawn } = TeamStatus;
 const { Paid } = CompetitionTeamIsPaid;
 const LEAVES = 'leaves the competition';
 const CLOSES = 'closes their account';
-
-/** The same numbers at each run, so that a failure can be repeated. */
-const dice = (seed: number) => (sides: number) => {
-  seed = (seed * 48_271) % 2_147_483_647;
-  return seed % sides;
-};
 
 /** The competition with what the steps and rules ask about it. */
 function viewOf(cup: Whole) {
