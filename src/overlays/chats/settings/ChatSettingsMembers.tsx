@@ -1,6 +1,6 @@
 import { ChannelUserRole } from 'contract';
 import { observer } from 'mobx-react-lite';
-import type { ReactNode } from 'react';
+import { type ReactNode, useEffect } from 'react';
 import { StyleSheet, View } from 'react-native';
 import i18n from '~/common/i18n';
 import { chunk } from '~/common/utilities';
@@ -16,6 +16,7 @@ import {
   Touchable,
   verticalScale,
 } from '~/components/ui';
+import stores from '~/stores';
 import type { ChannelUser } from '~/stores/channels';
 import type { ChatSettingsModel } from './ChatSettingsModel';
 
@@ -61,7 +62,10 @@ export const ChatSettingsMembers = observer(({ model, children }: Props) => {
 });
 
 const Member = observer(({ member, onPress }: { member: ChannelUser; onPress: () => void }) => {
-  const mark = MARKS.get(member.role);
+  const { role, userId } = member;
+  // Looking up `member.user` also loads the player, but half a second later.
+  useEffect(() => stores.services.players.getPlayersByUserIds([userId]), [userId]);
+  const mark = MARKS.get(role);
   return (
     <Touchable onPress={onPress} style={styles.member}>
       <View>
