@@ -144,7 +144,11 @@ test('staff manage a user, and every server error is shown', async ({ openBrowse
   await press(page, 'Manage user');
 
   const changeEmail = async (email: string) => {
-    await press(page, 'Change: Email');
+    // A press right after the previous one is ignored as a double tap.
+    await expect(async () => {
+      await press(page, 'Change: Email');
+      await expect(page.getByRole('textbox')).toBeVisible({ timeout: 2000 });
+    }).toPass();
     await page.getByRole('textbox').fill(email);
     await press(page, 'OK');
   };
