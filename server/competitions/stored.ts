@@ -57,7 +57,10 @@ export interface TeamDocument
   extends Omit<CompetitionTeamRecord, 'image_url' | 'context_type' | 'context_id'>, Placed {
   competition_id: Uuid;
   image_id: Uuid | null;
-  /** Organizers have taken its players out. Until the start it stays in the draw, so that they can fill it. */
+  /**
+   * Organizers have taken its players out. It is confirmed again once they have filled it, and keeps its matches until the
+   * start.
+   */
   keeps_spot?: boolean;
 }
 

@@ -101,6 +101,7 @@ function start(competition: Competition, by: User): void {
       const status = hasGivenUp ? CompetitionTeamStatus.Withdrawn : team.status;
       teams.patch(team.id, { status, group: null, seed: 0, keeps_spot: false });
     }
+  // A draw that has started isn't made anew.
   updateDraw(competition.id);
   moveTo(competition, Status.Started);
   const about = aboutCompetition(competition);

@@ -131,7 +131,7 @@ export function handOver(teamId: Uuid): void {
 /** Only organizers take such a team off the list, which tells them whom to pay back. */
 export const hasPaid = ({ is_paid }: Team) => is_paid === CompetitionTeamIsPaid.Paid;
 
-/** For a team that leaves, but stays on the list. */
+/** For a team that leaves, but stays on the list. `keeps_spot` if organizers have emptied it. */
 export function giveUp(team: Team, keeps_spot = false): void {
   const competition = competitions.get(team.competition_id)!;
   const status = isInDraw(competition, team) ? Forfeit : Withdrawn;
