@@ -59,8 +59,8 @@ const TUESDAYS = {
 };
 
 /** With the meets of the next two weeks. */
-async function newSchedule(participants: object[]): Promise<ScheduleRecord> {
-  const schedule = { ...TUESDAYS, id: randomUUID(), context_id: club.id, participants };
+async function newSchedule(participants: object[], settings: object = {}): Promise<ScheduleRecord> {
+  const schedule = { ...TUESDAYS, id: randomUUID(), context_id: club.id, participants, ...settings };
   const { status, body } = await founder.post('/schedules', schedule);
   expect([status, body.meet_ids]).toEqual([200, [expect.any(Number), expect.any(Number)]]);
   return body;
@@ -212,6 +212,19 @@ test('whoever is removed from a club is told which of its meets they lose', asyn
   expect(await told(remove(cy), cy)).toEqual([[noSpot('16 Mar'), noSpot('9 Mar'), removed]]);
   expect(await told(remove(ana), ana)).toEqual([
     [`You're no longer hosting Tuesdays: ${at} and every week after`, removed],
+  ]);
+});
+
+test('in singles, whoever moves up is announced for each week', async () => {
+  const players = [ana, bo].map((person) => part(person, { status: Approved }));
+  const { meet_ids } = await newSchedule([part(founder, HOST), ...players], { num_players: 2 });
+  for (const id of meet_ids) await answer(cy, id, Approved);
+  expect(await told(() => bo.del(`/groups/${club.id}/users/${bo.id}`), ana)).toEqual([
+    [
+      "Bo can't make it: Tuesdays, Tue, 9 Mar, 6:00 PM and every week after",
+      'Cy is playing: Tuesdays, Tue, 16 Mar, 6:00 PM',
+      'Cy is playing: Tuesdays, Tue, 9 Mar, 6:00 PM',
+    ],
   ]);
 });
 

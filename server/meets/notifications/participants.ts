@@ -225,7 +225,7 @@ function answersOf(userId: Id | null, { before, meet }: MeetChange): Entry[] {
 
 /**
  * Tells who can't come any more and who plays now, however that has changed: hosts of all who answer for themselves, and
- * everybody of those for whom they come. Of several meets, each is told of a person once.
+ * everybody of those for whom they come. Of several meets, each is told once of those whom the change is about.
  */
 export function notifyOfPlayers(changes: readonly PeopleChange[], by: Id | null, weeks: Weeks = 0): void {
   const told = new Set<string>();
@@ -238,7 +238,9 @@ export function notifyOfPlayers(changes: readonly PeopleChange[], by: Id | null,
       const { id, added_by, is_coach, reference_id } = player;
       const affected = readers.filter((reader) => news.get(reader)!.includes(player));
       const hosts = answers.includes(player) ? hostsOf(before) : [];
-      const keyOf = (reader: Id) => `${reader} ${isPerson(player) ? reference_id : `entry ${id}`}`;
+      // Guests, and those who move up from the waitlist, come to one meet.
+      const isForGood = isPerson(player) && people.includes(reference_id!);
+      const keyOf = (reader: Id) => `${reader} ${isForGood ? reference_id : `entry ${id}`}`;
       const untold = new Set([...hosts, ...affected].filter((reader) => !told.has(keyOf(reader))));
       for (const reader of untold) told.add(keyOf(reader));
       // Whoever collects the fees in their place reads that instead.
@@ -248,7 +250,7 @@ export function notifyOfPlayers(changes: readonly PeopleChange[], by: Id | null,
         : [leftMeetNotice, essentialLeftNotice];
       const about = {
         ...aboutPlayer(meet, player, users.get(reference_id ?? added_by!)!),
-        weeks: people.includes(reference_id ?? 0) ? weeks : 0,
+        weeks: isForGood ? weeks : 0,
       };
       notify(untold, affected.length || is_coach ? essential : plain, about, by);
     }
