@@ -15,7 +15,12 @@ import { users } from '../core/data/users.ts';
 import { restoreLink, revokeLink } from '../core/auth/permissions.ts';
 import { hasPaymentFor, meetEvent, meetSaved } from './hooks.ts';
 import { publishMeet } from './live.ts';
-import { notifyNewCollector, notifyOfPlayers, notifyOfSpots } from './notifications/participants.ts';
+import {
+  bookReminder,
+  notifyNewCollector,
+  notifyOfPlayers,
+  notifyOfSpots,
+} from './notifications/participants.ts';
 import { notifyOfNewPlans } from './notifications/plans.ts';
 import { askerOf, gateForGuest } from './participants/gates.ts';
 import { blockedByHosts, hostsOf, peopleOf } from './people.ts';
@@ -220,6 +225,7 @@ export function afterMeetChange(meet: Meet, before: Meet | null, by: Id | null):
   if (hasMoved || !isDeepStrictEqual(shownTo(meet), shownTo(before))) indexClubsOf(meet);
   if (hasMoved && meet.end_datetime > clock.now()) ending.book(meet.id, meet.end_datetime);
   bookTeams(meet, before);
+  bookReminder(meet);
   meetSaved.emit(meet, before);
   publishMeet('load_meet', meet, before);
 }

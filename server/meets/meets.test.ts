@@ -167,6 +167,31 @@ test('saving a stale editor form does not overwrite RSVPs', async () => {
   expect((await host.post('/meets', { ...meet, ...past })).body.error_code).toBe('start_datetime_in_past');
 });
 
+test('a host is reminded a day before the start of requests that are still open', async () => {
+  const owner = server.newPerson('Owner');
+  const start = clock.now() + 3 * DAY;
+  const { id } = await newMeet(owner, { auto_approval: false, start_datetime: start });
+  const ask = async (name: string) => {
+    const person = server.newPerson(name);
+    const entry = await answer(person, id, MeetParticipantStatus.Approved);
+    return { person, path: `/meets/${id}/participants/${entry.id}` };
+  };
+  const [accepted, withdrawn] = [await ask('Accepted'), await ask('Withdrawn')];
+  await owner.put(accepted.path, { status: MeetParticipantStatus.Approved });
+  await withdrawn.person.del(withdrawn.path);
+  for (const name of ['Open', 'Other']) await ask(name);
+  await owner.put(`/meets/${id}`, { start_datetime: start + DAY });
+
+  const asked = titles(owner).length;
+  /** The latest comes first. */
+  const reminders = (until: number) => {
+    jobs.runDue(until);
+    return titles(owner).slice(0, -asked);
+  };
+  expect(reminders(start - HOUR)).toEqual([]);
+  expect(reminders(start + DAY - HOUR)).toEqual(['Open and 1 more want to join']);
+});
+
 test('a club meet can be restricted to a tag, and creating one needs permission', async () => {
   const { body: club } = await host.post('/groups', {
     name: 'Racket',

@@ -197,10 +197,17 @@ export const joinedMeetNotice = plain<OfPlayer>(
 /** The same to those who count on this player, such as the coach if nobody else plays. */
 export const essentialJoinedNotice = { ...joinedMeetNotice, key: Essential };
 
-export const askedToJoinMeetNotice = plain<OfPlayer>(
+/** `others` who want to join too are only counted. */
+export const askedToJoinMeetNotice = plain<OfPlayer & { others?: number }>(
   Activities,
-  (data, at) => [`${who(data).en} wants to join`, `${data.meet}, ${at}. Let them in?`],
-  (data, at) => [`${who(data).vi} xin tham gia`, `${data.meet}, ${at}. Bạn duyệt nhé?`],
+  ({ others, ...data }, at) => [
+    `${who(data).en} ${others ? `and ${others} more want` : 'wants'} to join`,
+    `${data.meet}, ${at}. Let them in?`,
+  ],
+  ({ others, ...data }, at) => [
+    `${who(data).vi}${others ? ` và ${others} người khác` : ''} xin tham gia`,
+    `${data.meet}, ${at}. Bạn duyệt nhé?`,
+  ],
   '/participants',
 );
 

@@ -3,16 +3,18 @@ import {
   hasFee,
   MeetParticipantStatus,
   MeetParticipantType,
+  MeetStatus,
   type Id,
 } from '../../../contract/index.ts';
 import { clock } from '../../core/clock.ts';
+import { jobs } from '../../core/jobs.ts';
 import { areBlocked } from '../../core/auth/permissions.ts';
 import { users, type User } from '../../core/data/users.ts';
 import { notify, withdrawNotice } from '../../core/live/notify.ts';
 import { given } from '../../core/objects.ts';
 import { entryOf, guestNameOf, hostsOf, idsOf, isOwnAnswer, isPerson, payeeOf, peopleOf } from '../people.ts';
 import { bringerOf, hasRole, isCountedOn, isOut, takesNoSpot, wantsSpot } from '../rules/spots.ts';
-import type { Entry, Meet } from '../stored.ts';
+import { meets, type Entry, type Meet } from '../stored.ts';
 import { invite } from './invitations.ts';
 import { newsSince, notifyParticipants } from './plans.ts';
 import {
@@ -160,6 +162,26 @@ const aboutPlayer = (meet: Meet, entry: Entry, by: User) => ({
   by: by.name,
   ...given({ guest: isPerson(entry) ? undefined : guestNameOf(entry) }),
 });
+
+const DAY = 86_400;
+const openRequests = ({ participants }: Meet) =>
+  participants.filter(({ reference_id, status }) => status === Requested && reference_id != null);
+
+const reminding = jobs.define<Id>('open requests for a meet', (id, now) => {
+  const meet = meets.get(id);
+  if (!meet || meet.status === MeetStatus.Cancelled || meet.start_datetime <= now) return;
+  const [first, ...others] = openRequests(meet);
+  if (!first) return;
+  const by = users.get(first.reference_id!)!;
+  const about = { ...aboutPlayer(meet, first, by), others: others.length };
+  notify(hostsOf(meet), askedToJoinMeetNotice, about, by.id);
+});
+
+/** Hosts who forget requests are reminded a day before the start. Whoever has asked would wait in vain. */
+export function bookReminder(meet: Meet): void {
+  const at = meet.start_datetime - DAY;
+  if (at > clock.now() && openRequests(meet).length) reminding.book(meet.id, at);
+}
 
 /**
  * Notifies hosts of a request or an accepted role, and a player of a host's decision. For a guest, the player who brings
