@@ -150,6 +150,39 @@ test('golfers are told their own tee time, and to choose another when it is remo
   ]);
 });
 
+test('golfers on hold are told once of a spot at another tee time, and get it by choosing it', async () => {
+  const [early, late] = [8 * HOUR, 8 * HOUR + 10 * MINUTE];
+  const golf = { sport_id: GOLF, slots: [early, late], name: 'Golf', start_datetime: START };
+  const meet = await newMeet(host, golf);
+  const join = (who: Client, slot: number) => answer(who, meet.id, Approved, { slot });
+  for (let n = 0; n < 4; n++) await join(server.newPerson('Early'), early);
+  const [tim, tom, ty, ted] = ['Tim', 'Tom', 'Ty', 'Ted'].map((name) => server.newPerson(name)) as Client[];
+  for (const golfer of [tim, tom, ty, ted]) await join(golfer!, late);
+  const [vy, ex] = [server.newPerson('Vy', { locale: 'vi' }), server.newPerson('Ex')];
+  const { id } = await join(ana, early);
+  for (const golfer of [vy, ex]) await join(golfer, early);
+  await join(bo, late);
+  await host.post(`/users/${host.id}/relations`, { type: UserRelationsType.Block, target_user_id: ex.id });
+  const leave = (who?: Client) => told(() => answer(who!, meet.id, Declined), ana, vy, bo, ex);
+
+  // Whoever waits for that tee time comes first.
+  const moved = ["You're in!: You have a spot at Golf, Sat, 6 Mar, 8:10 AM."];
+  expect(await leave(tim)).toEqual([[], [], moved, []]);
+  const news = ['A spot opened at another time: Golf, Sat, 6 Mar, 8:10 AM. Want to play then?'];
+  const tin = ['Có chỗ trống ở giờ khác: Golf, 08:10 T7, 6/3. Bạn chơi giờ này nhé?'];
+  expect(await leave(tom)).toEqual([news, tin, [], []]);
+  const uri = `/overlays/meet-detail/${meet.id}?popup=tee-time`;
+  expect(notices.where({ user_id: ana.id })).toMatchObject([{ uri }]);
+  const choice = await ana.put(`/meets/${meet.id}/participants/${id}`, { slot: late });
+  expect(choice.body).toMatchObject({ status: Approved, slot: late });
+
+  expect(await leave(ty)).toEqual([[], tin, [], []]);
+  expect(await leave(ted)).toEqual([[], [], [], []]);
+  for (const golfer of [ty, ted]) await join(golfer!, late);
+  pass(meet.start_datetime - clock.now());
+  expect(await leave(ted)).toEqual([[], [], [], []]);
+});
+
 const entry = ({ id }: Client, more: object = {}) => ({
   reference_type: 1,
   reference_id: id,

@@ -20,6 +20,7 @@ import {
   notifyNewCollector,
   notifyOfPlayers,
   notifyOfSpots,
+  notifyOfTeeTime,
 } from './notifications/participants.ts';
 import { notifyOfNewPlans } from './notifications/plans.ts';
 import { askerOf, gateForGuest } from './participants/gates.ts';
@@ -191,6 +192,7 @@ export function writeMeet(
     throw invalid('too_many');
   afterMeetChange(meet, before, by);
   notifyOfSpots(meet, changed, by);
+  notifyOfTeeTime(meet, before, by);
   return meet;
 }
 

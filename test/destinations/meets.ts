@@ -147,6 +147,23 @@ export default [
     await scene.other.send('PUT', `/meets/${meet.id}`, { slots: slots.slice(1) });
     await scene.settle();
   }),
+  row(
+    'openedTeeTime',
+    /A spot opened/,
+    async (scene) => {
+      const slots = [8 * 3600, 9 * 3600];
+      const golf = { sport_id: GOLF, start_datetime: inHours(48), slots, auto_approval: true };
+      const meet = await scene.meet(scene.other, { ...golf, ...PUBLIC });
+      const path = `/meets/${meet.id}/participants`;
+      const reserve = (slot: number) =>
+        scene.other.send('POST', path, { id: randomUUID(), ref_type: 2, status: Approved, slot });
+      const spots = [];
+      for (const slot of slots) for (let n = 0; n < 4; n++) spots.push(await reserve(slot));
+      await scene.answer(meet, scene.reader, scene.reader, Approved, { slot: slots[0] });
+      await scene.other.send('DELETE', `${path}/${spots.at(-1).id}`);
+    },
+    { text: 'Tee time and caddie' },
+  ),
   row('cancelledMeet', /was canceled/, async (scene) =>
     scene.other.send('PUT', `/meets/${(await scene.joinedMeet()).id}/cancellation`, {}),
   ),

@@ -235,6 +235,14 @@ export const gotSpotNotice = plain<AboutMeet>(
   ({ meet }, at) => ['Bạn đã có chỗ!', `Hẹn gặp bạn ở ${meet}, ${at}.`],
 );
 
+/** To golfers who wait for another tee time. */
+export const openedTeeTimeNotice = plain<AboutMeet>(
+  Essential,
+  ({ meet }, at) => ['A spot opened at another time', `${meet}, ${at}. Want to play then?`],
+  ({ meet }, at) => ['Có chỗ trống ở giờ khác', `${meet}, ${at}. Bạn chơi giờ này nhé?`],
+  '?popup=tee-time',
+);
+
 export const guestGotSpotNotice = plain<OfGuest>(
   Essential,
   ({ guest, meet }, at) => [`${guest || 'Your guest'} is in!`, `Your guest has a spot at ${meet}, ${at}.`],

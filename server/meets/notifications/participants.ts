@@ -12,8 +12,27 @@ import { areBlocked } from '../../core/auth/permissions.ts';
 import { users, type User } from '../../core/data/users.ts';
 import { notify, withdrawNotice } from '../../core/live/notify.ts';
 import { given } from '../../core/objects.ts';
-import { entryOf, guestNameOf, hostsOf, idsOf, isOwnAnswer, isPerson, payeeOf, peopleOf } from '../people.ts';
-import { bringerOf, hasRole, isCountedOn, isOut, takesNoSpot, wantsSpot } from '../rules/spots.ts';
+import {
+  blockedByHosts,
+  entryOf,
+  guestNameOf,
+  hostsOf,
+  idsOf,
+  isOwnAnswer,
+  isPerson,
+  payeeOf,
+  peopleOf,
+} from '../people.ts';
+import {
+  bringerOf,
+  hasRole,
+  isCountedOn,
+  isOut,
+  openedTeeTime,
+  takesNoSpot,
+  waitsForFullTeeTime,
+  wantsSpot,
+} from '../rules/spots.ts';
 import { meets, type Entry, type Meet } from '../stored.ts';
 import { invite } from './invitations.ts';
 import { newsSince, notifyParticipants } from './plans.ts';
@@ -38,6 +57,7 @@ import {
   newCollectorNotice,
   newRoleNotice,
   notInMeetNotice,
+  openedTeeTimeNotice,
   waitlistedNotice,
   type AboutMeet,
   type MeetRole,
@@ -424,4 +444,12 @@ function hasLeft(change: CollectorChange, userId: Id | null): boolean {
 export function notifyOfSpots(meet: Meet, changed: ReadonlySet<Id>, by: Id | null): void {
   for (const entry of meet.participants.filter(({ id }) => changed.has(id)))
     notifyOfStatus(meet, entry, null, by);
+}
+
+/** Tells golfers who wait for a full tee time that they can now play at another. Whoever has a block with a host can't. */
+export function notifyOfTeeTime(meet: Meet, before: Meet, by: Id | null): void {
+  const slot = openedTeeTime(meet, before, clock.now());
+  if (slot === undefined) return;
+  const waiting = new Set(idsOf(peopleOf(meet).filter((entry) => waitsForFullTeeTime(meet, entry))));
+  notify(waiting.difference(blockedByHosts(meet)), openedTeeTimeNotice, aboutMeet(meet, { slot }), by);
 }

@@ -196,6 +196,16 @@ export function fillFromWaitlist(
   return promoted;
 }
 
+/** The first tee time at which a spot has just opened that nobody waits for. Others get it by choosing it. */
+export const openedTeeTime = (meet: MeetCapacity, before: MeetCapacity, now: Seconds) =>
+  isFilling(meet, now)
+    ? meet.slots.find((slot) => roomFor(meet, slot) > 0 && roomFor(before, slot) === 0)
+    : undefined;
+
+/** Whoever waits although their tee time has a free spot was put on hold by a host, and wouldn't get another one. */
+export const waitsForFullTeeTime = (meet: MeetCapacity, entry: SpotEntry) =>
+  isWaiting(meet, entry) && roomFor(meet, entry.slot) === 0;
+
 /** For a guest: whether the player who brings them is confirmed or has a role. */
 function isBringerConfirmed(participants: readonly SpotEntry[], guest: SpotEntry): boolean {
   if (guest.reference_type !== MeetParticipantType.PlusOne) return true;

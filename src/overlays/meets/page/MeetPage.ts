@@ -6,7 +6,7 @@ import { getCurrentTimestamp } from '~/common/time';
 import { BaseComponentModel } from '~/components/base';
 import { PageTabs, type TabbedComponent } from '~/components/tabs';
 import type { Meet } from '~/stores/meets';
-import type { MeetDetailModalTypes } from '../MeetDetailModalTypes';
+import { MeetDetailModalTypes } from '../MeetDetailModalTypes';
 import { ParticipantsTab } from '../participants/ParticipantsTab';
 import { type MeetTab, TAB_TITLES, tabsOf } from './tabs';
 
@@ -15,6 +15,8 @@ export interface MeetRouteData {
   meetRefId?: string;
   /** The access token from a private meet's link. */
   at?: string;
+  /** "tee-time" asks a golfer on hold to choose another tee time. */
+  popup?: string;
 }
 
 /** The popup over the page. Only one shows at a time. */
@@ -116,6 +118,8 @@ export class MeetPage extends BaseComponentModel {
     const own = meet.userParticipant;
     if (!own) return;
     void meets.participant.updateParticipantLastSeen(meet.id, own.id);
+    if (own.isHold && this.address.popup === 'tee-time')
+      this.show(MeetDetailModalTypes.GolfUpdateTeeTimeCaddy);
     const minutes = Math.trunc((meet.startDateTime - getCurrentTimestamp()) / 60);
     if (own.isMaybe && minutes > ASK_AGAIN.until && minutes <= ASK_AGAIN.from) this.show('maybe');
   }
