@@ -3,7 +3,7 @@ import { MeetParticipantStatus, MeetParticipantType, MeetPrivacy } from 'contrac
 import stores from '~/stores';
 import { as, openPage } from '../../../test/pages';
 
-async function createMeet(privacy: MeetPrivacy): Promise<number> {
+async function createMeet(privacy: MeetPrivacy, about: object = {}): Promise<number> {
   const host = await as('hanh');
   const { id } = await host.send('POST', '/meets', {
     name: 'Early doubles',
@@ -13,6 +13,7 @@ async function createMeet(privacy: MeetPrivacy): Promise<number> {
     duration: 7200,
     num_players: 4,
     privacy,
+    ...about,
   });
   return id;
 }
@@ -41,6 +42,24 @@ test('whoever was taken off the list is not said to have declined', async () => 
   }
   await openPage(`/overlays/meet-detail/${id}`, { user: 'omar' });
   expect(await screen.findByText("You're not going")).toBeTruthy();
+});
+
+test.each([
+  ['confirmed', MeetParticipantStatus.Approved, 'You tee off at 8:10 AM', 0],
+  ['on hold', MeetParticipantStatus.Hold, 'First tee at 8:00 AM', 2],
+])('a golfer who is %s sees when they play, or can choose', async (_, status, time, choices) => {
+  const slots = [8 * 3600, 8 * 3600 + 600];
+  const id = await createMeet(MeetPrivacy.Public, { sport_id: 43, slots });
+  const [host, player] = [await as('hanh'), await as('omar')];
+  const entry = { ref_type: MeetParticipantType.User, ref_id: player.id, slot: slots[1] };
+  await player.send('POST', `/meets/${id}/participants`, {
+    ...entry,
+    status: MeetParticipantStatus.Requested,
+  });
+  await host.send('POST', `/meets/${id}/participants`, { ...entry, status });
+  await openPage(`/overlays/meet-detail/${id}?popup=tee-time`, { user: 'omar' });
+  expect(await screen.findByText(time)).toBeTruthy();
+  expect(screen.queryAllByRole('radio')).toHaveLength(choices);
 });
 
 test('a missing meet shows as unavailable, not as a load failure', async () => {

@@ -16,9 +16,9 @@ import { hoursOf } from './hoursOf';
 
 function timeNote(meet: Meet): string {
   const [first] = meet.slots;
-  const own = meet.userParticipant?.slot ?? null;
-  if (meet.isGolfTeeTime && own !== null)
-    return i18n.s('MeetDetailOverlay:own_tee', { time: teeTime(Number(own)) });
+  const own = meet.userParticipant;
+  if (meet.isGolfTeeTime && own?.isConfirm && own.slot !== null)
+    return i18n.s('MeetDetailOverlay:own_tee', { time: teeTime(Number(own.slot)) });
   if (meet.isGolfTeeTime && first !== undefined)
     return i18n.s('MeetDetailOverlay:first_tee', { time: teeTime(first) });
   const time = meet.startDateTimeLocalMoment.format(i18n.s('datetime:time_format'));
