@@ -242,8 +242,8 @@ function linkPeople(meet: Meet, before: Meet | null, by: Id | null): void {
     const hasNewStatus = earlier?.status !== status;
     if (hasNewStatus || meet.end_datetime !== before?.end_datetime)
       links.set(userId, MEET, meet.id, status, meet.end_datetime);
-    // Whoever only had a role keeps their status without it. Who no longer collects the fees hasn't been removed.
-    if (before && (hasNewStatus || isOut(earlier) !== isOut(entry)))
+    // Whoever is out and gets a role is let in again. Who only loses one hasn't been removed, and may still play.
+    if (before && (hasNewStatus || (isOut(earlier) && !isOut(entry))))
       updateAccessLink(meet.id, userId, { earlier, entry, by });
   }
   for (const [userId, earlier] of left) {
@@ -259,7 +259,7 @@ interface EntryChange {
   by: Id | null;
 }
 
-function updateAccessLink(meetId: Id, userId: Id, { earlier, entry, by }: EntryChange): void {
+export function updateAccessLink(meetId: Id, userId: Id, { earlier, entry, by }: EntryChange): void {
   const effect = accessLinkEffect(userId, entry, by);
   if (effect === 'revoke') revokeLink(userId, MEET, meetId, earlier != null && wantsSpot(earlier.status));
   else if (effect === 'restore') restoreLink(userId, MEET, meetId);

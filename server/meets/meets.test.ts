@@ -76,20 +76,20 @@ test('a private meet shows strangers only its public fields, and its link grants
   expect((await stranger.get(`/meets/${meet.id}`)).body).not.toHaveProperty('access_token');
 });
 
-test('a private meet stays open to whoever has collected its fees, but not to a coach who is removed', async () => {
-  const [collector, coach, next] = people(server, 'Collector', 'Coach', 'Next');
+test('a private meet stays open to whoever only loses a role, but not to a coach who is removed', async () => {
+  const [collector, next, coach, removed] = people(server, 'Collector', 'Next', 'Coach', 'Removed');
   const { id, access_token } = await newMeet(host, { privacy: 2 });
   const change = async (person: Client, roles: object) => {
     await person.get(`/meets/${id}?access_token=${access_token}`);
     const entry = await answer(person, id, MeetParticipantStatus.Spectator);
     expect((await host.put(`/meets/${id}/participants/${entry.id}`, roles)).status).toBe(200);
   };
-  await change(collector, { is_payment_collector: true });
-  await change(coach, { is_coach: true });
-  await change(next, { is_payment_collector: true });
+  for (const person of [collector, next]) await change(person, { is_payment_collector: true });
+  for (const person of [coach, removed]) await change(person, { is_coach: true });
   await change(coach, { is_coach: false });
-  const opened = await Promise.all([collector, coach].map((person) => person.get(`/meets/${id}`)));
-  expect(opened.map(({ status }) => status)).toEqual([200, 403]);
+  await change(removed, { is_coach: false, status: MeetParticipantStatus.Spectator });
+  const opened = await Promise.all([collector, coach, removed].map((person) => person.get(`/meets/${id}`)));
+  expect(opened.map(({ status }) => status)).toEqual([200, 200, 403]);
 });
 
 test('a location id cannot be used to read another location', async () => {

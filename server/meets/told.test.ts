@@ -84,6 +84,7 @@ type Scene = Awaited<ReturnType<typeof startMeet>>;
 
 const AWAY = [Invited, Declined, Spectator];
 const IS_WAITLISTED = 'is put on the waitlist';
+const IS_REMOVED = 'is removed';
 const REMOVED = { status: Spectator, is_host: false, is_coach: false };
 
 /** What happens to somebody with one of these statuses: they answer, or a host changes them in the list or the form. */
@@ -101,8 +102,9 @@ const CHANGES: [
   ["can't go", 1, 'coach', [Spectator], 'themselves', { status: Declined }],
   ['is let in', 3, 'player', [Requested, Waitlist], 'list', { status: Approved }],
   [IS_WAITLISTED, 3, 'player', [Approved], 'list', { status: Waitlist }],
-  ['is removed', 2, 'player', [Approved, Waitlist, Requested], 'list', REMOVED],
-  ['is removed', 1, 'coach', [Spectator], 'list', REMOVED],
+  [IS_REMOVED, 2, 'player', [Approved, Waitlist, Requested], 'list', REMOVED],
+  [IS_REMOVED, 1, 'coach', [Spectator], 'list', REMOVED],
+  ['no longer coaches', 1, 'coach', [Spectator], 'list', { is_coach: false }],
   ['is invited again', 2, 'player', [Declined, Spectator], 'list', { status: Invited }],
   ['has another shirt', 2, 'player', [...AWAY, Approved, Waitlist, Requested], 'list', { jersey: '7' }],
   ['is made coach', 2, 'coach', [Declined, Spectator], 'form', { is_coach: true }],
@@ -176,6 +178,7 @@ async function playOne(seed: number): Promise<string[]> {
   const { host, people } = scene;
   const known = new Map([...people].map(([name, person]) => [name, truthFor(person, scene.meet)]));
   const kept = new Set<number>();
+  const removed = new Set<string>();
   const log: string[] = [];
   let wrong: string[] = [];
   for (let step = 0; step < STEPS && !wrong.length; step++) {
@@ -186,6 +189,7 @@ async function playOne(seed: number): Promise<string[]> {
     const now: MeetRecord = (await host.get(`/meets/${before.id}`)).body;
     scene.meet = now;
     if (event === IS_WAITLISTED) kept.add(id);
+    if (event === IS_REMOVED) removed.add(name);
     wrong = [...wrongSpots(now, before, kept, { id, event })];
     // Now they wait as all others.
     if (isFull(now)) kept.clear();
@@ -202,9 +206,9 @@ async function playOne(seed: number): Promise<string[]> {
       if (isOwn && reader === name) belief = truth;
       known.set(reader, belief);
       wrong.push(...wrongBeliefs(belief, truth, now).map((each) => `${reader} ${each}.`));
-      const isRemoved = ownEntry(now, person).status === Spectator && !truth.hosts && !truth.coaches;
+      if (ownEntry(now, person).status !== Spectator || truth.hosts || truth.coaches) removed.delete(reader);
       const opens = maySeeMeet(users.get(person.id)!, meets.get(now.id)!);
-      if (opens === (isRemoved && now.privacy === MeetPrivacy.Private))
+      if (opens === (removed.has(reader) && now.privacy === MeetPrivacy.Private))
         wrong.push(`${reader} ${opens ? 'still opens' : "can't open"} the meet.`);
     }
   }

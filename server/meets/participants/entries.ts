@@ -10,9 +10,9 @@ import { conflict, forbidden, invalid, notFound } from '../../core/http/errors.t
 import { isActive, type User } from '../../core/data/users.ts';
 import { areBlocked, may, need } from '../../core/auth/permissions.ts';
 import { given } from '../../core/objects.ts';
-import { changeMeet, NO_ROLE } from '../changes.ts';
+import { changeMeet, NO_ROLE, updateAccessLink } from '../changes.ts';
 import { notifyOfAnswer } from '../notifications/participants.ts';
-import { entryOf, isHostOf, isOwnAnswer } from '../people.ts';
+import { entryOf, isHostOf, isOwnAnswer, isPerson } from '../people.ts';
 import { byCollector, byPlayer, type EntryChange } from '../rules/entries.ts';
 import { admit, checkLeaving, statusOfGuest, takesNoSpot, wantsSpot } from '../rules/spots.ts';
 import { meets, type Entry, type Meet } from '../stored.ts';
@@ -140,6 +140,9 @@ export function changeEntry(meet: Meet, viewer: User, id: Id, wish: EntryChange)
     if (isOwnAnswer(entry, viewer) && change.status != null) written.last_seen = clock.now();
   });
   const kept = existingEntry(saved, id);
+  // Whoever doesn't play is removed with the status that they have already.
+  if (change.status === entry.status && isPerson(entry))
+    updateAccessLink(meet.id, entry.reference_id!, { earlier: entry, entry: kept, by: viewer.id });
   notifyOfAnswer(saved, kept, entry, viewer, wish.status);
   return kept;
 }

@@ -4,6 +4,7 @@ import {
   MeetParticipantTag,
   MeetParticipantTeam,
   MeetParticipantType,
+  MeetPrivacy,
 } from 'contract';
 import stores from '~/stores';
 import type { ApiUser } from '../../../../test/api/user';
@@ -151,6 +152,32 @@ test.each([
   await waitFor(() => expect([participant.isConfirm, participant.isCoach]).toEqual([true, true]));
 });
 
+async function remove(): Promise<void> {
+  await press('Remove');
+  await screen.findByText(/^Remove .* from this meet\?$/);
+  await press('Remove');
+}
+
+test.each([
+  ['loses that role can still open it', () => press('Coach', 'checkbox'), true],
+  ["is removed can't open it any more", remove, false],
+])('whoever only coaches in a private meet and %s', async (_, change, opens) => {
+  const { id, host } = await openMeet(1);
+  await host.send('PUT', `/meets/${id}`, { privacy: MeetPrivacy.Private });
+  const entry = await addLinh(id, host);
+  const coaches = { status: MeetParticipantStatus.Spectator, is_coach: true };
+  await host.send('PUT', `/meets/${id}/participants/${entry}`, coaches);
+  const meet = (await act(() => stores.services.meets.loadMeetById(id, true))).model!;
+  const participant = meet.participants.find((each) => each.id === entry)!;
+  await act(async () =>
+    stores.states.app.bus.emit(`meets/${id}/participants`, { action: 'participant_actions', participant }),
+  );
+  await change();
+  await waitFor(() => expect(participant.isCoach).toBe(false));
+  const opening = (await as('linh')).send('GET', `/meets/${id}`);
+  expect(await opening.then(Boolean, () => false)).toBe(opens);
+});
+
 test('a spot is edited from its own values, and removed after confirmation', async () => {
   const { id, host } = await openMeet(1);
   await press(/Player 1/);
@@ -162,9 +189,7 @@ test('a spot is edited from its own values, and removed after confirmation', asy
   await act(async () =>
     stores.states.app.bus.emit(`meets/${id}/participants`, { action: 'participant_actions', participant }),
   );
-  await press('Remove');
-  await screen.findByText('Remove Kim from this meet?');
-  await press('Remove');
+  await remove();
   await screen.findByText('Kim removed');
   expect(JSON.stringify(await host.send('GET', `/meets/${id}`))).not.toContain('Kim');
 });

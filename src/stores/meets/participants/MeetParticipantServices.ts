@@ -118,6 +118,8 @@ export class MeetParticipantServices extends MeetChangeServices {
     if (!Object.keys(news).length) return nothingToSend();
 
     const isDecision = !answer && DECISIONS.some((field) => field in news);
+    // Somebody who only has a role is a spectator already. Without the status they'd lose the role, but not be removed.
+    if (isDecision && wished.status !== undefined) news.status = wished.status;
     const since = 'status' in news ? { lastStatusUpdatedAt: getCurrentTimestamp() } : {};
     const request = changeRequest(entry, news);
     const attempt = () => {
