@@ -23,6 +23,9 @@ export const isForMember = (userId: Id, meet: Pick<Meet, 'groups'>) =>
 export const isInClubOf = (userId: Id, meet: Pick<Meet, 'groups'>) =>
   meet.groups.some(({ groupId }) => isIn(membershipOf(groupId, userId)));
 
+export const wasRemovedFromClub = (userId: Id, { groups }: Pick<Meet, 'groups'>) =>
+  groups.some(({ groupId }) => wasRemoved(userId, CLUB, groupId));
+
 /** Whether the members of the meet's clubs trust this user to make one of them host instead: an admin, or staff. */
 export const isTrustedBy = (user: User, { groups }: Pick<Meet, 'groups'>) =>
   groups.some(({ groupId }) => membershipOf(groupId, user.id)?.status === GroupUserStatus.Admin) ||

@@ -9,7 +9,7 @@ import {
 import type { User } from '../core/data/users.ts';
 import { blockedFor, isLinkRevoked, mayOpen } from '../core/auth/permissions.ts';
 import { clock } from '../core/clock.ts';
-import { isForMember } from './clubs.ts';
+import { isForMember, wasRemovedFromClub } from './clubs.ts';
 import { isGone, hasRole, isIn } from './rules/spots.ts';
 import { MEET, type Entry, type Meet } from './stored.ts';
 
@@ -96,11 +96,11 @@ export const managesMatches = (meet: Meet, user: User) => {
 export const seesTeams = (meet: Meet, viewer: User) =>
   !areTeamsBlind(meet.start_datetime, meet.blind_teams, clock.now()) || managesMatches(meet, viewer);
 
-/** Whoever a host has declined keeps their entry, but it opens nothing. */
+/** Whoever a host has declined, or its club has removed, keeps their entry, but it opens nothing. */
 export function opensByEntry(meet: Meet, userId: Id): boolean {
   const own = entryOf(meet, userId);
   if (!own) return false;
-  return !isGone(own) || !isLinkRevoked(userId, MEET, meet.id);
+  return !isGone(own) || !(isLinkRevoked(userId, MEET, meet.id) || wasRemovedFromClub(userId, meet));
 }
 
 export function maySeeMeet(viewer: User, meet: Meet, token: string | null = null): boolean {

@@ -3,6 +3,7 @@ import { randomUUID } from 'node:crypto';
 import {
   MeetFeeType,
   MeetParticipantStatus,
+  MeetPrivacy,
   UserRelationsType,
   type ClubRecord,
   type MeetParticipantRecord,
@@ -213,6 +214,41 @@ test('whoever is removed from a club is told which of its meets they lose', asyn
   expect(await told(remove(ana), ana)).toEqual([
     [`You're no longer hosting Tuesdays: ${at} and every week after`, removed],
   ]);
+});
+
+test('whoever is removed from a club gives up their spots in its private meets, but not whoever leaves', async () => {
+  const plan = { groups: [{ groupId: club.id }], num_players: 4 };
+  const party = await newMeet(founder, { ...plan, name: 'Party', privacy: MeetPrivacy.Private });
+  const open = await newMeet(founder, { ...plan, name: 'Open play' });
+  for (const { id } of [party, open]) for (const person of [ana, bo]) await answer(person, id, Approved);
+  await answer(cy, party.id, Declined);
+  await bo.del(`/groups/${club.id}/users/${bo.id}`);
+  const remove = async () => {
+    for (const { id } of [ana, cy]) await founder.del(`/groups/${club.id}/users/${id}`);
+  };
+  const removed = "You're no longer in Smash: An admin took you off the list of members.";
+  expect(await told(remove, founder, ana, cy)).toEqual([
+    ["Ana can't make it: Party, Sat, 6 Mar, 12:00 PM"],
+    ['No spot this time: Party, Sat, 6 Mar, 12:00 PM. The host took you off the list.', removed],
+    [removed],
+  ]);
+  expect(rolesIn(await load(party.id))).toEqual(['founder: host', 'bo: player']);
+  expect(rolesIn(await load(open.id))).toEqual(['founder: host', 'ana: player', 'bo: player']);
+});
+
+test('a private class is closed to whoever is removed from its club, but not to whoever leaves it', async () => {
+  const people = [part(founder, HOST), part(ana, { is_coach: true }), part(bo, { status: Approved })];
+  const { meet_ids } = await newSchedule([...people, part(cy, { status: Approved })], {
+    privacy: MeetPrivacy.Private,
+  });
+  for (const [person, by] of [
+    [ana, founder],
+    [bo, founder],
+    [cy, cy],
+  ] as const)
+    await by.del(`/groups/${club.id}/users/${person.id}`);
+  const opened = await Promise.all([ana, bo, cy].map((person) => person.get(`/meets/${meet_ids[0]}`)));
+  expect(opened.map(({ status }) => status)).toEqual([403, 403, 200]);
 });
 
 test('in singles, whoever moves up is announced for each week', async () => {

@@ -11,8 +11,8 @@ import {
 } from '../../../contract/index.ts';
 import type { User } from '../../core/data/users.ts';
 import { areBlocked, wasRemoved } from '../../core/auth/permissions.ts';
-import { CLUB } from '../../groups/index.ts';
 import { duprOf } from '../../players/index.ts';
+import { wasRemovedFromClub } from '../clubs.ts';
 import { hasRole } from '../rules/spots.ts';
 import type { Asker } from '../rules/spots.ts';
 import { MEET, type Entry, type Meet } from '../stored.ts';
@@ -87,9 +87,6 @@ const isBlockedByHost = (meet: Gated, userId: number) =>
 const passesGates = (own: Entry | null) =>
   own != null && (hasRole(own) || isLetIn(own.status, own.reference_type));
 
-const wasRemovedFromClub = ({ groups }: Gated, userId: number) =>
-  groups.some(({ groupId }) => wasRemoved(userId, CLUB, groupId));
-
 /**
  * What `admit` must know about the user: host, blocked, and whether they meet the requirements. Somebody who was
  * removed from the meet has to ask, and so has somebody removed from its club, unless they have been let in since.
@@ -98,7 +95,7 @@ export function askerOf(meet: Gated, user: User, own: Entry | null): Asker {
   const open = meet.auto_approval ? Approved : RequestOnly;
   const isPassed = passesGates(own);
   const gate = isPassed ? open : gateFor(meet, user);
-  const mustAsk = wasRemoved(user.id, MEET, meet.id) || (!isPassed && wasRemovedFromClub(meet, user.id));
+  const mustAsk = wasRemoved(user.id, MEET, meet.id) || (!isPassed && wasRemovedFromClub(user.id, meet));
   return {
     isHost: own?.is_host ?? false,
     isBlocked: isBlockedByHost(meet, user.id),
