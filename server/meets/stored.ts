@@ -16,7 +16,7 @@ export interface EntryDocument extends MeetParticipantRecord {
   /** The client-generated id, used to deduplicate retried requests. */
   device_id: string | null;
   added_by: Id | null;
-  /** When this person last answered, or opened the meet other than as an invitation. */
+  /** When this person last answered, or opened the meet while neither invited nor declined. */
   last_seen: number | null;
 }
 

@@ -251,6 +251,31 @@ test('a private class is closed to whoever is removed from its club, but not to 
   expect(opened.map(({ status }) => status)).toEqual([403, 403, 200]);
 });
 
+test("players taken off by mistake can be put back, except where they can't come", async () => {
+  const players = [bo, cy].map((person) => part(person, { status: Approved }));
+  const schedule = await newSchedule([part(ana, { ...HOST, is_coach: true }), ...players]);
+  const [first, second] = schedule.meet_ids as [number, number];
+  const path = async (id: number, person: Client) =>
+    `/meets/${id}/participants/${entryIn(await load(id), person).id}`;
+  await answer(bo, first, Declined);
+  await ana.put(await path(second, bo), { status: Declined });
+  await save(schedule, { participants: [], removed_participants: [bo.id, cy.id] })();
+  pass(HOUR);
+  // Cy taps the notification.
+  await cy.put(`${await path(first, cy)}/last_seen`);
+
+  const putBack = save(schedule, { participants: players, removed_participants: [] });
+  const [at, nextWeek] = ['Tuesdays, Tue, 9 Mar, 6:00 PM', 'Tuesdays, Tue, 16 Mar, 6:00 PM'];
+  expect(await told(putBack, ana, bo, cy)).toEqual([
+    [`Cy is playing: ${at} and every week after`],
+    [],
+    [`You're in!: You have a spot at ${nextWeek}.`, `You're in!: You have a spot at ${at}.`],
+  ]);
+  expect(await rolesInAll(schedule)).toEqual(
+    Array(2).fill(['ana: host, coach, payment_collector', 'cy: player']),
+  );
+});
+
 test('in singles, whoever moves up is announced for each week', async () => {
   const players = [ana, bo].map((person) => part(person, { status: Approved }));
   const { meet_ids } = await newSchedule([part(founder, HOST), ...players], { num_players: 2 });

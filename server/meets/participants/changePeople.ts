@@ -1,10 +1,11 @@
 import { isDeepStrictEqual } from 'node:util';
 import { MeetParticipantStatus, MeetParticipantType, type Id } from '../../../contract/index.ts';
+import { isLinkRevoked } from '../../core/auth/permissions.ts';
 import { setStatus } from '../changes.ts';
 import { entryOf, isPerson } from '../people.ts';
 import { hasRole, isFull } from '../rules/spots.ts';
 import { assignTeeTimes } from '../rules/teeTimes.ts';
-import type { Entry, EntryDocument, MeetDocument } from '../stored.ts';
+import { MEET, type Entry, type EntryDocument, type MeetDocument } from '../stored.ts';
 import { newEntry } from './newEntry.ts';
 
 const { Approved, Declined, Hold, Invited, Spectator, Waitlist } = MeetParticipantStatus;
@@ -63,6 +64,12 @@ function changeStatus(meet: MeetDocument, entry: EntryDocument, wanted: MeetPart
   assignTeeTimes([entry, ...meet.participants.filter(({ slot }) => slot != null)], meet.slots);
 }
 
+/** Whether they are out only because of an earlier change of people, not by their own answer or a host's. */
+const wasTakenOff = ({ id }: MeetDocument, entry: Entry) =>
+  entry.status === Declined &&
+  (entry.last_seen ?? 0) < entry.last_status_updated_at &&
+  !isLinkRevoked(entry.reference_id!, MEET, id);
+
 /**
  * Carries a change of people to a coming meet, whether its schedule has others now or somebody has left. Leaves alone
  * what was changed in this meet: a role that others have there, and everybody's own answer. Returns whom it has changed.
@@ -93,7 +100,7 @@ export function changePeople(
     const earlier = held && { ...held };
     if (!held && !(is && (isNeeded || (!was && is.status === Approved)))) return [];
     const entry = held ?? addPerson(meet, is!, addedBy);
-    const hasAnswered = held != null && held.status !== was?.status;
+    const hasAnswered = held != null && held.status !== was?.status && !wasTakenOff(meet, held);
     Object.assign(entry, roles);
     changeStatus(meet, entry, hasAnswered ? entry.status : (is?.status ?? Declined));
     return isDeepStrictEqual(entry, earlier) ? [] : [userId];

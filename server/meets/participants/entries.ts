@@ -175,11 +175,14 @@ export function swapEntry(meet: Meet, viewer: User, id: Id, userId: Id | null): 
   return kept;
 }
 
-/** Bypasses `changeMeet`, because nothing that others see changes. Who opens an invitation has not accepted it. */
+/**
+ * Bypasses `changeMeet`, because nothing that others see changes. Whoever is invited or out hasn't answered by opening the
+ * meet.
+ */
 export function recordLastSeen(meet: Meet, viewer: User, id: Id): void {
   const entry = existingEntry(meet, id);
   need(isOwnAnswer(entry, viewer));
-  if (entry.status === Invited) return;
+  if (entry.status === Invited || entry.status === Declined) return;
   meets.edit(meet.id, (draft) => {
     draft.participants.find((entry) => entry.id === id)!.last_seen = clock.now();
   });
