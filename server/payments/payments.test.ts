@@ -1,3 +1,4 @@
+import { randomUUID } from 'node:crypto';
 import sharp from 'sharp';
 import { newClub, startServer, type Client } from '../testing.ts';
 import { answer, newMeet } from '../meets/testing.ts';
@@ -7,6 +8,7 @@ import {
   MeetParticipantTag,
   ScheduleContext,
   UserRelationsType,
+  type MeetRecord,
 } from '../../contract/index.ts';
 
 const PER_PERSON = { fee_type: MeetFeeType.PerPax, fee_amount: 50_000 };
@@ -251,6 +253,26 @@ describe.each(['tag', 'receipt'])('whoever leaves stays listed with their paymen
     await host.del(path);
     expect(await listed()).toBeUndefined();
   });
+});
+
+test('a guest who has paid and comes back with the same player is listed once, as paid', async () => {
+  const player = server.newPerson('Payer');
+  const { id } = await newMeet(host, { ...PER_PERSON, num_players: 9 });
+  const brings = (name: string, requestId = randomUUID()) =>
+    answer(player, id, Approved, { id: requestId, ref_type: 3, external_ref: { name } });
+  await answer(player, id, Approved);
+  await host.put(`/meets/${id}/participants/${(await brings('Leo')).id}`, { tags: [Paid] });
+  for (const status of [Declined, Approved]) await answer(player, id, status);
+  const again = randomUUID();
+  // The first response is lost.
+  for (const [name, requestId] of [['Leo', again], ['Leo', again], ['Mia']] as const)
+    await brings(name, requestId);
+  const { participants } = (await host.get(`/meets/${id}`)).body as MeetRecord;
+  const guests = participants.filter(({ reference_type }) => reference_type === 3);
+  expect(guests.map((guest) => [guest.external_reference!.name, guest.status, guest.tags])).toEqual([
+    ['Leo', Approved, [Paid]],
+    ['Mia', Approved, []],
+  ]);
 });
 
 test('whoever comes back after a refund owes the fee again', async () => {

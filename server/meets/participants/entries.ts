@@ -10,9 +10,9 @@ import { conflict, forbidden, invalid, notFound } from '../../core/http/errors.t
 import { isActive, type User } from '../../core/data/users.ts';
 import { areBlocked, may, need } from '../../core/auth/permissions.ts';
 import { given } from '../../core/objects.ts';
-import { changeMeet, NO_ROLE, updateAccessLink } from '../changes.ts';
+import { changeMeet, isFormerPayer, NO_ROLE, updateAccessLink } from '../changes.ts';
 import { notifyOfAnswer } from '../notifications/participants.ts';
-import { entryOf, isHostOf, isOwnAnswer, isPerson } from '../people.ts';
+import { entryOf, guestNameOf, isHostOf, isOwnAnswer, isPerson } from '../people.ts';
 import { byCollector, byPlayer, type EntryChange } from '../rules/entries.ts';
 import { admit, checkLeaving, statusOfGuest, takesNoSpot, wantsSpot } from '../rules/spots.ts';
 import { meets, type Entry, type Meet } from '../stored.ts';
@@ -84,6 +84,17 @@ function addGuest(
   return saveNewEntry(meet, viewer, { ...allowed, status, reference_type: PlusOne, reference_id }, deviceId);
 }
 
+/** The entry of this guest from before they left, if they had paid. Coming back, they don't owe the fee again. */
+const formerEntryOf = (meet: Meet, guest: Entry) =>
+  meet.participants.find(
+    (held) =>
+      held.reference_type === PlusOne &&
+      guest.reference_type === PlusOne &&
+      held.reference_id === guest.reference_id &&
+      guestNameOf(held) === guestNameOf(guest) &&
+      isFormerPayer(meet, held),
+  );
+
 function saveNewEntry(
   meet: Meet,
   viewer: User,
@@ -93,10 +104,13 @@ function saveNewEntry(
 ): Entry {
   if (wish.slot != null && !meet.slots.includes(wish.slot)) throw invalid();
   const entry = newEntry(wish, viewer.id, deviceId);
+  const former = formerEntryOf(meet, entry);
+  if (former) entry.id = former.id;
   const isHost = isHostOf(meet, viewer);
   const keptBack = isHost ? keptBackBy(entry, entry.status) : undefined;
   const saved = changeMeet(meet.id, { by: viewer.id, keptBack }, (draft) => {
-    draft.participants.push(entry);
+    if (former) writeEntry(draft, former.id, wish).device_id = deviceId;
+    else draft.participants.push(entry);
     if (entry.is_payment_collector) makeOnlyCollector(draft, entry.id);
   });
   const kept = existingEntry(saved, entry.id);
