@@ -6,6 +6,7 @@ import {
   GroupUserStatus,
   MeetParticipantStatus,
   MeetStatus,
+  MeetType,
 } from 'contract';
 import { clock, getMoment } from '~/common/time';
 import type { Wire } from '~/stores/base';
@@ -15,15 +16,19 @@ import type { Meet } from '~/stores/meets';
 /** Activities that the user can still join, takes part in, or has declined. */
 export type ScheduleTab = 'rsvp' | 'active' | 'hidden';
 
-const { Approved, Declined, Hold, Maybe, Requested, Waitlist } = MeetParticipantStatus;
+const { Approved, Declined, Hold, Maybe, Requested, Spectator, Waitlist } = MeetParticipantStatus;
 const TAKING_PART: ReadonlySet<MeetParticipantStatus> = new Set([Approved, Requested, Maybe, Waitlist, Hold]);
+
+/** A host has refused the user or taken them off the list. Listings that they have added have the same status. */
+const isTurnedAway = ({ type, userParticipant: own }: Meet) =>
+  own?.status === Spectator && !own.hasRole && !own.isPaymentCollector && type !== MeetType.Listing;
 
 export function isMeetListed(meet: Meet, tab: ScheduleTab): boolean {
   const { userParticipant: own } = meet;
   // Hide a paused club's meets, except those in which the user already has an entry.
   if (!own && meet.groupRef?.user?.isActive === false) return false;
   if (tab === 'hidden') return own?.status === Declined;
-  if (tab === 'rsvp') return own?.status !== Declined;
+  if (tab === 'rsvp') return own?.status !== Declined && !isTurnedAway(meet);
   return meet.status !== MeetStatus.Cancelled && (own?.hasRole || TAKING_PART.has(own?.status as never));
 }
 

@@ -1,4 +1,10 @@
-import { CompetitionDrawFormatType, CompetitionStatus, MeetParticipantStatus, MeetStatus } from 'contract';
+import {
+  CompetitionDrawFormatType,
+  CompetitionStatus,
+  MeetParticipantStatus,
+  MeetStatus,
+  MeetType,
+} from 'contract';
 import { Competition } from '~/stores/competitions';
 import { Meet } from '~/stores/meets';
 import { meet, participant } from '../../../../test/records/meets';
@@ -30,6 +36,8 @@ test.each([
   ['hosting without playing', { status: Spectator, is_host: true }, {}, ['rsvp', 'active']],
   ['playing what was called off', { status: Approved }, { status: MeetStatus.Cancelled }, ['rsvp']],
   ['out', { status: Declined }, {}, ['hidden']],
+  ['taken off the list by a host', { status: Spectator }, {}, []],
+  ['a listing that the user has added', { status: Spectator }, { type: MeetType.Listing }, ['rsvp']],
   ['of a paused club, not answered', null, ofPausedClub, []],
   ['playing with a paused club', { status: Approved }, ofPausedClub, ['rsvp', 'active']],
 ])('%s: where a meet is listed', (_, own, record, tabs) => {
