@@ -1,11 +1,13 @@
 import { ScheduleContext, ScheduleStatus, UserRole } from 'contract';
 import { StyleSheet } from 'react-native';
 import i18n from '~/common/i18n';
+import { formatDateFromUnix, getCurrentTimestamp } from '~/common/time';
 import { BaseComponent } from '~/components/base';
 import { FooterRow, MainButton, SmallButton, StatusLine } from '~/components/details/FooterParts';
 import { AsyncAction } from '~/components/forms';
 import { Colors, Footer } from '~/components/ui';
 import type { Schedule } from '~/stores/schedules';
+import { futureScheduledMeets, loadExistingMeets } from '../editor/futureMeets';
 import { type ScheduleFooterView, scheduleFooterView } from './scheduleFooterView';
 
 interface Props {
@@ -51,6 +53,22 @@ export class ScheduleDetailsFooter extends BaseComponent<Props> {
         ? i18n.s('ScheduleDetailOverlay:schedule_paused')
         : i18n.s('ScheduleDetailOverlay:schedule_activated'),
     );
+  });
+
+  /** Asks first if that opens meets, because their players are told at once. */
+  private readonly resume = new AsyncAction(async () => {
+    const { schedule } = this.props;
+    const zone = schedule.community?.timezone ?? 'UTC';
+    const existing = await loadExistingMeets(schedule);
+    const meets = futureScheduledMeets(schedule, zone, getCurrentTimestamp(), existing);
+    if (!meets.length) return this.changeStatus.run();
+    const format = i18n.s('datetime:attendance_day_format');
+    const dates = meets.map(({ refStartDateTime }) => formatDateFromUnix(refStartDateTime, zone, format));
+    this.ui.confirm({
+      body: i18n.s('ScheduleDetailOverlay:resume_alert', { dates: dates.join(', ') }),
+      yes: i18n.s('ScheduleDetailOverlay:make_active'),
+      onConfirm: this.changeStatus.run,
+    });
   });
 
   private readonly delete = new AsyncAction(async () => {
@@ -125,7 +143,8 @@ export class ScheduleDetailsFooter extends BaseComponent<Props> {
                 isPaused ? i18n.s('ScheduleDetailOverlay:make_active') : i18n.s('ScheduleDetailOverlay:pause')
               }
               style={styles.pause}
-              {...this.changeStatus.button()}
+              isBusy={this.changeStatus.isBusy || this.resume.isBusy}
+              onPress={isPaused ? this.resume.run : this.changeStatus.run}
             />
           )}
           {buttons.includes('edit') && (

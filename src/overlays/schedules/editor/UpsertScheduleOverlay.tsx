@@ -12,7 +12,7 @@ import { LoaderPage } from '~/components/loading';
 import { AlertBox, Button, Colors, FieldError, OverlayHeader, verticalScale } from '~/components/ui';
 import { saveDraft, showPastMeets } from '../saveDraft';
 import { openingNote } from '../scheduleTexts';
-import { type ExistingMeets, futureScheduledMeets, WEEK } from './futureMeets';
+import { type ExistingMeets, futureScheduledMeets, loadExistingMeets } from './futureMeets';
 import { ScheduleEditor } from './ScheduleEditor';
 import { ScheduleNameAndNotes } from './ScheduleNameAndNotes';
 import { UpsertScheduleMeetDetailsComponent } from './UpsertScheduleMeetDetailsComponent';
@@ -65,19 +65,10 @@ export default class UpsertScheduleOverlay extends BaseOverlay<RouteData> {
       const stored = states.schedules.getByScheduleId(scheduleId);
       if (!stored) return;
       this.editor = ScheduleEditor.forEdit(club, stored);
-      this.existingMeets = this.loadExistingMeets(scheduleId, stored.meetIds);
+      this.existingMeets = loadExistingMeets(stored);
     } else
       this.editor = ScheduleEditor.forNew(states, club, services.schedules.generateNewSchedule(club.id)!);
     states.schedules.draftSchedule = this.editor.schedule;
-  }
-
-  private async loadExistingMeets(id: string, meetIds: readonly number[]): Promise<ExistingMeets> {
-    const { states, services } = this.stores;
-    // A meet that was played earlier this week still occupies the week.
-    const query = { minStartDateTime: getCurrentTimestamp() - WEEK };
-    const { models } = await services.schedules.schedule.loadScheduleMeets(id, query);
-    if (models) return { weeks: models.map(({ scheduleWeek }) => scheduleWeek) };
-    return { count: meetIds.filter((meetId) => states.meets.getByMeetId(meetId)?.isPast === false).length };
   }
 
   private readonly onPreSaveSchedule = (): void => {

@@ -1,4 +1,7 @@
 import { isoWeekAt, occurrences, type WeeklyPattern } from 'contract';
+import { getCurrentTimestamp } from '~/common/time';
+import stores from '~/stores';
+import type { Schedule } from '~/stores/schedules';
 
 export const WEEK = 7 * 86400;
 
@@ -11,6 +14,15 @@ export interface FutureMeet {
 
 /** The weeks that have a meet already; where those could not be loaded, the number of upcoming ones. */
 export type ExistingMeets = { weeks: readonly (string | null)[] } | { count: number };
+
+export async function loadExistingMeets({ id, meetIds }: Schedule): Promise<ExistingMeets> {
+  const { services, states } = stores;
+  // A meet that was played earlier this week still occupies the week.
+  const query = { minStartDateTime: getCurrentTimestamp() - WEEK };
+  const { models } = await services.schedules.schedule.loadScheduleMeets(id, query);
+  if (models) return { weeks: models.map(({ scheduleWeek }) => scheduleWeek) };
+  return { count: meetIds.filter((meetId) => states.meets.getByMeetId(meetId)?.isPast === false).length };
+}
 
 /** The meets that the server creates as soon as it has the schedule. A week never gets a second one. */
 export function futureScheduledMeets(
