@@ -140,7 +140,7 @@ test('games without points leave a match open, and one that ends 0–0 is a draw
   await fireEvent.press((await screen.findAllByLabelText(/Game 1: –$/))[0]!);
   expect(screen.getAllByLabelText(/Game 1: –$/)).toHaveLength(2);
   await fireEvent.press(await screen.findByText('OK'));
-  expect(screen.getAllByLabelText(/Game 1: 0$/)).toHaveLength(2);
+  expect(await screen.findAllByLabelText(/Game 1: 0$/)).toHaveLength(2);
   await fireEvent.press(screen.getByText('Done'));
   await waitFor(async () => expect((await stored())[0].status).toBe(Completed));
   expect(points((await stored())[0])).toEqual([[0, 0], empty, empty]);
