@@ -23,16 +23,16 @@ test('a host makes teams, generates every format, adds a match and shares the pi
     await button(page, 'Select all').click();
   });
   await sees(page, '1 court · 4 players · 2 teams · 1 round');
-  await generate(page, /^Rotating partners/);
-  await sees(page, '2 teams · 4 rounds');
-  await generate(page, /^Singles/, async () => {
-    await button(page, 'Advanced options').click();
+  await generate(page, /^Rotating partners/, async () => {
+    await sees(page, 'The new matches replace the current ones.');
     await page.getByRole('switch', { name: /Replace current matches/ }).click();
   });
+  await sees(page, '2 teams · 4 rounds');
+  await generate(page, /^Singles/);
   await sees(page, '2 courts · 4 players · 3 rounds');
   await generate(page, /^Ladder/);
   await button(page, 'Create next round').click();
-  await sees(page, '4 players · 5 rounds');
+  await sees(page, '4 players · 2 rounds');
 
   await button(page, 'Add match').click();
   await button(page, 'Choose players').click();

@@ -386,7 +386,8 @@ describe('generating matches', () => {
   }
 
   test('a previewed ladder round goes after the stored rounds and keeps its settings', async () => {
-    const { host, meet, generation, stored } = await openGenerator(MeetMatchGeneratorScheme.LadderRun);
+    const { host, meet, model, generation, stored } = await openGenerator(MeetMatchGeneratorScheme.LadderRun);
+    model.reset = false;
     await generation.togglePreview();
     await act(() => generation.generate.run());
     expect((await stored()).map(({ round }) => round)).toEqual([1, 2, 3, 4]);
@@ -437,6 +438,15 @@ describe('generating matches', () => {
     await fireEvent.press(screen.getByText('Create next round'));
     await waitFor(async () => expect((await stored()).length).toBe(drawn + 1));
     expect((await stored())[0].status).toBe(Completed);
+  });
+
+  test('matches are replaced by default until the first result', async () => {
+    const { host, meet, records, reload } = await openMatches();
+    const replaces = () => new GenerateMeetMatchesModel(meet).replacesMatches;
+    expect(replaces()).toBe(true);
+    await enterScore(host, records[0], 11, 7);
+    await reload();
+    expect(replaces()).toBe(false);
   });
 
   test('with "replace" on, neither a cancelled preview nor a failed generation loses a match', async () => {

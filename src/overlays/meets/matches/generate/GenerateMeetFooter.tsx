@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite';
-import { StyleSheet } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { Colors } from '~/common/colors';
 import i18n from '~/common/i18n';
 import { scale } from '~/common/scaling';
@@ -26,24 +26,32 @@ export const GenerateMeetFooter = observer(({ model, generation }: Props) => {
       </Footer>
     );
   return (
-    <Footer style={styles.row}>
-      <Tappable onPress={generation.togglePreview} style={styles.link}>
-        <Text size={15} weight={700} align="center" color={Colors.BLUE}>
-          {i18n.s(showPreview ? 'common:cancel' : 'common:preview')}
+    <Footer style={styles.footer}>
+      {model.replacesMatches && (
+        <Text size={14} weight={600} align="center">
+          {i18n.s('MeetMatches:replaces_matches')}
         </Text>
-      </Tappable>
-      <Button
-        label={i18n.s('MeetMatches:generate_matches')}
-        disabled={showPreview && !preview}
-        isBusy={generate.isBusy}
-        onPress={generation.onGenerate}
-        style={styles.button}
-      />
+      )}
+      <View style={styles.row}>
+        <Tappable onPress={generation.togglePreview} style={styles.link}>
+          <Text size={15} weight={700} align="center" color={Colors.BLUE}>
+            {i18n.s(showPreview ? 'common:cancel' : 'common:preview')}
+          </Text>
+        </Tappable>
+        <Button
+          label={i18n.s('MeetMatches:generate_matches')}
+          disabled={showPreview && !preview}
+          isBusy={generate.isBusy}
+          onPress={generation.onGenerate}
+          style={styles.button}
+        />
+      </View>
     </Footer>
   );
 });
 
 const styles = StyleSheet.create({
+  footer: { gap: scale(8) },
   row: { flexDirection: 'row', gap: scale(12) },
   link: { minWidth: scale(100), justifyContent: 'center' },
   button: { flex: 1 },

@@ -1,5 +1,6 @@
 import {
   CalculatedRankingCriteria,
+  CompetitionMatchSourceType,
   GENERATOR_SIZES,
   MeetMatchGeneratorScheme,
   MeetParticipantTag,
@@ -43,6 +44,11 @@ export class GenerateMeetMatchesModel {
 
   constructor(meet: Meet) {
     this.meet = meet;
+    // Whoever sets up matches again before the first result usually does so because the players have changed.
+    const areGenerated = meet.matches.every(
+      ({ sourceType }) => sourceType !== CompetitionMatchSourceType.User,
+    );
+    this.advancedOptions = this.reset = meet.matches.length > 0 && areGenerated && !this.hasScores;
   }
 
   /** Keeps the default courts and the number of rounds in step with the settings. Returns the disposer. */
@@ -145,6 +151,10 @@ export class GenerateMeetMatchesModel {
     return isUneven && this.rounds === this.totalRounds
       ? i18n.s('MeetMatches:uneven_scramble', { num })
       : null;
+  }
+
+  get hasScores(): boolean {
+    return this.meet.matches.some((match) => match.team1TotalPoints || match.team2TotalPoints);
   }
 
   /** Advanced options count only while they are shown. */

@@ -4,14 +4,13 @@ import type { GenerateMeetMatchesModel } from './GenerateMeetMatchesModel';
 import { MatchGeneration } from './MatchGeneration';
 
 test.each([
-  ['replaces matches with points', true, 11, true],
-  ['replaces matches that nobody has played', true, 0, false],
-  ['adds matches', false, 11, false],
-])('a host who %s: asked first?', (_, replacesMatches, team1TotalPoints, isAsked) => {
+  ['replaces matches with points', true, true, true],
+  ['replaces matches that nobody has played', true, false, false],
+  ['adds matches', false, true, false],
+])('a host who %s: asked first?', (_, replacesMatches, hasScores, isAsked) => {
   i18n.init('en');
   const confirm = jest.spyOn(stores.services.app.ui, 'confirm').mockReset();
-  const meet = { matches: [{ team1TotalPoints, team2TotalPoints: 0 }] };
-  const model = { meet, replacesMatches, warningText: null } as unknown as GenerateMeetMatchesModel;
+  const model = { hasScores, replacesMatches, warningText: null } as GenerateMeetMatchesModel;
   const generation = new MatchGeneration(model);
   const run = jest.spyOn(generation.generate, 'run').mockResolvedValue(undefined as never);
   generation.onGenerate();

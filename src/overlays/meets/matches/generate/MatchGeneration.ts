@@ -53,8 +53,8 @@ export class MatchGeneration {
 
   /** Asks first when scores would be lost, or the numbers are uneven, unless the preview already says so. */
   readonly onGenerate = (): void => {
-    const { meet, replacesMatches, warningText } = this.model;
-    if (replacesMatches && meet.matches.some((match) => match.team1TotalPoints || match.team2TotalPoints))
+    const { hasScores, replacesMatches, warningText } = this.model;
+    if (replacesMatches && hasScores)
       return stores.services.app.ui.confirm({
         title: i18n.s('matches:reset_matches_alert'),
         yes: i18n.s('matches:reset'),
