@@ -86,7 +86,7 @@ export class MessageSendingServices extends BaseService {
   }
 
   /** Sends what failed for lack of a connection. One after the other, so that they arrive in their order. */
-  private async sendUnsent(channel: Channel): Promise<void> {
+  async sendUnsent(channel: Channel): Promise<void> {
     let last = 0;
     for (const message of channel.unsent.toReversed()) {
       if (message.status === Failed) {

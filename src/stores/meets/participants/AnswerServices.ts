@@ -1,4 +1,4 @@
-import { type MeetParticipantStatus, MeetParticipantType } from 'contract';
+import { MeetParticipantStatus, MeetParticipantType } from 'contract';
 import { when } from 'mobx';
 import { type APIResponse, cancelled, NO_REPLY, noReply } from '~/common/http';
 import i18n from '~/common/i18n';
@@ -33,6 +33,9 @@ interface UnsentAnswer {
 /** Milliseconds until an answer that got no response is sent again. */
 const NEXT_ATTEMPT = 5000;
 
+/** Milliseconds for which messages go first. A photo may take longer, and a failed message is tried for five seconds. */
+const MESSAGES_FIRST = 30_000;
+
 /** Marks the turn of an answer that is being sent again. */
 const AGAIN = 'again';
 
@@ -46,6 +49,10 @@ const hasBegun = ({ startDateTime }: Meet) => getCurrentTimestamp() >= startDate
 
 /** An answer is sent until the meet begins, and one that was given later until it is over. */
 const isTooLate = (meet: Meet, { isLate }: UnsentAnswer) => (isLate ? meet.isPast : hasBegun(meet));
+
+const { Declined, Maybe, Spectator } = MeetParticipantStatus;
+const isLeaving = ({ answer }: UnsentAnswer) =>
+  !answer || [Declined, Maybe, Spectator].some((status) => status === answer.status);
 
 /** Whether the meet is still as it was before the answer. */
 function isMissing({ userParticipant: own }: Meet, { answer, seen }: UnsentAnswer): boolean {
@@ -152,18 +159,28 @@ export abstract class AnswerServices extends BaseService {
     unsent: UnsentAnswer,
     send: () => Promise<APIResponse<Body>>,
   ): Promise<APIResponse<Body>> {
+    const isReplaced = () => this.unsentTo(meet.id) !== unsent;
+    // After a sign-out nothing is left. Then nothing may be sent as the next user.
+    const stopped = () => (this.unsentTo(meet.id) ? cancelled() : noReply({ isOutdated: true }));
+    const pause = (timeout: number, until: () => boolean) => when(until, { timeout }).catch(() => {});
     for (;;) {
+      const chat = isLeaving(unsent) ? meet.chatChannel : null;
+      if (chat?.unsent.length) {
+        const sent = this.services.channels.messaging.sendUnsent(chat);
+        // Whoever has left can't write there any more.
+        // oxlint-disable-next-line no-await-in-loop -- one after the other
+        await Promise.race([sent, pause(MESSAGES_FIRST, isReplaced)]);
+        if (isReplaced()) return stopped();
+      }
       // oxlint-disable-next-line no-await-in-loop -- one attempt after the other
       const response = await send();
       if (response.status !== NO_REPLY || response.isOutdated) return response;
-      const isReplaced = () => this.unsentTo(meet.id) !== unsent;
       const { app } = this.states;
       const before = app.connectionStatus;
       const isBack = () => app.connectionStatus === 'connected' && before !== 'connected';
       // oxlint-disable-next-line no-await-in-loop -- the pause between two attempts
-      await when(() => isReplaced() || isBack(), { timeout: NEXT_ATTEMPT }).catch(() => {});
-      // After a sign-out nothing is left. Then nothing may be sent as the next user.
-      if (isReplaced()) return this.unsentTo(meet.id) ? cancelled() : noReply({ isOutdated: true });
+      await pause(NEXT_ATTEMPT, () => isReplaced() || isBack());
+      if (isReplaced()) return stopped();
       if (isTooLate(meet, unsent)) return response;
     }
   }

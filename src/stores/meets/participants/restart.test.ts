@@ -81,3 +81,36 @@ test('a player whose connection ends right after the answer finds it at the next
   const offline = await open();
   expect(offline.states.meets.getByMeetId(id)?.userParticipant?.isConfirm).toBe(true);
 });
+
+test('what a player writes without a connection before leaving a meet arrives after the next start', async () => {
+  const owner = await server.newPlayer();
+  const id = await organise(await open(owner));
+  await quit();
+  device.clear();
+
+  const app = await open(await server.newPlayer());
+  const { channels, meets } = app.services;
+  await meets.loadMeetById(id);
+  await meets.participant.status.onJoin({ id }, null, { silent: true });
+  await channels.loadChannelByMeetIds([id]);
+  const chat = app.states.meets.getByMeetId(id)!.chatChannel!;
+  network.isOffline = true;
+  const written = ["Sorry, I can't come", 'The balls are in locker 12'];
+  for (const content of written) {
+    const draft = channels.messaging.generateDraftMessage(chat);
+    draft.content = content;
+    await channels.messaging.postChannelMessage(chat, draft);
+  }
+  void meets.participant.status.onDecline(id);
+  await eventually(() => app.states.meets.getByMeetId(id)?.userParticipant?.isDeclined);
+  saveNow();
+  await quit();
+
+  network.isOffline = false;
+  const online = await open();
+  await eventually(() => !online.states.meets.getByMeetId(id)?.isSendingAnswer);
+  await quit();
+  device.clear();
+  const { model } = await (await open(owner)).services.channels.loadChannelById(chat.id);
+  expect(model!.messages.map(({ content }) => content)).toEqual(expect.arrayContaining(written));
+});
