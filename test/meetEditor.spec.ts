@@ -179,6 +179,7 @@ test.describe('on a device in Tokyo', () => {
 
     await button(page, 'Pick a date').click();
     await press(page, 'Confirm');
+    await expect(button(page, /^Pick a date.*Los Angeles/)).toBeVisible();
     const addTeeTime = async (minute: number) => {
       await press(page, 'Add tee time');
       await turnTo(page, 'Morning or afternoon', 0);

@@ -35,12 +35,15 @@ export const WhenAndWhere = observer(({ editor }: { editor: MeetEditor }) => {
   const { meet } = editor;
   const { isGolfTeeTime: isGolf, startDateTime, startDateTimeLocalMoment: start } = meet;
   const patterns = [i18n.s('datetime:day_format'), ...(isGolf ? [] : [i18n.s('datetime:time_format')])];
+  const isLocalTime = start.timeOfDay() === start.tz().timeOfDay();
   return (
     <RowGroup>
       <Setting
         icon="ico-calendar"
         placeholder={isGolf ? i18n.s('common:select_date') : i18n.s('common:select_datetime')}
         name={startDateTime ? capitalize(start.format(patterns.join(', '))) : null}
+        // After a trip, the town may still be that of the trip.
+        detail={isLocalTime ? null : meet.community?.name}
         isValidError={editor.hasError('start')}
         action={() => pickStart(editor)}
       />
