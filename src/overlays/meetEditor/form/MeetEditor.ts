@@ -10,6 +10,7 @@ import {
   ScheduleFrequencyType,
   type Sport,
   type SportFormat,
+  UserStatus,
 } from 'contract';
 import { actionBound, computed, observable } from 'mobx';
 import { getMoment } from '~/common/time';
@@ -19,7 +20,7 @@ import type { StoresStates } from '~/stores/StoresStates';
 import { ownHostEntry, setSport, sportsToOffer } from './drafts';
 
 const { User } = MeetParticipantType;
-const { Approved, Invited } = MeetParticipantStatus;
+const { Approved, Declined, Invited } = MeetParticipantStatus;
 
 const isPlayerOnly = ({ referenceType, isHost, isCoach }: MeetParticipant) =>
   referenceType === User && !isHost && !isCoach;
@@ -46,12 +47,15 @@ export class MeetEditor {
   /** Missing values are marked from the first attempt to save. */
   @observable accessor wasSubmitted = false;
   private readonly states: StoresStates;
+  private readonly original?: Meet;
   private readonly initialType: MeetType;
   private readonly hadHost: boolean;
   private wasPrivate = false;
 
-  constructor(states: StoresStates, meet: Meet, mode: EditorMode) {
+  /** A duplicate also needs the original. */
+  constructor(states: StoresStates, meet: Meet, mode: EditorMode, original?: Meet) {
     this.states = states;
+    this.original = original;
     this.meet = meet;
     this.mode = mode;
     this.initialType = meet.type;
@@ -238,6 +242,22 @@ export class MeetEditor {
           isDraft && referenceType === User && referenceId !== userId,
       )
       .map(({ referenceId }) => referenceId!);
+  }
+
+  /** A duplicate leaves out whoever couldn't come to the original, or hasn't answered. */
+  get namesLeftOut(): string {
+    const { blockedUserIds, blockedByUserIds } = this.states.user;
+    const invited = this.meet.participants.map(({ referenceId }) => referenceId);
+    const hidden = new Set([...invited, ...blockedUserIds, ...blockedByUserIds]);
+    const leftOut = this.original?.participants.filter(
+      ({ reference, referenceId, referenceType, status }) =>
+        referenceType === User &&
+        (status === Declined || status === Invited) &&
+        // Closed accounts can't be invited.
+        reference?.status === UserStatus.Active &&
+        !hidden.has(referenceId),
+    );
+    return leftOut?.map(({ name }) => name).join(', ') ?? '';
   }
 
   @actionBound clearInvitees(): void {

@@ -13,6 +13,7 @@ import {
   UpsertMeetSportsSection,
 } from '~/components/activityForm';
 import { RowGroup } from '~/components/forms';
+import { Text } from '~/components/ui';
 import stores from '~/stores';
 import { InviteFriendsMeetComponent } from './InviteFriendsMeetComponent';
 import type { MeetEditor } from './MeetEditor';
@@ -23,7 +24,7 @@ import { WhenAndWhere } from './WhenAndWhere';
 
 /** The blocks of the meet form, top to bottom. */
 export const MeetForm = observer(({ editor, inputFocus }: { editor: MeetEditor; inputFocus?: string }) => {
-  const { meet, isListing } = editor;
+  const { meet, isListing, namesLeftOut } = editor;
   const { sport } = meet;
   const players = {
     value: meet.numPlayers,
@@ -49,6 +50,9 @@ export const MeetForm = observer(({ editor, inputFocus }: { editor: MeetEditor; 
       <AudienceGroup draft={meet} sport={sport} players={meet.isGolfTeeTime ? undefined : players} />
       <UpsertMeetParticipantsComponent editor={editor} />
       {!isListing && <InviteFriendsMeetComponent editor={editor} />}
+      {!isListing && namesLeftOut !== '' && (
+        <Text type="note">{i18n.s('UpsertMeetOverlay:left_out', { names: namesLeftOut })}</Text>
+      )}
       <RowGroup title={i18n.s('common:details')}>
         <MeetTypeRow value={meet.type} onChange={editor.changeType} />
         <PrivacyRow

@@ -1,8 +1,12 @@
 import { act, screen } from '@testing-library/react-native';
+import { MeetParticipantStatus, MeetParticipantType } from 'contract';
 import stores from '~/stores';
+import { MeetParticipant } from '~/stores/meets';
 import { createMatchMeet } from '../../../../test/api/meets';
 import { as, openPage } from '../../../../test/pages';
 import type UpsertMeetOverlay from './UpsertMeetOverlay';
+
+const { Declined, Invited } = MeetParticipantStatus;
 
 test('a meet that is saved after its form was left closes no other form', async () => {
   const { meets, navigation } = stores.services;
@@ -44,4 +48,19 @@ test("who copies a club's meet without the right to create any learns how to go 
     return page.save.run();
   });
   await screen.findByText(/^You can't create meets for this club/);
+});
+
+test('a copy names whom it leaves out, until they are invited', async () => {
+  const [marcus, ida] = [await as('marcus'), await as('ida')];
+  const meetId = await createMatchMeet(marcus, { guests: 0, players: [ida] });
+  const answer = { ref_type: MeetParticipantType.User, ref_id: ida.id, status: Declined };
+  await ida.send('POST', `/meets/${meetId}/participants`, answer);
+  await openPage(`/overlays/duplicate-meet/${meetId}`, { user: 'marcus' });
+  await screen.findByText(/^Not invited again: Ida/);
+  const { meet } = (stores.states.navigation.top as unknown as UpsertMeetOverlay).editor!;
+  const invitation = new MeetParticipant(stores.states, { reference_id: ida.id, status: Invited });
+  await act(() => {
+    meet.participants = [...meet.participants, invitation];
+  });
+  expect(screen.queryByText(/^Not invited again/)).toBeNull();
 });

@@ -63,7 +63,7 @@ export default class UpsertMeetOverlay extends BaseOverlay<RouteData> {
     const draft = services.meets.generateNewMeet();
     if (source) fillDuplicate(states, draft, source);
     else fillNewDraft(states, draft, data);
-    this.editor = new MeetEditor(states, draft, source ? 'duplicate' : 'new');
+    this.editor = new MeetEditor(states, draft, source ? 'duplicate' : 'new', source);
   }
 
   readonly save = new AsyncAction(async () => {
