@@ -1,4 +1,5 @@
 import {
+  ChannelType,
   type MeetParticipantRecord,
   MeetParticipantStatus as Status,
   MeetParticipantType as Type,
@@ -364,6 +365,27 @@ describe('an answer without a response', () => {
     await answer(200, mine());
     await nextAttempt();
     expect([waiting.filter((sent) => !sent.call.startsWith('GET')), isUnsent()]).toEqual([[], false]);
+  });
+
+  test('lets messages to the chat go first for a while, but only if the user leaves', async () => {
+    hold({});
+    const [chat] = app.states.channels.merge([{ id: 'c5', type: ChannelType.Meet, reference_id: '5' }]);
+    const { messaging } = app.services.channels;
+    const message = messaging.generateDraftMessage(chat!);
+    message.content = 'The balls are in locker 12';
+    void messaging.postChannelMessage(chat!, message);
+    await settle();
+    const answers = () => waiting.filter(({ call }) => call.startsWith('PUT /meets/5/participants'));
+    void flows().onDecline(5);
+    await nextAttempt();
+    expect(answers()).toEqual([]);
+    void flows().onJoin({ id: 5 });
+    await settle();
+    expect(answers()).toMatchObject([{ body: { status: Approved } }]);
+    await answers()[0]!.answer(200, mine());
+    void flows().onDecline(5);
+    await jest.advanceTimersByTimeAsync(30_000);
+    expect(answers()).toMatchObject([{}, { body: { status: Declined } }]);
   });
 
   const begun = (record?: Partial<MeetRecord>) => meet({ start_datetime: soon() - HOUR, ...record });
