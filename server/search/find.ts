@@ -1,9 +1,11 @@
 import {
   normaliseCode,
   SearchReferenceType,
+  sportsById,
   type Id,
   type SearchResultRecord,
 } from '../../contract/index.ts';
+import { sportName } from '../core/catalogue.ts';
 import { clock } from '../core/clock.ts';
 import { sql } from '../core/data/db.ts';
 import type { User } from '../core/data/users.ts';
@@ -76,7 +78,22 @@ function ranked(rows: readonly Row[], words: readonly string[], community: Id | 
   );
 }
 
-/** Finds accessible objects that have this code, or a name that contains all of the words. */
+const foldedNames = [...sportsById.values()].map((sport) => {
+  const [english, vietnamese] = (['en', 'vi'] as const).map(
+    (language) => ` ${wordsOf(sportName(sport, language)).join(' ')}`,
+  );
+  return { id: sport.id, english: english!, vietnamese: vietnamese! };
+});
+
+/** "Hockey" is also ice hockey. In Vietnamese only the beginning counts: people are called Long, as in "cầu lông". */
+function sportsNamed(words: readonly string[]): Id[] {
+  const text = ` ${words.join(' ')}`;
+  return foldedNames
+    .filter(({ english, vietnamese }) => english.includes(text) || vietnamese.startsWith(text))
+    .map(({ id }) => id);
+}
+
+/** Finds accessible objects that have this code, or a name that contains all of the words, and then those of a sport. */
 export function find(kind: Kind, viewer: User, query: Query): SearchResultRecord[] {
   const words = wordsOf(query.text).slice(0, MOST_WORDS);
   if (!words.length) return [];
@@ -106,5 +123,8 @@ export function find(kind: Kind, viewer: User, query: Query): SearchResultRecord
       if (found.size === query.limit) return [...found.values()];
     }
   }
+  const sports = sportsNamed(words);
+  const isNew = ({ id }: Pick<Row, 'id'>) => !found.has(id) && kind.result(id as never, viewer) !== null;
+  if (sports.length) collect(kind.ofSports?.(sports, query.community, query.limit, isNew) ?? []);
   return [...found.values()];
 }

@@ -15,6 +15,7 @@ import {
 import { clubsIn } from '../app/index.ts';
 import { coaches } from '../coaches/index.ts';
 import { competitions, isAdminOf, maySeeCompetition, participantOf } from '../competitions/index.ts';
+import { clock } from '../core/clock.ts';
 import { links } from '../core/data/links.ts';
 import { users, type User } from '../core/data/users.ts';
 import { pictureAddress } from '../core/pictures.ts';
@@ -41,6 +42,13 @@ export interface Kind {
   findable(id: never): Findable;
   /** Null if the viewer has no access. */
   result(id: never, viewer: User): SearchResultRecord | null;
+  /** What a community offers in these sports, the most active or the next first. */
+  ofSports?(
+    sports: Id[],
+    community: Id | null,
+    limit: number,
+    accept: (found: { id: Id | Uuid }) => boolean,
+  ): readonly { id: Id | Uuid }[];
 }
 
 const { Coach, Community, Competition, Group, Meet, Player } = SearchReferenceType;
@@ -109,6 +117,12 @@ const coaching: Kind = {
     const person = coachProfileOf(user_id, sport_id, viewer) && players.result(user_id as never, viewer);
     return person && { ...person, reference_type: Coach, reference_id: `${user_id}-${sport_id}`, sport_id };
   },
+  ofSports: (sport_id, community, limit, accept) =>
+    coaches.page(
+      { sport_id },
+      { limit },
+      (coach) => users.get(coach.user_id)!.active_community_id === community && accept(coach),
+    ),
 };
 
 const groups: Kind = {
@@ -136,6 +150,8 @@ const groups: Kind = {
       }
     );
   },
+  ofSports: (sport_id, community_id, limit, accept) =>
+    clubs.page({ sport_id, community_id }, { order: '-updated_at', limit }, accept),
 };
 
 const meetKind: Kind = {
@@ -162,6 +178,12 @@ const meetKind: Kind = {
       ...(isHostOf(meet, viewer) && { access_token: meet.access_token }),
     };
   },
+  ofSports: (sports, community_id, limit, accept) =>
+    meets.page(
+      { community_id, end_datetime: { min: clock.now() } },
+      { order: 'end_datetime', limit },
+      (meet) => sports.includes(meet.sport_id) && accept(meet),
+    ),
 };
 
 const competitionKind: Kind = {
@@ -190,6 +212,12 @@ const competitionKind: Kind = {
       ...(isAdmin && access_token && { access_token }),
     };
   },
+  ofSports: (sports, community_id, limit, accept) =>
+    competitions.page(
+      { community_id, end_datetime: { min: clock.now() } },
+      { order: 'end_datetime', limit },
+      (competition) => sports.includes(competition.sport_id) && accept(competition),
+    ),
 };
 
 /** In the order of the results of a search across all types. */

@@ -11,7 +11,9 @@ import { newMeet } from '../meets/testing.ts';
 import { startServer, type Client } from '../testing.ts';
 
 const { Coach, Community, Competition, Group, Meet, Player } = SearchReferenceType;
+const BADMINTON = 1;
 const TENNIS = 2;
+const ICE_HOCKEY = 21;
 const HANOI = 2;
 
 let server: Awaited<ReturnType<typeof startServer>>;
@@ -66,6 +68,31 @@ test("results rank the viewer's community first, then upcoming activities", asyn
   expect(await find(ana, soon.reference_code.toLowerCase())).toEqual([[Meet, soon.id]]);
   await ana.del(`/meets/${soon.id}`);
   expect(await find(ana, 'ladder')).toHaveLength(3);
+});
+
+test('what a community offers in a sport is found after what has the words in its name', async () => {
+  const coach = (await ana.post('/coaches', { sport_id: TENNIS })).body;
+  await ana.put(`/coaches/${coach.id}`, { status: CoachStatus.Active });
+  expect(await find(bo, 'tennis', `&type=${Coach}`)).toEqual([[Coach, `${ana.id}-${TENNIS}`]]);
+
+  const add = async (name: string, community_id = 1) => {
+    const about = { name, community_id, sport_id: BADMINTON };
+    return [
+      [Group, (await ana.post('/groups', about)).body.id],
+      [Meet, (await newMeet(ana, about)).id],
+      [Competition, (await newCompetition(ana, { draw_format: 1 }, about)).id],
+    ];
+  };
+  await add('Aces', HANOI);
+  const named = await add('Badminton with Long');
+  const others = await add('Aces');
+  const inOrder = named.flatMap((found, index) => [found, others[index]]);
+  for (const text of ['badminton', 'Badm']) expect(await find(bo, text)).toEqual(inOrder);
+  expect(await find(bo, 'cầu lông')).toHaveLength(inOrder.length);
+  expect(await find(bo, 'long')).toEqual(named);
+
+  const { id } = (await ana.post('/groups', { name: 'Pucks', community_id: 1, sport_id: ICE_HOCKEY })).body;
+  expect(await find(bo, 'hockey')).toEqual([[Group, id]]);
 });
 
 test('search omits what the viewer has no access to', async () => {
