@@ -517,6 +517,19 @@ toldTable('a weekly schedule tells everybody once of what concerns them', weekly
     },
   ],
   [
+    'the next meet opens with a new collector, who only plays in this one',
+    nextWeek,
+    { admin: "You collect the fees for Tuesdays + You're in!", player: "You're in!" },
+    async (scene) => {
+      const { admin, cohost, host } = scene.people;
+      const [{ id }] = await ok(admin.get(`${scene.path}/meets`));
+      const standIn = entryPath(await ok(host.get(`/meets/${id}`)), cohost);
+      await ok(host.put(standIn, { is_payment_collector: true }));
+      const participants = [entry(admin, { is_payment_collector: true, status: Approved })];
+      await save({ participants, removed_participants: [], update_existing_meets: true })(scene);
+    },
+  ],
+  [
     'it moves without a player who is taken off',
     (scene) => takesPlayerOff(scene, { start_time: 19 * HOUR, update_existing_meets: true }),
     {

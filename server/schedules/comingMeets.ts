@@ -169,11 +169,17 @@ function rememberRead(schedule: Schedule, last: Version, changes: readonly Chang
   /** Players who were taken off have only read that they are out of the coming meets. */
   const isTold = (person: ScheduleParticipantRecord) =>
     told.has(person.reference_id) && (isInCharge(person) || isStillIn(person));
-  /** Where others host or coach these meets, nobody has read yet of the role that they have in later ones. */
+  /** Where others have a role or the fees in these meets, nobody has read yet of what they do in later ones. */
   const asTold = (person: ScheduleParticipantRecord): ScheduleParticipantRecord => {
     const entries = changes.map(({ meet }) => entryOf(meet, person.reference_id));
-    const hasRead = (role: 'is_host' | 'is_coach') => person[role] && entries.some((entry) => entry?.[role]);
-    return { ...person, is_host: hasRead('is_host'), is_coach: hasRead('is_coach') };
+    const hasRead = (role: 'is_host' | 'is_coach' | 'is_payment_collector') =>
+      person[role] && entries.some((entry) => entry?.[role]);
+    return {
+      ...person,
+      is_host: hasRead('is_host'),
+      is_coach: hasRead('is_coach'),
+      is_payment_collector: hasRead('is_payment_collector'),
+    };
   };
   /** Whoever was taken off all of these meets isn't told. They read of the next one as of their first. */
   const hasMissedPlan = (person: Person) =>
