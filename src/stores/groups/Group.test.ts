@@ -118,6 +118,12 @@ test.each([
   expect(held.badgeCount.length).toBe(rights.includes('answers') ? 1 : 0);
 });
 
+test('the newest join request comes first', () => {
+  const asked = (user_id: number, joined_at: number) => ({ ...member(user_id, Request), joined_at });
+  const { badgeCount } = club({ users: [member(ME, Admin), asked(3, 100), asked(4, 300), asked(5, 200)] });
+  expect(badgeCount.map(({ userId }) => userId)).toEqual([4, 5, 3]);
+});
+
 test('staff manage external clubs without being members', () => {
   app.states.user.permissions = [UserPermissions.ManageExternalClub];
   const outside = club({ type: GroupType.External });

@@ -225,9 +225,10 @@ export class Group extends model<ClubRecord | RefusedClubRecord>()(groupFields) 
     );
   }
 
-  /** The join requests that the user can approve. */
+  /** The join requests that the user can approve. The newest comes first, since its notification opens the club. */
   get badgeCount(): GroupUser[] {
-    return this.isUserGated ? this.users.filter(({ status }) => status === Request) : [];
+    const requests = this.isUserGated ? this.users.filter(({ status }) => status === Request) : [];
+    return requests.toSorted((a, b) => b.joinedAt - a.joinedAt);
   }
 
   get activeTags() {
