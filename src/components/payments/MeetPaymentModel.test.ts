@@ -3,6 +3,7 @@ import {
   MeetFeeType,
   MeetParticipantStatus,
   MeetParticipantTag,
+  MeetStatus,
   type MeetRecord,
 } from 'contract';
 import type { PickedImage } from '~/platform/photos';
@@ -23,6 +24,9 @@ const WITH_PUNCH_CARD = [
   participant({ id: 102, tags: [MeetParticipantTag.PunchCard] }),
   participant({ id: 103, status: MeetParticipantStatus.Waitlist }),
 ];
+
+/** Two of four pay. */
+const SHARERS_OF_FOUR = [...WITH_PUNCH_CARD, participant({ id: 104, tags: [MeetParticipantTag.FeeWaived] })];
 
 function setUp(record: Partial<MeetRecord> = {}) {
   const app = openApp();
@@ -52,6 +56,19 @@ test.each<[Partial<MeetRecord>, string]>([
 ])('the fee of %j', (record, text) => {
   const meet = { community_id: 4, fee_amount: 100, fee_currency: 'USD', ...record };
   expect(setUp(meet).model.feeStr).toBe(text);
+});
+
+test.each<[Partial<MeetRecord>, string | null]>([
+  [{ num_players: 12 }, '$10 each with 10 players'],
+  [{ num_players: 2 }, 'with the number of players'],
+  [{ num_players: 12, participants: [] }, '$8.33 each with 12 players'],
+  [{ num_players: 12, start_datetime: 1 }, null],
+  [{ num_players: 12, status: MeetStatus.Cancelled }, null],
+  [{ num_players: 12, fee_type: MeetFeeType.PerPax }, null],
+])('the advice on a fee with %j', (record, text) => {
+  const fee = { fee_type: MeetFeeType.TotalAutoSplit, fee_amount: 100, fee_currency: 'USD' };
+  const { splitAdvice } = setUp({ community_id: 4, participants: SHARERS_OF_FOUR, ...fee, ...record }).model;
+  expect(splitAdvice).toEqual(text && expect.stringContaining(text));
 });
 
 test('a share has the decimals of its currency, and is shown as it is copied in every town', () => {

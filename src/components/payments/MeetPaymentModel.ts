@@ -4,6 +4,7 @@ import {
   GetPlayerScopes,
   MediaStatus,
   MeetFeeType,
+  MeetStatus,
   PaymentTransactionContextType,
   PaymentTransactionReferenceType,
   PaymentTransactionStatus,
@@ -81,6 +82,20 @@ export class MeetPaymentModel extends BaseComponentModel {
     const fee = currencyFormat(meet.community?.locale, calculatedFee, meet.feeCurrency);
     if (meet.feeType !== MeetFeeType.TotalAutoSplit) return fee;
     return `${fee} (${i18n.s('payment:split_so_far', { num: countFeeSharers(meet.participants) })})`;
+  }
+
+  /** Until the meet starts, says that a split fee still changes, and what each pays with all spots taken. */
+  get splitAdvice(): string | null {
+    const { meet } = this;
+    if (meet?.feeType !== MeetFeeType.TotalAutoSplit || !meet.feeAmount) return null;
+    if (meet.status === MeetStatus.Cancelled || this.stores.states.app.isPast(meet.startDateTime))
+      return null;
+    const free = meet.numPlayers - meet.approvedParticipants.length;
+    if (free <= 0) return i18n.s('payment:split_advice');
+    const num = countFeeSharers(meet.participants) + free;
+    const share = equalShare(meet.feeAmount, num, meet.feeCurrency);
+    const amount = currencyFormat(meet.community?.locale, share, meet.feeCurrency);
+    return i18n.s('payment:split_advice.spots_free', { amount, num });
   }
 
   private get isBusy(): boolean {

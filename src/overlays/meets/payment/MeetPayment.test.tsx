@@ -25,3 +25,14 @@ test('a payer sees the account that the collector has added meanwhile, and pays 
   await act(() => stores.services.meets.loadMeetById(id));
   expect(screen.queryByRole('button', { name: 'Add your receipt' })).toBeNull();
 });
+
+test.each([
+  ['payer', 'linh'],
+  ['collector', 'hanh'],
+])('the %s of a split fee reads that it still changes', async (_, user) => {
+  const host = await as('hanh');
+  const fields = { fee_type: MeetFeeType.TotalAutoSplit, fee_amount: 90_000 };
+  const id = await createMatchMeet(host, { guests: 0, players: [await as('linh')], fields });
+  await openPage(`/overlays/meet-detail/${id}?tab=payment`, { user });
+  await screen.findByText(/Best to settle up once the list is final/);
+});

@@ -60,6 +60,11 @@ export class MeetPayment extends BaseComponent<Props> {
           {owes && !model.media && (
             <TransferDetails fee={model.calculatedFee} feeText={model.feeStr} note={note} />
           )}
+          {model.splitAdvice && (isCollector || (owes && !model.media)) && (
+            <Text type="note" style={styles.advice}>
+              {model.splitAdvice}
+            </Text>
+          )}
           {collector?.referenceId && (owes || isCollector) ? (
             <>
               <Text type="section" role="heading" style={styles.heading}>
@@ -98,6 +103,7 @@ export class MeetPayment extends BaseComponent<Props> {
 const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: Colors.WHITE },
   content: { paddingBottom: verticalScale(32) },
+  advice: { paddingVertical: verticalScale(8), paddingHorizontal: scale(16) },
   heading: { marginTop: verticalScale(12), paddingHorizontal: scale(16) },
   method: {
     paddingHorizontal: scale(16),
