@@ -13,9 +13,9 @@ export class DisplayOptions {
   isSorted = false;
   @observable accessor modalVisible = false;
   @observable accessor modalType: 'sort' | 'visibility' = 'sort';
-  @observableRef accessor participantTagsVisibility: readonly MeetParticipantTag[] = [];
   @observableRef private accessor details: readonly VisibilityType[] = [];
-  /** Null until the viewer chooses: the club and its tags may load after the tab. */
+  /** Null until the viewer chooses: the participants, the club and their tags may load after the tab. */
+  @observableRef private accessor chosenParticipantTags: readonly MeetParticipantTag[] | null = null;
   @observableRef private accessor chosenClubTags: readonly string[] | null = null;
   private readonly meet: Meet;
 
@@ -31,6 +31,13 @@ export class DisplayOptions {
       ...(this.clubTagsVisibility.length ? [ShowClubTags] : []),
       ...(this.participantTagsVisibility.length ? [ShowParticipantTags] : []),
     ];
+  }
+
+  /** Hosts see at once who has paid. */
+  @computedStruct get participantTagsVisibility(): readonly MeetParticipantTag[] {
+    if (this.chosenParticipantTags) return this.chosenParticipantTags;
+    const { participants, userParticipant } = this.meet;
+    return userParticipant?.isHost && participants.some(({ tags }) => tags.length) ? DISPLAY_TAGS : [];
   }
 
   @computedStruct get clubTagsVisibility(): readonly string[] {
@@ -72,7 +79,7 @@ export class DisplayOptions {
   }
 
   toggleParticipantTag(tag: MeetParticipantTag): void {
-    this.participantTagsVisibility = toggled(this.participantTagsVisibility, tag);
+    this.chosenParticipantTags = toggled(this.participantTagsVisibility, tag);
   }
 
   toggleClubTag(id: string): void {
@@ -81,7 +88,7 @@ export class DisplayOptions {
 
   readonly onSelectAllParticipantTags = (): void => {
     const areAllOn = this.participantTagsVisibility.length === DISPLAY_TAGS.length;
-    this.participantTagsVisibility = areAllOn ? [] : DISPLAY_TAGS;
+    this.chosenParticipantTags = areAllOn ? [] : DISPLAY_TAGS;
   };
 
   readonly onSelectAllClubTags = (): void => {
@@ -91,6 +98,6 @@ export class DisplayOptions {
 
   /** After the viewer has tagged somebody, so that the result is seen. */
   readonly onShowTagsVisibility = (): void => {
-    this.participantTagsVisibility = DISPLAY_TAGS;
+    this.chosenParticipantTags = DISPLAY_TAGS;
   };
 }

@@ -26,7 +26,7 @@ import { filterTypes, initialSort } from './confirmedList';
 import { SORT_TYPE, type SortType } from './displayTypes';
 import { bulkTags } from './hostOptions/BulkSelection';
 import { participantListText } from './hostOptions/participantListText';
-import { duprText } from './list/cardText';
+import { duprText, shownTags } from './list/cardText';
 import { ParticipantsTab } from './ParticipantsTab';
 import { participantSections } from './sections';
 import { givesSpotAway, isGolfFullSlot, sheetContents, statusAfterPress } from './sheet/sheetRules';
@@ -152,6 +152,22 @@ describe('the confirmed list', () => {
     expect(filterTypes(meet, now).includes(SORT_TYPE.Teams)).toBe(isShown);
     expect(initialSort(meet, now) === SORT_TYPE.Teams).toBe(isShown);
   });
+});
+
+test.each([
+  [
+    'hosts see at once who has paid',
+    viewer({ is_host: true }),
+    [MeetParticipantTag.Paid],
+    ['show_participant_tags'],
+  ],
+  ['hosts see no choice of tags where nobody has one', viewer({ is_host: true }), [], []],
+  ['players choose what they see', viewer({ status: Approved }), [MeetParticipantTag.Paid], []],
+])('%s', (_, own, tags, visibility) => {
+  const meet = meetWith([own, spot('Kim', { tags })]);
+  const tab = new ParticipantsTab({} as MeetPage, meet);
+  expect(tab.display.visibility).toEqual(visibility);
+  expect(shownTags(tab, meet.participants[1]!)).toEqual(visibility.length ? tags : []);
 });
 
 test('a rating shows once the player has loaded', () => {

@@ -10,7 +10,7 @@ export const TagPills = ({ tags, centered }: { tags: readonly MeetParticipantTag
     <View style={[styles.pills, centered && styles.centered]}>
       {tags.map((tag) => (
         <View key={tag} style={[styles.pill, { backgroundColor: tagColor(tag) }]}>
-          <Text size={10} weight={700} align="center" color={textColorOn(tagColor(tag))}>
+          <Text size={10} weight={700} align="center" color={textColorOn(tagColor(tag))} keepsSize={centered}>
             {tagName(tag)}
           </Text>
         </View>
