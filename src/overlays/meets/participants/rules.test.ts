@@ -258,13 +258,15 @@ describe('the sheet on one participant', () => {
     ['on hold without a tee time', { status: Hold }, false],
   ])('whoever is %s may get the spot of a player at once', (_, waiting, expected) => {
     const record = { ...golf([HOUR, 2 * HOUR]), auto_approval: true, start_datetime: now + 72 * HOUR };
-    const mayGet = (players: number, status: MeetParticipantStatus) => {
-      const meet = meetWith([...many(players, { slot: HOUR }), waiting], record);
+    const mayGet = (players: number, status: MeetParticipantStatus, num_players = 8) => {
+      const meet = meetWith([...many(players, { slot: HOUR }), waiting], { ...record, num_players });
       return givesSpotAway(meet, meet.participants[0]!, status, now);
     };
     expect([mayGet(4, Hold), mayGet(1, Spectator)]).toEqual([expected, expected]);
     // Where there is room, a host has made them wait, as the player now.
     expect(mayGet(1, Hold)).toBe(false);
+    // The host has let in more players than there are spots.
+    expect(mayGet(4, Hold, 3)).toBe(false);
   });
 
   test('a tee time with four players is full only for those who wait for it', () => {

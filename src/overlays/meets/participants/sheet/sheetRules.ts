@@ -68,6 +68,8 @@ export function givesSpotAway(
     meet.isFull || (hasTeeTimes(meet) && slot !== null && placesTaken(meet, slot) >= PLAYERS_PER_TEE_TIME);
   return (
     isConfirm &&
+    // A host may have let in more players than there are spots.
+    meet.approvedParticipants.length <= meet.numPlayers &&
     (isFull || status === Spectator) &&
     meet.participants.some(
       (other) => other.isWaitlist || (other.isHold && other.slot !== null && other.slot === slot),
