@@ -39,7 +39,7 @@ export function openApp() {
   services.app.ui.setPromptRef({
     show(options) {
       prompt = options;
-      shownMessages.push(options.body ?? '');
+      shownMessages.push(options.body ?? options.title ?? '');
     },
   });
 

@@ -163,7 +163,11 @@ export class MeetServices extends MeetChangeServices {
     const meet = this.states.meets.getByMeetId(meetId);
     if (!meet) return;
     const hosts = meet.participants.filter(({ isHost }) => isHost).map(({ referenceId }) => referenceId);
-    await this.services.players.ui.onChatOrganizers(hosts, 'MeetDetailOverlay:cant_message_host', {
+    const isInChat = meet.userParticipant?.canChat && !meet.isArchived;
+    const refusal = isInChat
+      ? 'MeetDetailOverlay:cant_message_host.use_chat'
+      : 'MeetDetailOverlay:cant_message_host';
+    await this.services.players.ui.onChatOrganizers(hosts, refusal, {
       reference_type: meet.context,
       reference_id: meetId,
     });

@@ -278,9 +278,18 @@ describe('one meet', () => {
       participants: [host, participant({ id: 104, reference_id: ME, is_host: true }), pest, bo, nobody],
     });
     await one().onChatHosts(5);
-    hold({ id: 6, participants: [pest] });
-    await one().onChatHosts(6);
-    expect(app.shownMessages).toHaveLength(1);
+    const own = participant({ id: 106, reference_id: ME });
+    for (const [id, participants] of [
+      [6, [pest]],
+      [8, [pest, own]],
+    ] as const) {
+      hold({ id, participants });
+      await one().onChatHosts(id);
+    }
+    expect(app.shownMessages).toEqual([
+      "You can't message the host of this meet.",
+      "You can't message the host of this meet. Write in the meet's chat instead.",
+    ]);
     expect(app.pages.map(({ uri, data }) => [uri, data])).toEqual([
       ['/overlays/chats/by-participants/7,3,9', { reference_type: 'meet', reference_id: 5 }],
     ]);
