@@ -83,7 +83,9 @@ test('a founder goes back at every step of the setup, gets one club, and sets it
     const { ref_code } = await saved();
     await expect
       .poll(() => page.evaluate(() => navigator.clipboard.readText()))
-      .toBe(`Join ${NAME} on Zumaro! Use the club code ${ref_code}.`);
+      .toBe(
+        `Join ${NAME} on Zumaro! Use the club code ${ref_code} when you sign up, or search for it in Discover.`,
+      );
     // There was nothing to fill in, so the browser doesn't ask.
     await page.goBack();
     await press(page, 'Club chat');

@@ -1,4 +1,4 @@
-import { CompetitionStatus, GroupUserStatus, MeetStatus } from 'contract';
+import { CompetitionStatus, GroupUserStatus, GroupVisibility, MeetStatus } from 'contract';
 import i18n from '~/common/i18n';
 import stores from '~/stores';
 import { compactMeetPill } from '../status/compactMeetPill';
@@ -13,6 +13,21 @@ test('only club admins request a link with an access token', () => {
     'function',
     'undefined',
   ]);
+});
+
+test('only the code of a public club is to be searched for', () => {
+  i18n.init('en');
+  const { Private, Public } = GroupVisibility;
+  const clubs = [Public, Private].map((visibility) => ({
+    id: 4 + visibility,
+    name: 'Net Gains',
+    ref_code: 'K7MPX',
+    visibility,
+  }));
+  stores.states.groups.merge(clubs);
+  const messages = clubs.map(({ id }) => findShareTarget('group', `${id}`)!.message(''));
+  const start = 'Join Net Gains on Zumaro! Use the club code K7MPX when you sign up';
+  expect(messages).toEqual([`${start}, or search for it in Discover.`, `${start}.`]);
 });
 
 test('what is over or canceled is not shared to be joined', () => {

@@ -2,6 +2,7 @@ import { CompetitionStatus, GroupType, MeetStatus } from 'contract';
 import i18n from '~/common/i18n';
 import stores from '~/stores';
 import type { WithModel } from '~/stores/base';
+import { clubInvitation } from './clubInvitation';
 
 /** A club, meet or competition, as the share sheet needs it. */
 export interface ShareTarget {
@@ -48,7 +49,8 @@ function club(id: number): ShareTarget | null {
     imageUrl,
     uri,
     askForAccess: group.isUserAdmin ? () => stores.services.groups.group.getGroupAccessUri(id) : undefined,
-    message: () => i18n.s('ShareActionSheetOverlay:share_message.group.copy', { name, club_code }),
+    message: () =>
+      clubInvitation(group, i18n.s('ShareActionSheetOverlay:share_message.group.copy', { name, club_code })),
     mayInvite: group.type === GroupType.Standard && group.isUserGated,
     mayPromote: false,
   };

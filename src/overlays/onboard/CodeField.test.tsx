@@ -7,8 +7,14 @@ test.each([
   ['kư7đ', 'kW7DD'],
   ['Ứ2', 'WS2'],
   ['BÝ47', 'BYS47'],
-  ['Join Smash on Zumaro! Use the club code BYS47.\nhttps://zumaro.app/clubs/@bcdfg', 'BYS47'],
-  ['Vào Từng Bước trên Zumaro nhé! Mã CLB là K7MPX.', 'K7MPX'],
+  [
+    'Join Smash on Zumaro! Use the club code BYS47 when you sign up, or search for it in Discover.\nhttps://zumaro.app/clubs/@bcdfg',
+    'BYS47',
+  ],
+  [
+    'Vào Từng Bước trên Zumaro nhé! Nhập mã CLB K7MPX khi đăng ký, hoặc tìm mã này trong mục Khám phá.',
+    'K7MPX',
+  ],
   [' K7MPX ', 'K7MPX'],
   ['K7MPX2', 'K7MPX'],
 ])('"%s" is the code %s', async (typed, code) => {

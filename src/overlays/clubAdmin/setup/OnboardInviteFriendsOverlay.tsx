@@ -1,5 +1,6 @@
 import { Image, StyleSheet, View } from 'react-native';
 import i18n from '~/common/i18n';
+import { clubInvitation } from '~/components/sharing/clubInvitation';
 import { Colors, type IconName, Images, scale, SvgIcon, Text, Touchable } from '~/components/ui';
 import { copyText } from '~/platform/clipboard';
 import { shareText } from '~/platform/share';
@@ -34,8 +35,10 @@ export default class OnboardInviteFriendsOverlay extends ClubAdminOverlay {
     if (outcome === 'copied') this.stores.services.app.ui.indicate(i18n.s('channels:message_copied'));
   }
 
-  protected override renderClub({ id, name, refCode }: Group) {
-    const message = i18n.s('OnboardGroup:invite.message', { club_name: name, club_code: refCode });
+  protected override renderClub(club: Group) {
+    const { id, name, refCode } = club;
+    const text = i18n.s('OnboardGroup:invite.message', { club_name: name, club_code: refCode });
+    const message = clubInvitation(club, text);
     const onPress = () =>
       this.stores.services.navigation.post(`/overlays/groups/${id}/onboard/create-activity`);
     return (

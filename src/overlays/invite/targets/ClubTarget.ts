@@ -1,6 +1,7 @@
 import type { ClubUserStatusMap, GroupUserStatus } from 'contract';
 import { computed, observableRef } from 'mobx';
 import i18n from '~/common/i18n';
+import { clubInvitation } from '~/components/sharing/clubInvitation';
 import stores from '~/stores';
 import { CLUB_STATUSES } from '../statuses';
 import { confirmation, INVITED, type InviteTab, InviteTarget, type Picks } from './InviteTarget';
@@ -36,7 +37,7 @@ export class ClubTarget extends InviteTarget {
 
   override get invitation() {
     const { name = '', refCode: code = '' } = this.reference ?? {};
-    return { message: i18n.s('share:group_copy', { name, code }) };
+    return { message: clubInvitation(this.reference, i18n.s('share:group_copy', { name, code })) };
   }
 
   override statusOf(userId: number) {
