@@ -39,7 +39,7 @@ const ScheduleItem = observer(({ schedules }: { schedules: Schedule[] }) => {
         {!schedules.every(isPaused) && <View style={styles.active} />}
         {schedules.some(isPaused) && <View style={styles.paused} />}
       </View>
-      <Text size={10.5} weight={700} align="center">
+      <Text size={10.5} weight={700} align="center" keepsSize>
         {stackedStartTime(first)}
       </Text>
       {isShared && <Badge count={schedules.length} style={styles.badge} />}
