@@ -9,6 +9,7 @@ import {
   type Id,
   type MeetRecord,
 } from '../../../contract/index.ts';
+import { need } from '../../core/auth/permissions.ts';
 import { changedOnly } from '../../core/http/hash.ts';
 import type { Input } from '../../core/http/input.ts';
 import { atMost, oneOf } from '../../core/http/input.ts';
@@ -121,11 +122,13 @@ function filtered(viewer: User, input: Input): Meet[] {
   );
 }
 
-/** A meet requested by id or code. Empty if it is deleted or inaccessible. */
+/** A meet requested by id or code. Empty if it is deleted. */
 function named(viewer: User, input: Input): Meet[] {
   const id = input.integer('meet_id');
   const meet = id == null ? meetByCode(input.text('reference_code') ?? '') : meets.get(id);
-  return meet && maySeeMeet(viewer, meet) ? [meet] : [];
+  if (!meet) return [];
+  need(maySeeMeet(viewer, meet, input.text('access_token')));
+  return [meet];
 }
 
 const earliestFirst = (a: Meet, b: Meet) => a.start_datetime - b.start_datetime || a.id - b.id;

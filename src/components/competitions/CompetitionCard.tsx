@@ -17,6 +17,8 @@ import { compactCompetitionPill } from '../status/compactCompetitionPill';
 
 interface Props {
   competitionId: string;
+  /** Opens a private competition. */
+  accessToken?: string;
   /** Overrides the cached competition. */
   competition?: Competition;
   /** Overrides the default action, which opens the competition. */
@@ -26,10 +28,10 @@ interface Props {
 
 /** A one-row competition card: its name, the user's status and its progress. */
 export const CompetitionCard = observer((props: Props) => {
-  const { competitionId, onPress, style } = props;
+  const { accessToken: at, competitionId, onPress, style } = props;
   const { states } = stores;
-  const loader = useLoader(competitionId, {
-    load: () => loadShared(competitionId),
+  const loader = useLoader(`${competitionId} ${at}`, {
+    load: () => loadShared(competitionId, at),
     cached: () => props.competition ?? states.competitions.getCompetitionById(competitionId),
   });
   const competition = props.competition ?? loader.value;
@@ -50,7 +52,7 @@ export const CompetitionCard = observer((props: Props) => {
       }
       name={name}
       isPrivate={privacy === CompetitionPrivacy.Private}
-      onPress={onPress ?? (() => openCompetition(competitionId))}
+      onPress={onPress ?? (() => openCompetition(competitionId, { at }))}
       style={style}
     >
       <View style={styles.line}>

@@ -2,5 +2,9 @@ import { type AttachmentProps, attachmentStyle } from './attachmentCard';
 import { CompetitionCard } from '../competitions/CompetitionCard';
 
 export const CompetitionAttachment = ({ attachment, style }: AttachmentProps) => (
-  <CompetitionCard competitionId={attachment.reference} style={[attachmentStyle, style]} />
+  <CompetitionCard
+    competitionId={attachment.reference}
+    accessToken={attachment.accessToken}
+    style={[attachmentStyle, style]}
+  />
 );

@@ -1,4 +1,5 @@
 import { observer } from 'mobx-react-lite';
+import i18n from '~/common/i18n';
 import { useLoader } from '~/components/loading';
 import stores from '~/stores';
 import { type AttachmentProps, attachmentStyle } from './attachmentCard';
@@ -14,17 +15,18 @@ interface Props extends AttachmentProps {
 /** An attached meet, referenced by id or code. */
 export const MeetAttachment = observer(({ attachment, hideCtas, style }: Props) => {
   const { services, states } = stores;
-  const { reference } = attachment;
+  const { accessToken, reference } = attachment;
   const id = Number(reference);
   const isCode = Number.isNaN(id);
   const cached = isCode ? states.meets.getByMeetRef(reference) : states.meets.getByMeetId(id);
   const { meets } = services;
+  const subject = `meet ${reference} ${accessToken}`;
   const summary = useLoader(
-    reference,
+    subject,
     {
       load: () =>
-        sharedLoad(`meet ${reference}`, () =>
-          isCode ? meets.getMeetSummaryByRef(reference) : meets.getMeetSummaryById(id),
+        sharedLoad(subject, () =>
+          isCode ? meets.getMeetSummaryByRef(reference) : meets.getMeetSummaryById(id, accessToken),
         ),
     },
     cached === undefined,
@@ -36,9 +38,10 @@ export const MeetAttachment = observer(({ attachment, hideCtas, style }: Props) 
       <PendingCard
         loader={summary}
         icon="ico-calendar"
+        privateText={i18n.s('MeetCard:private_description')}
         skeleton={<MeetCardLoading style={frame} />}
         style={frame}
       />
     );
-  return <MeetCardCondensed meet={meet} hideCtas={hideCtas} style={frame} />;
+  return <MeetCardCondensed meet={meet} accessToken={accessToken} hideCtas={hideCtas} style={frame} />;
 });

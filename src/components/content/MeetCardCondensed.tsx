@@ -16,13 +16,15 @@ import { GoneCard, NameWithLock, smallCardStyles } from './SmallCard';
 interface Props {
   /** Without a meet, the card shows as unavailable. */
   meet?: Meet | MeetSummary | null;
+  /** Opens a private meet. */
+  accessToken?: string;
   /** Hides the RSVP buttons. */
   hideCtas?: boolean;
   style?: StyleProp<ViewStyle>;
 }
 
 /** The compact card of an attached meet. */
-export const MeetCardCondensed = observer(({ meet, hideCtas, style }: Props) => {
+export const MeetCardCondensed = observer(({ meet, accessToken: at, hideCtas, style }: Props) => {
   if (!meet)
     return <GoneCard icon="ico-calendar" text={i18n.s('common:not_available.short')} style={style} />;
   const { id, location, name, privacy, type } = meet;
@@ -31,7 +33,7 @@ export const MeetCardCondensed = observer(({ meet, hideCtas, style }: Props) => 
     <View style={[smallCardStyles.card, style]}>
       <Touchable
         style={styles.meet}
-        onPress={() => stores.services.navigation.post(`/overlays/meet-detail/${id}`)}
+        onPress={() => stores.services.navigation.post(`/overlays/meet-detail/${id}`, { at })}
       >
         <MeetWhen meet={meet} />
         <View style={styles.words}>

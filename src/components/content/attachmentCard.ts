@@ -3,7 +3,7 @@ import { window } from '~/common/scaling';
 
 export interface AttachmentProps {
   /** An attachment of a post or message. */
-  attachment: { reference: string };
+  attachment: { reference: string; accessToken?: string };
   /** Sets the width; the default is the width used in chats. */
   style?: StyleProp<ViewStyle>;
 }

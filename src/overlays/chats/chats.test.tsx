@@ -1,16 +1,21 @@
 import { randomUUID } from 'node:crypto';
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
-import { ChannelType } from 'contract';
+import { ChannelType, MeetParticipantStatus, MeetParticipantType, MeetPrivacy } from 'contract';
 import i18n from '~/common/i18n';
 import stores from '~/stores';
+import { ActivityType, sendActivities } from '~/components/chat/drawer/sending';
 import { ChannelMessageStatus } from '~/stores/channels';
-import { as, dev, openPage } from '../../../test/pages';
+import { createCompetition } from '../../../test/api/competitions';
+import { createMatchMeet } from '../../../test/api/meets';
+import { as, dev, openPage, signIn } from '../../../test/pages';
 import { chatNamed } from '../../../test/sweep/find';
 import { PlayerSelection } from './create/PlayerSelection';
 
 jest.mock('~/components/ui/sheets');
 
 const { services, states } = stores;
+const { Competition, Meet } = ActivityType;
+const { Invited } = MeetParticipantStatus;
 
 test('an own message can be deleted only once it is sent', async () => {
   await openPage('/overlays/settings');
@@ -41,6 +46,34 @@ test('the address of a new chat names the people until the first message, and no
   await act(() => services.navigation.post(player));
   await act(() => services.navigation.post(people));
   await waitFor(() => expect(states.navigation.allUris).toEqual(['/overlays/settings', player, uri]));
+});
+
+test.each([
+  ['meet from its host', 'Join meet', 'hanh', Meet],
+  ['competition from its admin', 'Join competition', 'hanh', Competition],
+  ['meet from somebody who may not invite', 'This meet is private.', 'linh', Meet],
+])('the card of a private %s leads to "%s"', async (_, seen, sender, type) => {
+  const [hanh, linh, marcus] = [await as('hanh'), await as('linh'), await as('marcus')];
+  const fields = { name: 'Home game', privacy: MeetPrivacy.Private };
+  const isMeet = type === Meet;
+  const id = isMeet
+    ? await createMatchMeet(hanh, { guests: 0, fields })
+    : (await createCompetition(hanh, { fields })).id;
+  const invitation = { ref_type: MeetParticipantType.User, ref_id: linh.id, status: Invited };
+  if (isMeet) await hanh.send('POST', `/meets/${id}/participants`, invitation);
+  const chat = { id: randomUUID(), type: ChannelType.None, users: [{ user_id: marcus.id }] };
+  await (await as(sender)).send('POST', '/channels', chat);
+
+  await signIn(sender);
+  await (isMeet
+    ? services.meets.loadMeetById(Number(id))
+    : services.competitions.competition.loadCompetitionById(String(id)));
+  const channel = (await services.channels.loadChannelById(chat.id)).model!;
+  await sendActivities(channel, [{ type, reference: String(id) }]);
+  await services.app.reset();
+  await openPage(`/overlays/chats/${chat.id}`, { user: 'marcus' });
+  if (sender === 'hanh') await fireEvent.press(await screen.findByText('Home game'));
+  await screen.findByText(seen);
 });
 
 test('a chat of two says that the other person has left', async () => {

@@ -336,10 +336,14 @@ export class Competition extends model<
     });
   }
 
-  /** The link to share. An admin's link includes the access token for a private competition. */
+  /** Opens a private competition for others. Only for admins. */
+  get tokenToShare(): string | undefined {
+    return (this.userParticipant?.isAdmin && this.accessToken) || undefined;
+  }
+
+  /** The link to share. */
   get uri(): string {
     const link = `${this.states.app.wwwRoot}/c/${this.id}`;
-    const token = this.userParticipant?.isAdmin && this.accessToken;
-    return token ? `${link}?at=${token}` : link;
+    return this.tokenToShare ? `${link}?at=${this.tokenToShare}` : link;
   }
 }

@@ -165,13 +165,16 @@ export class Meet extends model<
     return this.privacy === MeetPrivacy.Public || this.canShareToken;
   }
 
-  /**
-   * The link to share. For a private meet, it includes the access token only if the user may invite others.
-   */
+  /** Opens a private meet for others. Only for users who may invite them. */
+  get tokenToShare(): string | undefined {
+    const isPrivate = this.privacy === MeetPrivacy.Private;
+    return (isPrivate && this.canShareToken && this.accessToken) || undefined;
+  }
+
+  /** The link to share. */
   get uri(): string {
     const link = `${this.states.app.wwwRoot}/m/${this.referenceCode}`;
-    const opens = this.privacy === MeetPrivacy.Private && this.canShareToken && this.accessToken;
-    return opens ? `${link}?at=${this.accessToken}` : link;
+    return this.tokenToShare ? `${link}?at=${this.tokenToShare}` : link;
   }
 
   private get canShareToken(): boolean {

@@ -79,9 +79,10 @@ export class MeetsAPI extends BaseAPI {
       refusalExpected,
     );
   }
-  getMeetSummaryById(meet_id: number) {
+  getMeetSummaryById(meet_id: number, access_token?: string) {
     return this.gateway.sendWithToken<{ meets: MeetSummaryRecord[] }>('GET', '/meets', {
       meet_id,
+      access_token,
       scope: GetMeetsScopes.SUMMARY,
     });
   }

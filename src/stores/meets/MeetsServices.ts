@@ -127,8 +127,8 @@ export class MeetsServices extends BaseService {
     return Object.assign(response, { models: [...found.values()] });
   }
 
-  async getMeetSummaryById(meetId: number): Promise<WithModel<MeetSummary>> {
-    return this.withSummary(await this.api.getMeetSummaryById(meetId));
+  async getMeetSummaryById(meetId: number, accessToken?: string): Promise<WithModel<MeetSummary>> {
+    return this.withSummary(await this.api.getMeetSummaryById(meetId, accessToken));
   }
 
   async getMeetSummaryByRef(referenceCode: string): Promise<WithModel<MeetSummary>> {

@@ -30,6 +30,18 @@ export class ChannelAttachment extends model<ChannelAttachmentRecord, 'media'>()
     return this.reference.includes(GIPHY_PREFIX);
   }
 
+  /** With a card of something private, the token that opens it. */
+  get accessToken(): string | undefined {
+    return typeof this.data?.at === 'string' ? this.data.at : undefined;
+  }
+
+  /** What is sent as `data`. A card opens what it shows like its sender's link does. */
+  get dataToSend(): Data | null {
+    const shown = this.referenceModel;
+    const at = shown && 'tokenToShare' in shown && shown.tokenToShare;
+    return at ? { at } : this.data;
+  }
+
   /** The object that the card shows, if cached. */
   get referenceModel() {
     const { competitions, groups, meets, players } = this.states;

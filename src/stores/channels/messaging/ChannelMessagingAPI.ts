@@ -13,11 +13,11 @@ export class ChannelMessagingAPI extends BaseAPI {
       content: message.content,
       created_at: message.createdAt,
       last_seen,
-      attachments: message.attachments.map(({ typeId, reference, text, data }) => ({
+      attachments: message.attachments.map(({ typeId, reference, text, dataToSend }) => ({
         type_id: typeId,
         reference,
         text,
-        data,
+        data: dataToSend,
       })),
     });
   }

@@ -46,7 +46,7 @@ export const CompetitionTeamDetailHeaderComponent = observer(
         <View style={styles.bar}>
           <BackButton onPress={onBack} />
           <Touchable
-            onPress={() => openCompetition(competition.id, 'participants', 'teams_confirmed')}
+            onPress={() => openCompetition(competition.id, { tabs: ['participants', 'teams_confirmed'] })}
             style={styles.competition}
           >
             <Text size={12} weight={700} align="center" numberOfLines={2}>

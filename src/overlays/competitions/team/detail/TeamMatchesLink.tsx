@@ -29,7 +29,7 @@ export const TeamMatchesLink = observer(({ competition, team }: Omit<TeamProps, 
         text={i18n.s('competitions:matches')}
         note={next ? i18n.s('CompetitionTeamDetailOverlay:next_match', { time: next }) : null}
         action={<SvgIcon name="ico-arrow-right" size={14} color={Colors.DARKGRAY} />}
-        onPress={() => void openCompetition(competition.id, 'matches')}
+        onPress={() => void openCompetition(competition.id, { tabs: ['matches'] })}
       />
     </View>
   );
