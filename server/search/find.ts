@@ -93,12 +93,12 @@ function sportsNamed(words: readonly string[]): Id[] {
     .map(({ id }) => id);
 }
 
-/** Finds accessible objects that have this code, or a name that contains all of the words, and then those of a sport. */
-export function find(kind: Kind, viewer: User, query: Query): SearchResultRecord[] {
-  const words = wordsOf(query.text).slice(0, MOST_WORDS);
-  if (!words.length) return [];
+type Found = Map<Row['id'], SearchResultRecord>;
+
+/** Finds accessible objects that have this code, or a name that contains all of the words. */
+function findNamed(kind: Kind, viewer: User, query: Query, words: readonly string[]): Found {
   updateIndex(kind);
-  const found = new Map<Row['id'], SearchResultRecord>();
+  const found: Found = new Map();
   const collect = (rows: readonly Pick<Row, 'id'>[]) => {
     for (const { id } of rows) {
       const result = found.size < query.limit && kind.result(id as never, viewer);
@@ -120,11 +120,23 @@ export function find(kind: Kind, viewer: User, query: Query): SearchResultRecord
     const few = fewMatches(kind, texts);
     for (const rows of few ? [few] : batchesOf(kind, texts, query)) {
       collect(ranked(rows, words, query.community));
-      if (found.size === query.limit) return [...found.values()];
+      if (found.size === query.limit) return found;
     }
   }
+  return found;
+}
+
+/** What has the words in its name comes first, then what the community offers in that sport, then names elsewhere. */
+export function find(kind: Kind, viewer: User, query: Query): SearchResultRecord[] {
+  const words = wordsOf(query.text).slice(0, MOST_WORDS);
+  if (!words.length) return [];
+  const { community, limit } = query;
+  const found = findNamed(kind, viewer, query, words);
   const sports = sportsNamed(words);
+  if (!sports.length || !kind.ofSports) return [...found.values()];
   const isNew = ({ id }: Pick<Row, 'id'>) => !found.has(id) && kind.result(id as never, viewer) !== null;
-  if (sports.length) collect(kind.ofSports?.(sports, query.community, query.limit, isNew) ?? []);
-  return [...found.values()];
+  const offered = kind.ofSports(sports, community, limit, isNew);
+  const results = [...found.values(), ...offered.map(({ id }) => kind.result(id as never, viewer)!)];
+  const isElsewhere = (result: SearchResultRecord) => Number(result.community_id !== community);
+  return results.toSorted((a, b) => isElsewhere(a) - isElsewhere(b)).slice(0, limit);
 }

@@ -83,11 +83,14 @@ test('what a community offers in a sport is found after what has the words in it
       [Competition, (await newCompetition(ana, { draw_format: 1 }, about)).id],
     ];
   };
+  const far = { name: 'Badminton far away', community_id: HANOI, sport_id: BADMINTON };
+  for (let count = 0; count < 8; count++) await ana.post('/groups', far);
   await add('Aces', HANOI);
   const named = await add('Badminton with Long');
   const others = await add('Aces');
   const inOrder = named.flatMap((found, index) => [found, others[index]]);
-  for (const text of ['badminton', 'Badm']) expect(await find(bo, text)).toEqual(inOrder);
+  for (const text of ['badminton', 'Badm'])
+    expect((await find(bo, text)).slice(0, inOrder.length)).toEqual(inOrder);
   expect(await find(bo, 'cầu lông')).toHaveLength(inOrder.length);
   expect(await find(bo, 'long')).toEqual(named);
 
