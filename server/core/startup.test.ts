@@ -4,16 +4,27 @@ import { existsSync, mkdtempSync, readFileSync, rmSync, symlinkSync, writeFileSy
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { DatabaseSync } from 'node:sqlite';
-import { communitiesById, SearchReferenceType, UserStatus, type Community } from '../../contract/index.ts';
+import {
+  communitiesById,
+  MeetParticipantStatus,
+  SearchReferenceType,
+  UserStatus,
+  type Community,
+} from '../../contract/index.ts';
 import { network } from '../../test/network.ts';
+import { answer, newMeet } from '../meets/testing.ts';
 import { createServer } from '../server.ts';
 import { startServer } from '../testing.ts';
+import { clock } from './clock.ts';
 import { sql } from './data/db.ts';
 import { OLDEST_VERSION } from './data/migrations.ts';
 import { users } from './data/users.ts';
+import { jobs } from './jobs.ts';
 import { hashPassword } from './auth/tokens.ts';
 import { DEVELOPMENT_PASSWORD, fromEnvironment, settings } from './settings.ts';
 import { startupAdvice } from './startupAdvice.ts';
+
+const DAY = 86_400;
 
 let folder: string;
 let db: string;
@@ -183,6 +194,22 @@ test('a community is found by a name that it got in an upgrade', async () => {
   await server.restart();
   expect(await search()).toBe(1);
   await server.close();
+});
+
+test('hosts are reminded of the requests that were open at an upgrade', async () => {
+  const server = await startServer({ db });
+  const [host, ana] = [server.newPerson('Host'), server.newPerson('Ana')];
+  const start_datetime = clock.now() + 3 * DAY;
+  const { id } = await newMeet(host, { auto_approval: false, start_datetime });
+  await answer(ana, id, MeetParticipantStatus.Approved);
+  // Version 21 booked no reminders.
+  sql(`DELETE FROM jobs WHERE kind = 'open requests for a meet'`).run();
+  sql('PRAGMA user_version = 21').run();
+  await server.restart();
+  jobs.runDue(start_datetime - DAY);
+  const { body } = await host.get('/notifications');
+  await server.close();
+  expect(body.map(({ title }: { title: string }) => title)).toEqual(Array(2).fill('Ana wants to join'));
 });
 
 test('search leaves out a community that has been taken out of the catalogue', async () => {

@@ -137,6 +137,10 @@ const STEPS: readonly ((file: DatabaseSync) => void)[] = [
         AND id IN (SELECT doc ->> '$.competition_id' FROM competition_teams WHERE doc ->> '$.status' = -2)`),
   // 21: What people were told of their matches is stored whenever it changes, not only while it is undecided who plays.
   (file) => file.exec('DROP TABLE IF EXISTS undecided_matches'),
+  // 22: Hosts are reminded of open requests a day before the start, also of those made earlier.
+  (file) =>
+    file.exec(`INSERT OR IGNORE INTO jobs SELECT 'open requests for a meet', id, doc ->> '$.start_datetime' - 86400
+      FROM meets WHERE doc ->> '$.start_datetime' - 86400 > ${clock.now()}`),
 ];
 
 function isDeeplyNested(html: string): boolean {
