@@ -1,4 +1,5 @@
 import {
+  areSeedsLocked,
   CompetitionStage,
   hasBracketBegun,
   isGenerated,
@@ -9,6 +10,7 @@ import { advance, withSides, sidesOf, type Entrant, type NewMatch } from './adva
 import { doubleElimination, singleElimination, type Slot } from './bracket.ts';
 import { drawPlayoffs } from './draw.ts';
 import { familyOf, timesOf } from './format.ts';
+import { isSettled } from './rules.ts';
 import { seedsFromPools, withSeeds } from './seeds.ts';
 import { byId, type Match, type Tournament } from './types.ts';
 
@@ -33,14 +35,18 @@ export function progress<M extends Match>(tournament: Tournament<M>, newMatch: N
   const { format, matches, teams } = tournament;
   const byHand = matches.filter((match) => !isGenerated(match));
   const generated = matches.filter(isGenerated);
+  const teamsById = byId(teams);
   const advanced = (stage: CompetitionStage) =>
-    advance(slotsOf(tournament, stage), generated, byId(teams), format, newMatch);
+    advance(slotsOf(tournament, stage), generated, teamsById, format, newMatch);
   switch (familyOf(format)) {
     case 'elimination':
       return { ...tournament, matches: [...advanced(Regular), ...byHand] };
     case 'pool play': {
       const pools = generated.filter(({ stage }) => stage === Regular);
-      if (hasBracketBegun(matches, format))
+      // A corrected result often leaves the same teams in the playoffs. Until it is entered, their points stay.
+      const isOpen = (match: M) => !isInBracket(match, format) && !isSettled(match, teamsById);
+      const isCorrecting = areSeedsLocked(matches, format) && matches.some(isOpen);
+      if (hasBracketBegun(matches, format) || isCorrecting)
         return {
           ...tournament,
           matches: [...pools, ...advanced(Playoff), ...advanced(Consolation), ...byHand],

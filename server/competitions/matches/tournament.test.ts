@@ -865,6 +865,30 @@ test('semi-finals that change places after a correction are not called off', asy
   ]);
 });
 
+test('corrected pool results clear the points of a semi-final only if another team plays it', async () => {
+  const cup = await withTeams(8, { ...pools, num_continue: 1 });
+  const path = `/competitions/${cup.id}`;
+  await admin.put(`${path}/status`, { status: Started });
+  for (const match of cup.matches.filter(({ stage }) => stage === Regular)) await play(cup, match);
+  const semiFinal = await between(cup.id, '1', '4');
+  await admin.put(`/competitions/scores/${semiFinal.scores[0]!.id}`, { team1_score: 7, team2_score: 6 });
+  const finalize = ({ id }: { id: string }, is_finalized: boolean) =>
+    admin.put(`${path}/matches/${id}/finalization`, { is_finalized });
+  const pointsNow = async () => (await between(cup.id, '1', '4'))?.scores[0]!.team1_score;
+
+  const [first, second] = [await between(cup.id, '1', '5'), await between(cup.id, '2', '6')];
+  for (const match of [first, second]) await finalize(match, false);
+  for (const match of [first, second]) await finalize(match, true);
+  expect(await pointsNow()).toBe(7);
+
+  await finalize(first, false);
+  const { team1_score: team2_score, team2_score: team1_score } = first.scores[0]!;
+  await admin.put(`/competitions/scores/${first.scores[0]!.id}`, { team1_score, team2_score });
+  expect(await pointsNow()).toBe(7);
+  await told(() => finalize(first, true));
+  expect(await pointsNow()).toBeUndefined();
+});
+
 test('a corrected pool result tells who is out of a planned playoff match, and who is in', async () => {
   const cup = await withTeams(8, { ...pools, num_continue: 1, consolation_bracket: false });
   const path = `/competitions/${cup.id}`;
