@@ -1,5 +1,5 @@
-import { CompetitionStatus } from '../competitions.ts';
-import { mayChangeStatus } from './competitionStatus.ts';
+import { CompetitionDrawFormatType as Format, CompetitionStatus } from '../competitions.ts';
+import { mayChangeStatus, takesTeams } from './competitionStatus.ts';
 
 const { Cancelled, Ended, Open, Started } = CompetitionStatus;
 const DAY = 86400;
@@ -11,4 +11,13 @@ test.each([
   [Started, Open, 0, false],
 ])('from status %i to %i, %i days after the end: %s', (status, next, days, expected) => {
   expect(mayChangeStatus({ status, ends: 0 }, next, days * DAY)).toBe(expected);
+});
+
+test.each([
+  [Open, true, true],
+  [Started, true, false],
+  [Cancelled, false, false],
+])('in status %i, a league takes new teams: %s, and a knockout: %s', (status, ...expected) => {
+  const formats = [Format.SingleRoundRobin, Format.SingleElimination];
+  expect(formats.map((draw_format) => takesTeams({ status, draw_format }))).toEqual(expected);
 });

@@ -31,7 +31,9 @@ export const takesTeams = ({
   status,
   draw_format,
 }: Pick<CompetitionFormat, 'draw_format'> & { status: Status }) =>
-  status < Status.Started || (status === Status.Started && familyOf({ draw_format }) === 'round robin');
+  status === Status.Draft ||
+  status === Status.Open ||
+  (status === Status.Started && familyOf({ draw_format }) === 'round robin');
 
 export type StartObstacle = 'not_enough_teams' | 'not_assigned_pools';
 
