@@ -1,5 +1,6 @@
 import {
   CompetitionDrawFormatType,
+  CompetitionMatchTeamStatus,
   CompetitionParticipantRole,
   CompetitionParticipantStatus,
   CompetitionStatus,
@@ -116,7 +117,7 @@ test('results are submitted once, by permitted users, after the start', async ()
   expect([await integrations(), (await score(3)).status]).toEqual([first, 409]);
 });
 
-test("a competition's match has a score to submit once it is final, and while it isn't removed", async () => {
+test("a competition's match has a score to submit once it is final, unless it is removed or forfeited", async () => {
   const { id } = await newCompetition(
     ana,
     { draw_format: CompetitionDrawFormatType.SingleRoundRobin },
@@ -138,6 +139,10 @@ test("a competition's match has a score to submit once it is final, and while it
   await ana.put(`${path}/matches/${match.id}/finalization`, { is_finalized: true });
   expect(await lacksScore()).toBe(false);
   await ana.put(`${path}/matches/${match.id}/removal`, { is_removed: true });
+  expect(await lacksScore()).toBe(true);
+  await ana.put(`${path}/matches/${match.id}/removal`, { is_removed: false });
+  expect(await lacksScore()).toBe(false);
+  await ana.put(`${path}/matches/${match.id}/forfeit`, { team1_status: CompetitionMatchTeamStatus.Forfeit });
   expect(await lacksScore()).toBe(true);
 });
 

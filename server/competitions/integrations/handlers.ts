@@ -2,6 +2,7 @@ import {
   CompetitionMatchStatus,
   CompetitionMediaType,
   CompetitionParticipantStatus,
+  isForfeited,
   PICKLEBALL_SPORT_ID,
   type Uuid,
 } from '../../../contract/index.ts';
@@ -58,6 +59,8 @@ ratedMatchOfCompetition.implement((id) => {
     hasScores:
       match!.status === CompetitionMatchStatus.Completed &&
       !match!.is_removed &&
+      // The points of a forfeited match don't count.
+      !isForfeited(match!) &&
       match!.scores.some((set) => set.team1_score != null && set.team2_score != null),
     starts: competition.start_datetime,
     integrations: match!.integrations,
