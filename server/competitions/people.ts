@@ -101,12 +101,19 @@ export const isForMember = ({ references }: Pick<Competition, 'references'>, use
   references.some((reference) => isMemberWith(reference.reference_id, userId, tagsOf(reference)));
 
 /**
- * No invitation is needed for members of the competition's clubs, or with the AddFromCommunity permission.
+ * Whether an organizer can only invite the user: somebody from outside the competition's clubs who has not entered it, or
+ * has declined. Whom organizers took out by mistake can be put back.
  */
-export const mayAddDirectly = ({ references }: Pick<Competition, 'references'>, userId: Id, by: User) =>
-  userId === by.id ||
-  references.some(({ reference_id }) => isIn(membershipOf(reference_id, userId))) ||
-  may(by, UserPermissions.AddFromCommunity);
+export function needsInvitation({ id, references }: Competition, userId: Id, by: User): boolean {
+  const own = participantOf(id, userId);
+  const isKnown = own != null && (own.status !== Declined || wasRemoved(userId, COMPETITION, id));
+  return (
+    !isKnown &&
+    userId !== by.id &&
+    !references.some(({ reference_id }) => isIn(membershipOf(reference_id, userId))) &&
+    !may(by, UserPermissions.AddFromCommunity)
+  );
+}
 
 /** Whether entry is restricted to certain club tags. */
 export const isLimited = ({ references }: Pick<Competition, 'references'>) =>

@@ -24,8 +24,8 @@ import {
   isCaptainOf,
   isForSingles,
   isUser,
-  mayAddDirectly,
   membershipsOf,
+  needsInvitation,
   participantOf,
 } from '../people.ts';
 import { notifyOfMembership, notifyOfRefusal } from '../notifications/decisions.ts';
@@ -65,10 +65,12 @@ function teamAccess(call: Call, competition = visibleCompetition(call)): TeamAcc
   };
 }
 
+const sentParticipant = (sent: Input): Participant | null =>
+  participants.get(sent.text('competition_participant_id') ?? sent.text('competitionParticipantId') ?? '');
+
 /** Resolves the participant, sent as a participant id or, if there is none yet, as a user id. */
 function personIn({ competition, viewer }: TeamAccess, sent: Input, status: Status): Participant {
-  const id = sent.text('competition_participant_id') ?? sent.text('competitionParticipantId');
-  const held = id ? participants.get(id) : null;
+  const held = sentParticipant(sent);
   if (held?.competition_id === competition.id) return held;
   const userId: Id | null = sent.integer('player_id');
   if (userId == null || !isActive(userId) || areBlocked(viewer.id, userId)) throw invalid();
@@ -131,15 +133,12 @@ export function addMembers(access: TeamAccess, sent: readonly Record<string, unk
   for (const record of sent) {
     const entry = new Input(record);
     const wanted = oneOf(Status, entry.integer('status') ?? Requested);
-    const playerId = entry.integer('player_id');
-    const isNewStranger =
-      playerId != null &&
-      participantOf(access.competition.id, playerId) == null &&
-      !mayAddDirectly(access.competition, playerId, access.viewer);
+    const playerId = sentParticipant(entry)?.reference_id ?? entry.integer('player_id');
+    const isStranger = playerId != null && needsInvitation(access.competition, playerId, access.viewer);
     const participant = personIn(access, entry, playerId === access.viewer.id ? Requested : Invited);
-    if (isNewStranger && isForSingles(access.competition) && membersIn(access.team.id).some(isApproved))
+    if (isStranger && isForSingles(access.competition) && membersIn(access.team.id).some(isApproved))
       throw conflict('team_full');
-    saveStatus(access, participant, statusFor(access, participant, isNewStranger ? Invited : wanted));
+    saveStatus(access, participant, statusFor(access, participant, isStranger ? Invited : wanted));
   }
 }
 

@@ -631,6 +631,25 @@ test('a withdrawn team that has paid stays on the list with its last player', as
   expect([teams, team_members]).toMatchObject([[{ id }], [{ competition_participant_id: entry.id }]]);
 });
 
+test('whoever has declined an invitation is only invited again when an organizer picks them', async () => {
+  const cup = await newCompetition(admin, roundRobin);
+  const [captain, player] = [server.newPerson('Captain'), server.newPerson('Player')];
+  const [reds, reserved] = [await team(captain, cup, 'Reds'), await team(admin, cup, 'Reserved')];
+  const pathOf = ({ id }: { id: string }) => `/competitions/${cup.id}/teams/${id}/members`;
+  await captain.post(pathOf(reds), { members: [{ player_id: player.id }] });
+  const { id } = entryOf(await load(admin, cup.id), player);
+  await player.put(`${pathOf(reds)}/${id}`, { status: Declined });
+  const members = [{ competition_participant_id: id, status: Approved }];
+  await admin.post(pathOf(reserved), { members });
+  const { team_members } = await load(admin, cup.id);
+  expect(team_members.find(({ team_id }) => team_id === reserved.id)).toMatchObject({ status: Invited });
+  // Whom organizers have taken out by mistake, they can put back.
+  await player.put(`${pathOf(reserved)}/${id}`, { status: Approved });
+  await admin.put(`/competitions/${cup.id}/participants/${id}`, { status: Declined });
+  await admin.post(pathOf(reserved), { members });
+  expect(entryOf(await load(admin, cup.id), player).status).toBe(Approved);
+});
+
 test('a pair whose players organizers replace keeps its spot and its matches until the start', async () => {
   const cup = await newCompetition(admin, { draw_format: CompetitionDrawFormatType.SingleElimination });
   const path = `/competitions/${cup.id}`;

@@ -15,8 +15,8 @@ import {
   isApproved,
   isConfirmed,
   isForSingles,
-  mayAddDirectly,
   membershipsOf,
+  needsInvitation,
   participantOf,
 } from '../people.ts';
 import { notifyOfMembership } from '../notifications/decisions.ts';
@@ -31,7 +31,7 @@ export function resolveParticipant(call: Call): void {
   const user = users.get(input.integer('user_id') ?? 0);
   if (!user || !isActive(user.id) || areBlocked(viewer.id, user.id)) throw invalid();
   const held = participantOf(competition.id, user.id);
-  need(held != null || mayAddDirectly(competition, user.id, viewer));
+  need(!needsInvitation(competition, user.id, viewer));
 
   const [role, status, isAdmin] = [
     input.integer('participant_role'),
