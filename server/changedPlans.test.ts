@@ -3,6 +3,7 @@ import { randomUUID } from 'node:crypto';
 import {
   CompetitionDrawFormatType,
   CompetitionFeeType,
+  CompetitionParticipantReferenceType,
   CompetitionParticipantRole,
   CompetitionParticipantType,
   CompetitionStatus,
@@ -12,6 +13,7 @@ import {
   MeetParticipantStatus,
   ScheduleFrequencyType,
   sportsById,
+  UserPermissions,
   UserRelationsType,
   type CompetitionMatchRecord,
   type MeetRecord,
@@ -336,13 +338,49 @@ describe('a competition', () => {
     ]);
   });
 
-  test('tells whoever joins a team after the start where to see when it plays', async () => {
-    await start();
+  const waits = "You're playing for Cats: Spring cup. The organizers still have to confirm the team.";
+
+  test('tells whoever joins a team when to come once it is confirmed', async () => {
     const dan = server.newPerson('Dan');
     await dan.post(`${path}/participants`, { role: CompetitionParticipantRole.Spectator });
+    const { id: team_id } = teamOf('Cats');
+    const join = put('/participants/resolve', { user_id: dan.id, team_id, team_member_status: Approved });
+    expect(await told(join, dan)).toEqual([[waits]]);
+    const confirm = put(`/teams/${team_id}`, { status: CompetitionTeamStatus.Confirmed });
+    expect(await told(confirm, dan)).toEqual([[`Cats is confirmed: Spring cup, ${when}`]]);
+  });
+
+  test('tells whoever gets a reserved spot when to come only if the team is confirmed', async () => {
+    const staff = server.newPerson('Staff', { permissions: [UserPermissions.AddFromCommunity] });
+    const { id } = (await staff.post(`${path}/participants`, { role: CompetitionParticipantRole.Spectator }))
+      .body;
+    await put(`/participants/${id}`, { status: Approved, is_admin: true })();
+    const heard: string[][][] = [];
+    for (const name of ['Cats', 'Aces']) {
+      const reference_type = CompetitionParticipantReferenceType.Reserved;
+      const spot = (await host.post(`${path}/participants`, { reference_type })).body;
+      const members = [{ competition_participant_id: spot.id, status: Approved }];
+      await host.post(`${path}/teams/${teamOf(name).id}/members`, { members });
+      const dan = server.newPerson('Dan');
+      const swap = () => staff.put(`${path}/participants/${spot.id}/swap`, { user_id: dan.id });
+      heard.push(await told(swap, dan));
+    }
+    expect(heard).toEqual([[[waits]], [[`You're playing for Aces: Spring cup, ${when}`]]]);
+  });
+
+  test('tells players nothing of its first day after the start', async () => {
+    await start();
+    const dan = server.newPerson('Dan');
+    const { id } = (await dan.post(`${path}/participants`, { role: CompetitionParticipantRole.Spectator }))
+      .body;
     const team = { team_id: teamOf('Aces').id, team_member_status: Approved };
     expect(await told(put('/participants/resolve', { user_id: dan.id, ...team }), dan)).toEqual([
       ["You're playing for Aces: Spring cup. See who plays when."],
+    ]);
+    const mark = (is_eligible: boolean) => told(put(`/participants/${id}`, { is_eligible }), dan);
+    expect([await mark(false), await mark(true)]).toEqual([
+      [["You're marked as not eligible: Spring cup. Is that wrong? Message the organizers."]],
+      [["You're eligible after all: Spring cup"]],
     ]);
   });
 

@@ -342,4 +342,17 @@ export default [
     },
     YOUR_TEAM,
   ),
+  row(
+    'joinedPendingTeam',
+    /playing for/,
+    async (scene) => {
+      const competition = await scene.competition(scene.other);
+      const { id } = competition.teams.find(({ name }) => name === 'Team 1')!;
+      const status = CompetitionTeamStatus.Pending;
+      await scene.other.send('PUT', `${competition.path}/teams/${id}`, { status });
+      await addToTeam(scene.reader, scene.reader, competition, Status.Requested);
+      await addToTeam(scene.other, scene.reader, competition, Status.Approved);
+    },
+    YOUR_TEAM,
+  ),
 ];

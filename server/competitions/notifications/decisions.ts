@@ -8,8 +8,15 @@ import type { User } from '../../core/data/users.ts';
 import { notify, type Notice } from '../../core/live/notify.ts';
 import { captainsOf, nameOfPlayer, playersOf, userIdsOf } from '../matches/sides.ts';
 import { isInDraw } from '../registration/roster.ts';
-import { adminsOf, isApproved, isForSingles, isOut, isUser } from '../people.ts';
-import { competitions, type Competition, type Member, type Participant, type Team } from '../stored.ts';
+import { adminsOf, isApproved, isConfirmed, isForSingles, isOut, isUser } from '../people.ts';
+import {
+  competitions,
+  teams,
+  type Competition,
+  type Member,
+  type Participant,
+  type Team,
+} from '../stored.ts';
 import { inviteTo, withdrawInvitations, withdrawTeamInvitation } from './invitations.ts';
 import {
   aboutCompetition,
@@ -17,6 +24,7 @@ import {
   confirmedTeamNotice,
   declinedRequestNotice,
   eligibleNotice,
+  joinedPendingTeamNotice,
   joinedTeamNotice,
   letIntoCompetitionNotice,
   newStaffNotice,
@@ -102,7 +110,10 @@ export function notifyOfMembership(
   const { reference_id } = person;
   const about = { ...aboutCompetition(competition), by: viewer.name, team: team.name ?? '' };
   if (status === Invited) inviteTo(competition, reference_id!, viewer, team);
-  if (status === Approved) notify([reference_id!], joinedTeamNotice, about, viewer.id);
+  // With them, the team may have got its spot back.
+  const hasSpot = isConfirmed(teams.get(team.id)!);
+  if (status === Approved)
+    notify([reference_id!], hasSpot ? joinedTeamNotice : joinedPendingTeamNotice, about, viewer.id);
   const captains = userIdsOf(captainsOf(team.id)).filter((id) => id !== reference_id);
   if (status === Requested)
     if (captains.length) notify(captains, askedToJoinTeamNotice, about, viewer.id);

@@ -31,10 +31,12 @@ export const aboutCompetition = ({ id, name, start_datetime, status, community_i
 type Words = readonly [title: string, body: string];
 type Say<Data> = (data: Data, when: string) => Words;
 
-/** After the start, the date of the first day tells a newcomer nothing. */
+/** After the start, the date of the first day tells nobody anything. */
+const nameAndDate = ({ name, hasStarted }: About, at: string) => (hasStarted ? name : `${name}, ${at}`);
+
 const whenToCome: Record<Language, (data: About, when: string) => string> = {
-  en: ({ name, hasStarted }, at) => (hasStarted ? `${name}. See who plays when.` : `${name}, ${at}`),
-  vi: ({ name, hasStarted }, at) => (hasStarted ? `${name}. Xem khi nào ai gặp ai.` : `${name}, ${at}`),
+  en: (data, at) => nameAndDate(data, at) + (data.hasStarted ? '. See who plays when.' : ''),
+  vi: (data, at) => nameAndDate(data, at) + (data.hasStarted ? '. Xem khi nào ai gặp ai.' : ''),
 };
 
 /** A notification that opens the competition, optionally on a given tab. */
@@ -205,8 +207,11 @@ export const newMatchTimeNotice = ofMatch(
 );
 
 export const newCourtNotice = ofMatch(
-  (match, when) => [`${match} has a new court`, when],
-  (match, when) => [`Trận ${match} đổi sân`, when],
+  (match, when, { court }) => [
+    `${match} has a new court`,
+    when + (court.en ? '' : ', court to be announced'),
+  ],
+  (match, when, { court }) => [`Trận ${match} đổi sân`, when + (court.vi ? '' : ', sân sẽ báo sau')],
 );
 
 /** With the time at which people would come in vain. */
@@ -303,20 +308,20 @@ export const declinedRequestNotice = noSpot({
 /** A mark for the organizers. It takes nobody out. */
 export const notEligibleNotice = plain<About>(
   Essential,
-  ({ name }, at) => [
+  (data, at) => [
     "You're marked as not eligible",
-    `${name}, ${at}. Is that wrong? Message the organizers.`,
+    `${nameAndDate(data, at)}. Is that wrong? Message the organizers.`,
   ],
-  ({ name }, at) => [
+  (data, at) => [
     'Bạn bị đánh dấu là không đủ điều kiện',
-    `${name}, ${at}. Có nhầm lẫn? Nhắn ban tổ chức nhé.`,
+    `${nameAndDate(data, at)}. Có nhầm lẫn? Nhắn ban tổ chức nhé.`,
   ],
 );
 
 export const eligibleNotice = plain<About>(
   Essential,
-  ({ name }, at) => ["You're eligible after all", `${name}, ${at}`],
-  ({ name }, at) => ['Bạn đủ điều kiện rồi', `${name}, ${at}`],
+  (data, at) => ["You're eligible after all", nameAndDate(data, at)],
+  (data, at) => ['Bạn đủ điều kiện rồi', nameAndDate(data, at)],
 );
 
 export const newStaffNotice = plain<About>(
@@ -387,6 +392,17 @@ export const joinedTeamNotice = plain<About & { team: string }>(
   (data, at) => [`You're playing for ${data.team}`, whenToCome.en(data, at)],
   (data, at) => [`Bạn chơi cho ${data.team}`, whenToCome.vi(data, at)],
   ({ hasStarted }) => (hasStarted ? '/matches' : '/participants/your_team'),
+);
+
+/** Without the date, at which they would come in vain. They read it once the organizers have confirmed the team. */
+export const joinedPendingTeamNotice = plain<About & { team: string }>(
+  Essential,
+  ({ team, name }) => [
+    `You're playing for ${team}`,
+    `${name}. The organizers still have to confirm the team.`,
+  ],
+  ({ team, name }) => [`Bạn chơi cho ${team}`, `${name}. Đội còn chờ ban tổ chức xác nhận.`],
+  '/participants/your_team',
 );
 
 /** For the captain, who may have read that somebody else can't play. */

@@ -34,6 +34,7 @@ import {
   membersIn,
   isAdminOf,
   isApproved,
+  isConfirmed,
   isForSingles,
   isUser,
   membershipsOf,
@@ -41,7 +42,12 @@ import {
   participantOf,
   maxTeamSize,
 } from '../people.ts';
-import { notifyAdmins, notifyOfDecision, notifyOfRefusal } from '../notifications/decisions.ts';
+import {
+  notifyAdmins,
+  notifyOfDecision,
+  notifyOfMembership,
+  notifyOfRefusal,
+} from '../notifications/decisions.ts';
 import { notifyOfLeavingReferee } from '../notifications/leavingNotices.ts';
 import { inviteTo } from '../notifications/invitations.ts';
 import { leaveTeam } from './members.ts';
@@ -338,13 +344,18 @@ export function swap(call: Call): Participant {
     reserved_by: null,
     external_reference: null,
   });
-  const member = membershipsOf(spot.id).find(isApproved);
-  if (member && isForSingles(competition)) teams.patch(member.team_id, { name: user.name });
-  if (member) handOver(member.team_id);
-  for (const match of matchesOf(competition.id))
-    if (member && [match.team1_id, match.team2_id].includes(member.team_id))
-      matchChanged.emit(match.id, competition.id);
-  notify([user.id], letIntoCompetitionNotice, aboutCompetition(competition), call.viewer.id);
+  const team = ownTeam(competition.id, user.id)?.team;
+  if (team) {
+    if (isForSingles(competition)) teams.patch(team.id, { name: user.name });
+    handOver(team.id);
+    for (const match of matchesOf(competition.id))
+      if ([match.team1_id, match.team2_id].includes(team.id)) matchChanged.emit(match.id, competition.id);
+  }
+  if (team && !isForSingles(competition))
+    notifyOfMembership({ competition, team, viewer: call.viewer }, taken, Approved);
+  // A single player hears once they are confirmed.
+  else if (!team || isConfirmed(team))
+    notify([user.id], letIntoCompetitionNotice, aboutCompetition(competition), call.viewer.id);
   peopleChanged(competition.id);
   return taken;
 }
