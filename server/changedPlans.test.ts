@@ -545,17 +545,20 @@ describe('a competition', () => {
     const decline = async () => void (await dan.put(await join(), { status: Declined }));
     expect(await told(decline, ana, bo, host)).toEqual([["Dan can't play for Aces: Spring cup"], [], []]);
     await dan.put(await join(), { status: Approved });
+    const leave = async () => void (await dan.del(await join()));
+    const left = ["Dan can't play for Aces: Spring cup"];
+    expect(await told(leave, ana, bo, host)).toEqual([left, [], []]);
+    await dan.put(await join(), { status: Approved });
+    await put('/lock_registration', { lock_registration: true })();
+    expect(await told(leave, ana, bo, host)).toEqual([left, [], left]);
+    await put('/lock_registration', { lock_registration: false })();
+    await dan.put(await join(), { status: Approved });
     await start();
     const withdraw = () =>
       ana.put(`${path}/teams/${teamOf('Aces').id}`, { status: CompetitionTeamStatus.Withdrawn });
     const out = 'Aces withdrew: Spring cup';
     expect(await told(withdraw, ana, bo, dan, host)).toEqual([[], [], [out], [out]]);
-    const leave = async () => void (await dan.del(await join()));
-    expect(await told(leave, ana, bo, host)).toEqual([
-      ["Dan can't play for Aces: Spring cup"],
-      [],
-      ["Dan can't play for Aces: Spring cup"],
-    ]);
+    expect(await told(leave, ana, bo, host)).toEqual([left, [], left]);
   });
 
   test('for single players tells its organiser once of each', async () => {

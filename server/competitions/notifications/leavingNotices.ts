@@ -11,7 +11,7 @@ import {
   lostRefereeNotice,
   withdrawnTeamNotice,
 } from './notices.ts';
-import { adminsOf, isAdminOf, isApproved, isConfirmed, isForSingles, isUser } from '../people.ts';
+import { adminsOf, isAdminOf, isApproved, isConfirmed, isForSingles, isUser, tookPart } from '../people.ts';
 import {
   competitions,
   matchesOf,
@@ -22,13 +22,13 @@ import {
   type Participant,
   type Team,
 } from '../stored.ts';
-import { isInDraw } from '../registration/roster.ts';
+import { hasStarted } from '../matches/updateDraw.ts';
 
 const { Approved, Invited } = CompetitionTeamMemberStatus;
 
 /**
  * Call after somebody has left a team or declined an invitation, or somebody else has taken them out. Tells the captains,
- * and the organizers if nobody is left or once the team is in the draw, as only they can still add somebody else.
+ * and the organizers if nobody is left or once registration has closed, as only they can still add somebody else.
  */
 export function notifyOfLeaving({ reference_id }: Participant, { team_id, status }: Member, by: User): void {
   const person = users.get(reference_id ?? 0);
@@ -39,7 +39,8 @@ export function notifyOfLeaving({ reference_id }: Participant, { team_id, status
   const captains = captainsOf(team_id);
   // Organizers know what one of them has done.
   const isByPlayer = isOwnAnswer || !isAdminOf(competition, by);
-  const isForAdmins = isByPlayer && status === Approved && (!captains.length || isInDraw(competition, team));
+  const isFixed = tookPart(team) && (competition.lock_registration || hasStarted(competition));
+  const isForAdmins = isByPlayer && status === Approved && (!captains.length || isFixed);
   const people = isForAdmins ? [...captains, ...adminsOf(competition.id)] : captains;
   const about = { ...aboutCompetition(competition), by: person.name, team: team.name ?? '' };
   const others = userIdsOf(people).filter((id) => id !== person.id);
