@@ -57,10 +57,7 @@ export interface TeamDocument
   extends Omit<CompetitionTeamRecord, 'image_url' | 'context_type' | 'context_id'>, Placed {
   competition_id: Uuid;
   image_id: Uuid | null;
-  /**
-   * Organizers have taken its players out. It is confirmed again once they have filled it, and keeps its matches until the
-   * start.
-   */
+  /** It has lost its players. Once organizers have filled it, it is confirmed again. Until the start, it keeps its matches. */
   keeps_spot?: boolean;
 }
 

@@ -30,7 +30,7 @@ import {
 } from '../people.ts';
 import { notifyOfMembership, notifyOfRefusal } from '../notifications/decisions.ts';
 import { notifyOfLeaving, notifyOfWithdrawal } from '../notifications/leavingNotices.ts';
-import { addToRoster, handOver, isLastInTeam, leave, memberIn, saveMember } from './roster.ts';
+import { addToRoster, handOver, isLastInTeam, leave, memberIn, saveMember, type Exit } from './roster.ts';
 import {
   COMPETITION,
   competitions,
@@ -173,25 +173,29 @@ export function saveMany(call: Call): Member[] {
   return membersIn(team.id);
 }
 
-/** Takes somebody out of a team, or ends their invitation or request, and tells those who counted on them. */
-export function leaveTeam(person: Participant, member: Member, by: User): void {
-  if (!isApproved(member)) members.remove(member.id);
-  else {
-    const competition = competitions.get(member.competition_id)!;
-    // An organizer who plays acts as an organizer, and has lost that role if they leave the competition.
-    const isAdmin = isAdminOf(competition, by);
-    const isOwn = person.reference_id === by.id && !isAdmin;
-    // Their results would be gone from their history.
-    if (!isAdmin && competition.status === CompetitionStatus.Ended) throw conflict('over');
-    if (isOwn && isLastInTeam(member)) {
-      const team = teams.get(member.team_id)!;
-      notifyOfWithdrawal(competition, team, by);
-      refuseAll(team, by);
-      return leave(member, isOwn);
-    }
-    leave(member, isOwn);
+/**
+ * Takes somebody out of a team, or ends their invitation or request, and tells those who counted on them. Organizers who
+ * play remove themselves, unless they leave the competition.
+ */
+export function leaveTeam(
+  person: Participant,
+  member: Member,
+  by: User,
+  exit: Exit = isAdminOf({ id: member.competition_id }, by) ? 'is removed' : 'leaves',
+): void {
+  const competition = competitions.get(member.competition_id)!;
+  const team = teams.get(member.team_id)!;
+  const isByPlayer = isApproved(member) && exit !== 'is removed';
+  // Their results would be gone from their history.
+  if (isByPlayer && competition.status === CompetitionStatus.Ended) throw conflict('over');
+  const isLast = isByPlayer && isLastInTeam(member);
+  if (isLast) {
+    notifyOfWithdrawal(competition, team, by);
+    refuseAll(team, by);
   }
-  notifyOfLeaving(person, member, by);
+  if (isApproved(member)) leave(member, exit);
+  else members.remove(member.id);
+  if (!isLast) notifyOfLeaving(person, member, by);
 }
 
 function memberInPath(call: Call, { team }: TeamAccess): Member | null {

@@ -51,7 +51,7 @@ import {
 import { notifyOfLeavingReferee } from '../notifications/leavingNotices.ts';
 import { inviteTo } from '../notifications/invitations.ts';
 import { leaveTeam } from './members.ts';
-import { handOver } from './roster.ts';
+import { handOver, takeSpotBack } from './roster.ts';
 import { outcomeOf } from './rules.ts';
 import {
   COMPETITION,
@@ -108,10 +108,12 @@ export function leaveTeams(
   const hasMoved = role !== before.role && (admin != null || role === Role.Spectator || all.some(isPlaying));
   const own = all.find(isApproved);
   const by = admin ?? users.get(before.reference_id!)!;
+  const isOwn = by.id === before.reference_id;
+  const exit = isOwn && status === Declined ? 'leaves' : admin ? 'is removed' : 'moves';
   // Whoever is declined reads that instead.
   if (own && admin && status !== Declined) notifyOfRefusal(teams.get(own.team_id)!, before, own, admin);
   for (const member of all)
-    if (isApproved(member) || hasMoved || status === Declined) leaveTeam(before, member, by);
+    if (isApproved(member) || hasMoved || status === Declined) leaveTeam(before, member, by, exit);
 }
 
 /**
@@ -348,6 +350,7 @@ export function swap(call: Call): Participant {
   if (team) {
     if (isForSingles(competition)) teams.patch(team.id, { name: user.name });
     handOver(team.id);
+    takeSpotBack(team.id);
     for (const match of matchesOf(competition.id))
       if ([match.team1_id, match.team2_id].includes(team.id)) matchChanged.emit(match.id, competition.id);
   }

@@ -596,24 +596,44 @@ test.each([
   expect(await teamsNow()).toEqual([]);
 });
 
-test.each<[string, { isPaid?: boolean; isStarted?: boolean; isByPlayer?: boolean }, TeamStatus[], number]>([
-  ['last player leaves', { isByPlayer: true }, [], 0],
-  ['last player leaves, who has paid', { isByPlayer: true, isPaid: true }, [TeamStatus.Withdrawn], 1],
-  ['last player leaves after the start', { isByPlayer: true, isStarted: true }, [TeamStatus.Forfeit], 1],
-  ['players are taken out', {}, [TeamStatus.Pending], 0],
-  ['players are taken out after the start', { isStarted: true }, [TeamStatus.Forfeit], 0],
-])('nobody waits for a team whose %s', async (_, { isPaid, isStarted, isByPlayer }, status, players) => {
-  const cup = await newCompetition(admin, roundRobin);
+const LEAVES = (player: Client, path: string, _: string, entry: string) =>
+  player.del(`${path}/participants/${entry}`);
+const LEAVES_TEAM = (player: Client, path: string, own: string, entry: string) =>
+  player.del(`${path}/teams/${own}/members/${entry}`);
+const IS_MOVED = (_: Client, path: string, __: string, entry: string) =>
+  admin.put(`${path}/participants/${entry}`, { role: Role.Spectator });
+
+test.each<
+  [string, typeof LEAVES, { isPaid?: boolean; isStarted?: boolean; hasGuest?: boolean }, TeamStatus[], number]
+>([
+  ['last player leaves', LEAVES, {}, [], 0],
+  ['last player leaves, who has paid', LEAVES, { isPaid: true }, [TeamStatus.Withdrawn], 1],
+  [
+    'last player leaves only the team, and has paid',
+    LEAVES_TEAM,
+    { isPaid: true },
+    [TeamStatus.Withdrawn],
+    1,
+  ],
+  ['last player leaves a reserved spot behind', LEAVES, { hasGuest: true }, [TeamStatus.Pending], 1],
+  ['last player leaves after the start', LEAVES, { isStarted: true }, [TeamStatus.Forfeit], 1],
+  ['players are taken out', IS_MOVED, {}, [TeamStatus.Pending], 0],
+  ['players are taken out after the start', IS_MOVED, { isStarted: true }, [TeamStatus.Forfeit], 0],
+])('nobody waits for a team whose %s', async (_, goes, { isPaid, isStarted, hasGuest }, status, players) => {
+  const cup = await newCompetition(admin, roundRobin, { participant_max_size: 2 });
   const path = `/competitions/${cup.id}`;
   const [ana, bo] = [server.newPerson('Ana'), server.newPerson('Bo')];
   const [reds, blues] = [await team(ana, cup, 'Reds'), await team(bo, cup, 'Blues')];
   const is_paid = isPaid ? CompetitionTeamIsPaid.Paid : CompetitionTeamIsPaid.NA;
   for (const { id } of [reds, blues])
     await admin.put(`${path}/teams/${id}`, { status: TeamStatus.Confirmed, is_paid });
+  if (hasGuest) {
+    const { id } = (await ana.post(`${path}/participants`, { reference_type: RESERVED })).body;
+    const members = [{ competitionParticipantId: id, status: Approved }];
+    await ana.post(`${path}/teams/${reds.id}/members`, { members });
+  }
   if (isStarted) await admin.put(`${path}/status`, { status: CompetitionStatus.Started });
-  const entry = `${path}/participants/${entryOf(await load(admin, cup.id), ana).id}`;
-  if (isByPlayer) await ana.del(entry);
-  else await admin.put(entry, { role: Role.Spectator });
+  await goes(ana, path, reds.id, entryOf(await load(admin, cup.id), ana).id);
   const { teams, team_members } = await load(admin, cup.id);
   expect(teams.filter(({ id }) => id === reds.id).map((each) => each.status)).toEqual(status);
   expect(team_members.filter(({ team_id }) => team_id === reds.id)).toHaveLength(players);
@@ -629,6 +649,48 @@ test('a withdrawn team that has paid stays on the list with its last player', as
   await captain.del(`/competitions/${cup.id}/participants/${entry.id}`);
   const { teams, team_members } = await load(admin, cup.id);
   expect([teams, team_members]).toMatchObject([[{ id }], [{ competition_participant_id: entry.id }]]);
+});
+
+test('a team of which only a reserved spot is left is confirmed again with whoever gets it', async () => {
+  const staff = server.newPerson('Sofia', { permissions: [UserPermissions.AddFromCommunity] });
+  const cup = await newCompetition(staff, roundRobin, { participant_max_size: 2 });
+  const path = `/competitions/${cup.id}`;
+  const [ana, bo] = [server.newPerson('Ana'), server.newPerson('Bo')];
+  const { id } = await team(ana, cup, 'Reds');
+  await staff.put(`${path}/teams/${id}`, { status: TeamStatus.Confirmed });
+  const spot = (await ana.post(`${path}/participants`, { reference_type: RESERVED })).body.id;
+  const members = [{ competitionParticipantId: spot, status: Approved }];
+  await ana.post(`${path}/teams/${id}/members`, { members });
+  const statusAfter = async (step: Promise<unknown>) => {
+    await step;
+    return (await load(staff, cup.id)).teams[0]!.status;
+  };
+  const own = `${path}/participants/${entryOf(await load(staff, cup.id), ana).id}`;
+  expect(await statusAfter(ana.del(own))).toBe(TeamStatus.Pending);
+  const swap = staff.put(`${path}/participants/${spot}/swap`, { user_id: bo.id });
+  expect(await statusAfter(swap)).toBe(TeamStatus.Confirmed);
+});
+
+test('only organizers give a team its spot back that they have emptied', async () => {
+  const cup = await newCompetition(admin, roundRobin, { participant_max_size: 2 });
+  const [ana, cy, dan] = ['Ana', 'Cy', 'Dan'].map((name) => server.newPerson(name)) as [
+    Client,
+    Client,
+    Client,
+  ];
+  const { id } = await team(ana, cup, 'Reds');
+  const path = `/competitions/${cup.id}/teams/${id}`;
+  const invite = (by: Client, who: Client) =>
+    by.post(`${path}/members`, { members: [{ player_id: who.id, status: Invited }] });
+  await admin.put(path, { status: TeamStatus.Confirmed });
+  await invite(ana, cy);
+  await admin.del(`${path}/members/${entryOf(await load(admin, cup.id), ana).id}`);
+  await invite(admin, dan);
+  const accept = async (who: Client) => {
+    await who.put(`${path}/members/${entryOf(await load(admin, cup.id), who).id}`, { status: Approved });
+    return (await load(admin, cup.id)).teams[0]!.status;
+  };
+  expect([await accept(cy), await accept(dan)]).toEqual([TeamStatus.Pending, TeamStatus.Confirmed]);
 });
 
 test('whoever has declined an invitation is only invited again when an organizer picks them', async () => {

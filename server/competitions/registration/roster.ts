@@ -16,7 +16,6 @@ import { changeParticipant, dropParticipant, dropRefereeRows, removeMember } fro
 import {
   membersIn,
   isApproved,
-  isConfirmed,
   isForSingles,
   isOut,
   isOver,
@@ -25,6 +24,7 @@ import {
   maxTeamSize,
   tookPart,
 } from '../people.ts';
+import { playersOf } from '../matches/sides.ts';
 import { hasStarted, updateDraw } from '../matches/updateDraw.ts';
 import {
   competitions,
@@ -51,12 +51,12 @@ const playersIn = (teamId: Uuid) => membersIn(teamId).filter(isApproved);
 export const isInDraw = (competition: Competition, { status }: Pick<Team, 'status'>): boolean =>
   hasStarted(competition) && tookPart({ status });
 
-/** Guests can't bring a withdrawn team back, so the last of its users is its last player. */
-export function isLastInTeam({ id, team_id }: Member): boolean {
-  const others = playersIn(team_id).filter((member) => member.id !== id);
-  if (teams.get(team_id)!.status !== Withdrawn) return !others.length;
-  return !participants.all(others.map((member) => member.competition_participant_id)).some(isUser);
-}
+const othersOn = ({ team_id, competition_participant_id }: Member) =>
+  playersOf(teams.get(team_id)!).filter(({ id }) => id !== competition_participant_id);
+
+/** Guests can't bring back a team that is out, so the last of its users is its last player. */
+export const isLastInTeam = (member: Member): boolean =>
+  !othersOn(member).some((other) => isUser(other) || !isOut(teams.get(member.team_id)!));
 
 /** Upserts the membership: a participant has at most one per team, in any status. */
 export function saveMember(team: Team, participantId: Uuid, change: Partial<Member>): Member {
@@ -92,20 +92,17 @@ export function addToRoster(
   for (const other of membershipsOf(participant.id).filter(isApproved)) {
     if (other.team_id === team.id) continue;
     if (teams.get(other.team_id)!.status !== Withdrawn) throw conflict('in_another_team');
-    leave(other);
+    leave(other, 'moves');
   }
-  const others = playersIn(team.id).filter((member) => member.competition_participant_id !== participant.id);
+  const others = playersOf(team).filter(({ id }) => id !== participant.id);
   const isFull = others.length >= maxTeamSize(competition);
   if (isFull && (isForOne || !isAdmin)) {
-    const spot = participants
-      .all(others.map((member) => member.competition_participant_id))
-      .find((other) => !isUser(other));
+    const spot = others.find((other) => !isUser(other));
     if (!spot || !isUser(participant)) throw conflict('team_full');
     dropParticipant(spot);
   }
-  const hasCaptain = playersIn(team.id).some((member) => member.is_captain);
   saveMember(team, participant.id, {
-    ...(!hasCaptain && isUser(participant) && { is_captain: true }),
+    ...(!hasCaptain(team.id) && isUser(participant) && { is_captain: true }),
     ...change,
     status: CompetitionTeamMemberStatus.Approved,
   });
@@ -114,14 +111,16 @@ export function addToRoster(
     status: CompetitionTeamMemberStatus.Approved,
     is_invited_by_admin: false,
   });
-  takeSpotBack(teams.get(team.id)!);
+  // Others may have been invited before organizers gave the spot away.
+  if (isAdmin || participant.is_invited_by_admin) takeSpotBack(team.id);
 }
+
+const hasCaptain = (teamId: Uuid) => playersIn(teamId).some((member) => member.is_captain);
 
 /** If the team has no captain left, promotes the member who joined first. */
 export function handOver(teamId: Uuid): void {
-  const players = playersIn(teamId);
-  if (!players.length || players.some((member) => member.is_captain)) return;
-  const next = players.find((member) => {
+  if (hasCaptain(teamId)) return;
+  const next = playersIn(teamId).find((member) => {
     const player = participants.get(member.competition_participant_id)!;
     return isUser(player) && isActive(player.reference_id!);
   });
@@ -131,25 +130,19 @@ export function handOver(teamId: Uuid): void {
 /** Only organizers take such a team off the list, which tells them whom to pay back. */
 export const hasPaid = ({ is_paid }: Team) => is_paid === CompetitionTeamIsPaid.Paid;
 
-/** For a team that leaves, but stays on the list. `keeps_spot` if organizers have emptied it. */
-export function giveUp(team: Team, keeps_spot = false): void {
+/** For a team that loses its spot, but stays on the list. Without a captain, organizers can fill it again. */
+export function setAside(team: Team, status: CompetitionTeamStatus): void {
   const competition = competitions.get(team.competition_id)!;
-  const status = isInDraw(competition, team) ? Forfeit : Withdrawn;
   // The first forfeit of a match decides, so it keeps its date.
   if (team.status === status || competition.status === CompetitionStatus.Ended) return;
   const now = clock.now();
-  teams.patch(team.id, { status, keeps_spot, last_status_at: now, updated_at: now });
+  teams.patch(team.id, { status, keeps_spot: !hasCaptain(team.id), last_status_at: now, updated_at: now });
   updateDraw(team.competition_id);
 }
 
-/** For a team that organizers have emptied before the start. */
-function reserve(team: Team): void {
-  teams.patch(team.id, { status: Pending, keeps_spot: isConfirmed(team) });
-  updateDraw(team.competition_id);
-}
-
-/** Once organizers have filled a team that they have emptied, it is as if it had never lost its spot. */
-function takeSpotBack({ id, competition_id, keeps_spot }: Team): void {
+/** Once organizers have filled a team that was set aside, it is as if it had never lost its spot. */
+export function takeSpotBack(id: Uuid): void {
+  const { competition_id, keeps_spot } = teams.get(id)!;
   const competition = competitions.get(competition_id)!;
   if (!keeps_spot || isOver(competition)) return;
   const { later, locking } = comebackOf(id, matchesOf(competition_id), competition);
@@ -159,33 +152,45 @@ function takeSpotBack({ id, competition_id, keeps_spot }: Team): void {
   updateDraw(competition_id);
 }
 
-/** Call when the last player has left: nobody waits for a team that nobody is on. */
-function endTeam(competition: Competition, team: Team, isOwn: boolean): void {
-  if (isForSingles(competition)) removeTeam(team);
-  else if (isInDraw(competition, team)) giveUp(team, true);
-  else if (isOwn || isOut(team)) removeTeam(team);
-  else reserve(team);
-}
+/** How a player goes: for good, to another team or role, or because an organizer takes them out. */
+export type Exit = 'leaves' | 'moves' | 'is removed';
 
-/** Takes a player out of their team, whichever way they go. `isOwn` is for those who go by themselves. */
-export function leave(member: Member, isOwn = false): void {
+/** What becomes of a team when a player goes, so that nobody waits for a team that nobody is on. */
+function statusWithout(member: Member, exit: Exit): CompetitionTeamStatus | 'deleted' {
   const team = teams.get(member.team_id)!;
   const competition = competitions.get(team.competition_id)!;
+  const isRemoved = exit === 'is removed';
+  const isDrawn = isInDraw(competition, team);
+  if (!isLastInTeam(member)) {
+    // Only organizers know whether guests still come without the others.
+    const isInDoubt = !isRemoved && !isDrawn && !othersOn(member).some(isUser);
+    return isInDoubt ? Pending : team.status;
+  }
+  if (isRemoved && isForSingles(competition)) return 'deleted';
+  if (isDrawn) return Forfeit;
+  // Organizers fill it again, or delete it.
+  if (isRemoved && !isOut(team)) return Pending;
+  // With the last player on it, organizers see whom to pay back.
+  return exit === 'leaves' && hasPaid(team) ? Withdrawn : 'deleted';
+}
+
+/** Takes a player out of their team, and the team out of the competition if nobody is left. */
+export function leave(member: Member, exit: Exit): void {
+  const team = teams.get(member.team_id)!;
   const person = participants.get(member.competition_participant_id)!;
   const isLast = isLastInTeam(member);
-  const isPayer = isLast && hasPaid(team);
-  const hasLeft = person.status === CompetitionTeamMemberStatus.Declined;
-  // The last player stays on a team that gives up: opponents keep their results, and organizers see whom to pay back.
-  if (isOwn && ((isLast && isInDraw(competition, team)) || (isPayer && hasLeft))) {
-    giveUp(team);
+  const status = statusWithout(member, exit);
+  // The last player stays on a team that gives up, so its results keep their names.
+  if (isLast && exit !== 'is removed' && status !== 'deleted')
     changeParticipant(person, { role: Player, status: CompetitionTeamMemberStatus.Approved });
-    return;
+  else {
+    removeMember(member);
+    handOver(team.id);
+    // Whoever is still in the competition takes the mark along.
+    if (isLast && hasPaid(team)) changeParticipant(person, { is_paid: true });
   }
-  removeMember(member);
-  handOver(team.id);
-  // Whoever is still in the competition takes the mark along.
-  if (isPayer) changeParticipant(person, { is_paid: true });
-  if (isLast) endTeam(competition, team, isOwn);
+  if (status === 'deleted') removeTeam(team);
+  else setAside(team, status);
 
   const participant = participants.get(person.id);
   if (!participant || !isApproved(participant) || participant.role !== Player) return;
@@ -201,9 +206,9 @@ export function leave(member: Member, isOwn = false): void {
 export function removeTeam(team: Team): void {
   const { status } = competitions.get(team.competition_id)!;
   if (status === CompetitionStatus.Ended && tookPart(team)) throw conflict('over');
-  const players = playersIn(team.id).map((member) => member.competition_participant_id);
+  const players = playersOf(team);
   for (const member of membersIn(team.id)) members.remove(member.id);
-  for (const participant of participants.all(players))
+  for (const participant of players)
     if (!participant.is_admin && !participant.is_referee) dropParticipant(participant);
   dropRefereeRows(team.competition_id, team.id);
   if (team.image_id) removePicture(team.image_id);

@@ -37,7 +37,7 @@ import {
   membershipsOf,
   participantOf,
 } from '../people.ts';
-import { addToRoster, giveUp, hasPaid, isInDraw, removeTeam } from './roster.ts';
+import { addToRoster, hasPaid, isInDraw, removeTeam, setAside } from './roster.ts';
 import { updateDraw } from '../matches/updateDraw.ts';
 import { matchesOf, MOST_TEAMS, nextPlace, teams, type Competition, type Team } from '../stored.ts';
 
@@ -218,7 +218,7 @@ export function remove(call: Call): void {
   if (isAdmin || !hasPaid(team)) {
     refuseAll(team, call.viewer);
     removeTeam(team);
-  } else giveUp(team);
+  } else setAside(team, Withdrawn);
   peopleChanged(competition.id);
 }
 

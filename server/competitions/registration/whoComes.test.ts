@@ -29,6 +29,7 @@ const { Approved, Invited, Requested } = Status;
 const { Confirmed, Pending, Withdrawn } = TeamStatus;
 const { Paid } = CompetitionTeamIsPaid;
 const LEAVES = 'leaves the competition';
+const LEAVES_TEAM = 'leaves the team';
 const CLOSES = 'closes their account';
 
 /** The competition with what the steps and rules ask about it. */
@@ -43,8 +44,10 @@ function viewOf(cup: Whole) {
     return cup.teams.find(({ id }) => id === member?.team_id);
   };
   const isUser = (id: string) => cup.participants.some((each) => each.id === id && each.reference_id != null);
+  const usersIn = (teamId: string) =>
+    membersOf(teamId).filter((each) => isUser(each.competition_participant_id));
   const isOpen = cup.status === CompetitionStatus.Open;
-  return { ...cup, entryOf, isOpen, isUser, membersOf, membershipsOf, teamOf };
+  return { ...cup, entryOf, isOpen, membersOf, membershipsOf, teamOf, usersIn };
 }
 
 interface Scene {
@@ -86,6 +89,23 @@ const OWN_STEPS: Step[] = [
     LEAVES,
     3,
     ({ cup, who, path }) => cup.teamOf(who) && who.del(`${path}/participants/${cup.entryOf(who)!.id}`),
+  ],
+  [
+    LEAVES_TEAM,
+    3,
+    ({ cup, who, path }) =>
+      cup.teamOf(who) && who.del(`${path}/teams/${cup.teamOf(who)!.id}/members/${cup.entryOf(who)!.id}`),
+  ],
+  [
+    'reserves a spot in the team',
+    3,
+    async ({ cup, who, path, isForPairs }) => {
+      const team = cup.teamOf(who);
+      if (!isForPairs || !cup.isOpen || !team) return;
+      const { body } = await who.post(`${path}/participants`, { reference_type: 2 });
+      const members = [{ competitionParticipantId: body.id, status: Approved }];
+      return who.post(`${path}/teams/${team.id}/members`, { members });
+    },
   ],
   [
     'becomes a free agent or a spectator',
@@ -194,11 +214,14 @@ const BAG = [...OWN_STEPS, ...ORGANIZERS_STEPS].flatMap((step) => Array<Step>(10
 
 /** What a step has done wrong. `heard` is what people have read since. */
 function faultsOf(step: Step, before: Scene['cup'], { cup, who }: Scene, heard: News): string[] {
+  const isGone = [LEAVES, LEAVES_TEAM, CLOSES].includes(step[0]);
   const faults = cup.teams.map(({ id, name, status }) => {
     const [players, former] = [cup.membersOf(id), before.membersOf(id)];
     const earlier = before.teams.find((each) => each.id === id)?.status;
-    const isLeft = former.length > 0 && !players.length;
-    const users = players.filter((each) => cup.isUser(each.competition_participant_id));
+    const users = cup.usersIn(id);
+    // Organizers who leave a reserved spot behind know who comes.
+    const isLeftToGuests = OWN_STEPS.includes(step) && cup.isOpen && before.usersIn(id).length > users.length;
+    const isLeft = former.length > 0 && !(isLeftToGuests ? users : players).length;
     const isAsked = cup.membersOf(id, Requested).length > before.membersOf(id, Requested).length;
     return [
       isLeft && status === Confirmed && `${name} is expected, but nobody is left`,
@@ -206,7 +229,7 @@ function faultsOf(step: Step, before: Scene['cup'], { cup, who }: Scene, heard: 
       isAsked &&
         ![...heard.values()].flat().some(({ title }) => title.endsWith(` wants to join ${name}`)) &&
         `nobody hears who wants to join ${name}`,
-      players.length > 0 && status === Pending && earlier === Confirmed && `${name} has lost its spot`,
+      users.length > 0 && status === Pending && earlier === Confirmed && `${name} has lost its spot`,
       status === Pending &&
         earlier !== Pending &&
         !cup.isOpen &&
@@ -215,10 +238,9 @@ function faultsOf(step: Step, before: Scene['cup'], { cup, who }: Scene, heard: 
     ];
   });
   const paidFor = before.teamOf(who);
-  const isNamed = cup.entryOf(who)?.is_paid || (paidFor && cup.membersOf(paidFor.id).length);
+  const isNamed = (!isGone && cup.entryOf(who)?.is_paid) || (paidFor && cup.membersOf(paidFor.id).length);
   if (paidFor?.is_paid === Paid && !isNamed) faults.push([`nobody sees who has paid for ${paidFor.name}`]);
-  if ([LEAVES, CLOSES].includes(step[0]) && cup.teamOf(who)?.status === Confirmed)
-    faults.push(['somebody who has left is expected']);
+  if (isGone && cup.teamOf(who)?.status === Confirmed) faults.push(['somebody who has left is expected']);
   const isOut = heard.get(who.id)?.at(-1)?.title === 'No spot this time';
   if (isOut && cup.teamOf(who)?.status === Confirmed)
     faults.push(['somebody in the draw reads that they are out']);
