@@ -770,6 +770,11 @@ const setOpponent =
     await put(`/matches/${extra.id}`, { team2_id: name && teams[name] });
   };
 const reopens = ({ put }: League) => put('/restart', {});
+async function reopensWithAnswer(scene: League): Promise<void> {
+  await reopens(scene);
+  await answersMatch(CompetitionMatchParticipantStatus.Available)(scene);
+}
+const setRevealed = ({ put }: League, reveal_draw: boolean) => put('/matches/reveal-draw', { reveal_draw });
 const setFinalized = ({ put, matchPath }: League, is_finalized: boolean) =>
   put(`${matchPath}/finalization`, { is_finalized });
 async function enterResult(scene: League): Promise<void> {
@@ -997,6 +1002,44 @@ toldTable('a competition tells everybody once of what concerns them', league, [
       await reopens(scene);
       await setTeam(Withdrawn)(scene);
     },
+  ],
+  [
+    'a match that somebody has answered gets another time before the start',
+    ({ put, matchPath, start }) => put(matchPath, { start_datetime: start + DAY }),
+    playing('Aces vs Bears has a new time'),
+    reopensWithAnswer,
+  ],
+  [
+    'it loses its time',
+    ({ put, matchPath }) => put(matchPath, { start_datetime: null }),
+    playing('Aces vs Bears is postponed'),
+    reopensWithAnswer,
+  ],
+  [
+    'it gets another time while the draw is hidden',
+    ({ put, matchPath, start }) => put(matchPath, { start_datetime: start + DAY }),
+    {},
+    async (scene) => {
+      await reopensWithAnswer(scene);
+      await setRevealed(scene, false);
+    },
+  ],
+  [
+    'the draw is shown again, in which it has another time',
+    (scene) => setRevealed(scene, true),
+    playing('Aces vs Bears has a new time'),
+    async (scene) => {
+      await reopensWithAnswer(scene);
+      pass(HOUR);
+      await setRevealed(scene, false);
+      await scene.put(scene.matchPath, { start_datetime: scene.start + DAY });
+    },
+  ],
+  [
+    'a match that nobody has answered gets another time before the start',
+    ({ put, matchPath, start }) => put(matchPath, { start_datetime: start + DAY }),
+    {},
+    reopens,
   ],
   [
     'a late team changes the draw',

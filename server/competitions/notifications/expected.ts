@@ -141,25 +141,33 @@ function expectedAt(match: Match, isKnockout: boolean, isProvisional: boolean): 
   };
 }
 
-/** Until the start there is only a preview of the draw, but the organizers can already look for other referees. */
-const asPreview = (match: Expected): Expected => ({
+/**
+ * Until the start there is only a preview of the draw, but teams count on a match that somebody has answered. Not in a
+ * knockout, where each sign-up changes who meets. The organizers can already look for other referees.
+ */
+const asPreview = (match: Expected, isAnswered: boolean): Expected => ({
   ...match,
-  teams: [],
+  teams: isAnswered && !match.isKnockout ? match.teams : [],
   referees: [],
   answers: match.answers.filter((answer) => !answer.teams.length),
+  // Whoever has read a time counts on it, also while the draw is hidden.
+  isOpen: [true, true],
 });
 
 /** By the id of the match. */
 export function expectedIn(competition: Competition): Map<Uuid, Expected> {
   const drawn = matchesOf(competition.id);
   const areSettled = arePoolsSettled(competition, drawn);
-  const isStarted = competition.status === CompetitionStatus.Started;
+  const { status, reveal_draw } = competition;
+  const isShown = status === CompetitionStatus.Open && reveal_draw;
   return new Map(
     drawn.map((match) => {
       // Organizers choose the teams of their extra matches.
       const isKnockout = isGenerated(match) && isInBracket(match, competition);
       const expected = expectedAt(match, isKnockout, isKnockout && !areSettled);
-      return [match.id, isStarted ? expected : asPreview(expected)];
+      if (status === CompetitionStatus.Started) return [match.id, expected];
+      const isAnswered = isShown && match.participants.some(({ is_referee }) => !is_referee);
+      return [match.id, asPreview(expected, isAnswered)];
     }),
   );
 }

@@ -17,7 +17,7 @@ import { shiftTo } from '../matches/newStart.ts';
 import { playersInDraw } from '../matches/sides.ts';
 import { isAdminOf, isOut, isOver } from '../people.ts';
 import { competitions, matches, teams, type Competition, type Match } from '../stored.ts';
-import { compare, type Told, type ToldMatch } from './compare.ts';
+import { compare, type Change, type Told, type ToldMatch } from './compare.ts';
 import { expectedIn } from './expected.ts';
 import { sendAnswers, sendMatchNews, wordsFor, type LeftTeams } from './matchNews.ts';
 import { newDrawNotice } from './notices.ts';
@@ -33,6 +33,12 @@ const told = collection<{
 }>('told_matches');
 
 const save = (id: Uuid, known: Record<Uuid, Told>) => told.add({ id, matches: known, isRedrawn: false });
+
+const isStarted = (id: Uuid) => competitions.get(id)?.status === Started;
+
+/** Until the start, plans keep changing. Players only have to know that a match is not at the time that they have seen. */
+const isMoved = ({ was, now }: Change) =>
+  was && now && was.start_datetime !== now.start_datetime && (was.start_datetime != null || was.isPostponed);
 
 /** Tells people what has changed for them since they were last told. `left` has the teams that have left since. */
 function tellChanges(id: Uuid, left: LeftTeams, by: Id | null): void {
@@ -51,7 +57,7 @@ function tellChanges(id: Uuid, left: LeftTeams, by: Id | null): void {
   const organizer = by != null && isAdminOf(competition, { id: by }) ? by : null;
   const words = wordsFor(competition, left);
   if (before.isRedrawn) notify(playersInDraw(competition), newDrawNotice, words.about, organizer);
-  sendMatchNews(words, changes, organizer);
+  sendMatchNews(words, isStarted(id) ? changes : changes.filter(isMoved), organizer);
   sendAnswers(words, answers);
 }
 
@@ -70,15 +76,13 @@ const planOf = (match: Match | null) =>
 const sidesIn = (match: Match | null) =>
   match && [match.status, match.team1_id, match.team2_id, match.team1_status, match.team2_status];
 
-const isStarted = (id: Uuid) => competitions.get(id)?.status === Started;
-
 matches.watch((_, now, before) => {
   const { competition_id } = (now ?? before)!;
   const differs = (part: (match: Match | null) => unknown) => !isDeepStrictEqual(part(now), part(before));
-  // Until the start there is only a preview of the draw, but referees may already answer that they can't come.
-  const isRunning = isStarted(competition_id);
-  const isReplanned = isRunning && differs(planOf);
-  if (isReplanned || (isRunning && differs(sidesIn)) || differs((match) => match?.participants ?? []))
+  const isReplanned = differs(planOf);
+  // Until the start there is only a preview of the draw.
+  const hasOtherSides = isStarted(competition_id) && differs(sidesIn);
+  if (isReplanned || hasOtherSides || differs((match) => match?.participants ?? []))
     reportChange(competition_id, {}, actor(), isReplanned && (isSoon(now) || isSoon(before)));
 });
 
@@ -91,8 +95,10 @@ teams.watch((id, now, before) => {
   reportChange(competition_id, left, by);
 });
 
-competitions.watch((id, now) => {
+competitions.watch((id, now, before) => {
   if (!now) told.remove(id);
+  // Matches may have moved while the draw was hidden.
+  else if (before && now.reveal_draw !== before.reveal_draw) reportChange(id, {}, actor());
 });
 
 /** At the start, players read that the draw is out. Before it, they have nothing to come to. */
