@@ -283,6 +283,11 @@ export class Competition extends model<
     return this.teams.filter((team) => team.isConfirmed);
   }
 
+  /** Whoever signs up now has to wait for a spot. */
+  get isFull(): boolean {
+    return this.confirmedTeams.length >= this.participantMaxCount;
+  }
+
   /** Players are shown without their names. */
   get isHideRoster(): boolean {
     return this.hideRoster && this.isBeforeStart && !this.userParticipant?.isAdmin;

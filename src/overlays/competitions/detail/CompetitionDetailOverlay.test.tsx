@@ -1,5 +1,10 @@
 import { act, fireEvent, render, screen, waitFor } from '@testing-library/react-native';
-import { CompetitionDrawFormatType, CompetitionFeeType, GroupVisibility } from 'contract';
+import {
+  CompetitionDrawFormatType,
+  CompetitionFeeType,
+  CompetitionParticipantType,
+  GroupVisibility,
+} from 'contract';
 import { randomUUID } from 'node:crypto';
 import { StyleSheet } from 'react-native';
 import i18n from '~/common/i18n';
@@ -97,6 +102,17 @@ test('a stranger may only watch what is for some tags of a private club', async 
   await openPage(uri, { user: 'linh' });
   await screen.findByRole('button', { name: 'Join as a spectator' });
   expect(screen.queryByRole('button', { name: 'Join competition' })).toBeNull();
+});
+
+const singles = { participant_type: CompetitionParticipantType.SinglePlayer };
+
+test('whoever signs up for a full competition reads that they wait for a spot', async () => {
+  const fields = { ...singles, participant_max_count: 2 };
+  const { uri } = await createCompetition(await as('marcus'), { teams: 2, fields });
+  await openPage(uri, { user: 'ida' });
+  await press('Join competition');
+  await fireEvent.press(await screen.findByText('Join as a player'));
+  await screen.findByText("It's full right now. You're on the waitlist.");
 });
 
 test('a chat that the user may not read says so', async () => {

@@ -84,7 +84,8 @@ export async function joinAsSinglePlayer(competition: Competition): Promise<bool
   const { isSuccess } = team
     ? await competitions.team.updateCompetitionTeam(team.id, id, undefined, CompetitionTeamStatus.Pending)
     : await competitions.team.createCompetitionTeam(id, stores.states.user.name, null, [member]);
-  const message = competition.isUserAdmin ? 'joined_competition_admin' : 'joined_competition';
+  const forPlayer = competition.isFull ? 'waitlisted' : 'joined_competition';
+  const message = competition.isUserAdmin ? 'joined_competition_admin' : forPlayer;
   if (isSuccess) app.ui.indicate(i18n.s(`CompetitionDetailFooterComponent:${message}`));
   return isSuccess;
 }

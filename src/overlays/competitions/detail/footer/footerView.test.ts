@@ -197,6 +197,14 @@ test.each<[string, Situation, string | undefined]>([
   expect(footerView(competitionWith(situation), { now: NOW })?.top?.text).toBe(text),
 );
 
+test.each([
+  [2, "It's full right now. You're on the waitlist."],
+  [3, 'Waiting for the organizers to confirm'],
+])('a third team in a competition for %d reads what it waits for', (participant_max_count, text) => {
+  const pending = { ...captain, team: { status: CompetitionTeamStatus.Pending }, participant_max_count };
+  expect(footerView(competitionWith(pending), { now: NOW, teamId: 't1' })?.top?.text).toBe(text);
+});
+
 test('whoever came to a private competition by its link may join', () => {
   expect(footerOf(isPrivate, { isInvited: true })).toBe('join');
 });

@@ -186,10 +186,10 @@ function roleLine({ status, userParticipant: own }: Competition): FooterView['to
   );
 }
 
-const entryLine = ({ isConfirmed }: CompetitionTeam): FooterView['top'] =>
+const entryLine = ({ isFull }: Competition, { isConfirmed }: CompetitionTeam): FooterView['top'] =>
   isConfirmed
     ? { ...line('CompetitionDetailFooterComponent:entry_confirmed'), look: 'done' }
-    : line('CompetitionDetailFooterComponent:awaiting_confirmation');
+    : line(`CompetitionDetailFooterComponent:${isFull ? 'waitlisted' : 'awaiting_confirmation'}`);
 
 function onTeamPage(competition: Competition, teamId: string, now: number): FooterView | null {
   const { isOver, userTeam, userTeamMembers } = competition;
@@ -198,7 +198,7 @@ function onTeamPage(competition: Competition, teamId: string, now: number): Foot
     const { top, main, more } = forMember(competition, userTeam, now);
     if (main === 'reactivate' || main === 'unforfeit') return { top, main, more };
     // The status fills the place of the main button, so that "More" does not stand alone.
-    return top || more?.length ? { top: top ?? entryLine(userTeam), more } : null;
+    return top || more?.length ? { top: top ?? entryLine(competition, userTeam), more } : null;
   }
   const status = userTeamMembers.find((member) => member.teamId === teamId)?.status;
   if (status === Status.Requested)
