@@ -4,6 +4,7 @@ import {
   CompetitionFeeType,
   CompetitionParticipantType,
   GroupVisibility,
+  MeetGender,
 } from 'contract';
 import { randomUUID } from 'node:crypto';
 import { StyleSheet } from 'react-native';
@@ -113,6 +114,19 @@ test('whoever signs up for a full competition reads that they wait for a spot', 
   await press('Join competition');
   await fireEvent.press(await screen.findByText('Join as a player'));
   await screen.findByText("It's full right now. You're on the waitlist.");
+});
+
+test.each([
+  ['marcus', 1],
+  ['omar', 0],
+])('who is outside the limits shows to organizers only: %s', async (user, count) => {
+  const [marcus, ida] = [await as('marcus'), await as('ida')];
+  const fields = { ...singles, gender: MeetGender.Male };
+  const { path, uri } = await createCompetition(marcus, { teams: 0, fields });
+  await ida.send('POST', `${path}/teams`, { name: 'Ida' });
+  await openPage(`${uri}/participants/participants_pending`, { user });
+  await screen.findByText('Ida Larsen');
+  expect(screen.queryAllByText('Outside the limits')).toHaveLength(count);
 });
 
 test('a chat that the user may not read says so', async () => {

@@ -1,3 +1,4 @@
+import { getPlayerRestrictionStatus, MeetParticipantRequirementStatus } from 'contract';
 import i18n from '~/common/i18n';
 import { levelName } from '~/components/sports/sportNames';
 import stores from '~/stores';
@@ -17,10 +18,24 @@ export function participantName(participant: CompetitionParticipant): string {
 }
 
 /** The player's own level in the sport, else the one entered for a reserved spot. */
-export function participantLevel({ sport }: Competition, participant: CompetitionParticipant) {
+function levelOf({ sport }: Competition, participant: CompetitionParticipant) {
   const ids = [...(participant.reference?.sportLevelIds ?? []), Number(participant.externalReference?.level)];
-  const level = ids.map((id) => sport?.levels.find((each) => each.id === id)).find(Boolean);
+  return ids.map((id) => sport?.levels.find((each) => each.id === id)).find(Boolean);
+}
+
+export function participantLevel(competition: Competition, participant: CompetitionParticipant) {
+  const { sport } = competition;
+  const level = levelOf(competition, participant);
   return sport && level && levelName(sport, level);
+}
+
+/** The competition is for another gender, age group or level. What a player hasn't told doesn't count. */
+export function isOutsideLimits(competition: Competition, participant: CompetitionParticipant): boolean {
+  const { minSportLevel: min, maxSportLevel: max } = competition;
+  const level = levelOf(competition, participant);
+  if (level && ((min && level.value < min.value) || (max && level.value > max.value))) return true;
+  const fit = getPlayerRestrictionStatus(competition, participant.reference ?? {});
+  return fit !== MeetParticipantRequirementStatus.Approved;
 }
 
 /** Opens the player's profile. Undefined for an entry without a user, which has nothing to open. */

@@ -6,7 +6,7 @@ import i18n from '~/common/i18n';
 import { PlayerAvatar } from '~/components/players/PlayerAvatar';
 import { Card, Colors, scale, StatusPill, Text, Touchable } from '~/components/ui';
 import type { CompetitionTeam } from '~/stores/competitions';
-import { participantLevel, participantName, profileOpener } from '../participantDetails';
+import { isOutsideLimits, participantLevel, participantName, profileOpener } from '../participantDetails';
 import type { ParticipantsModel } from '../ParticipantsModel';
 import { isManaging } from '../people';
 import { PaidPill } from './PaidPill';
@@ -29,6 +29,8 @@ export const SinglePlayerRow = observer(({ model: { competition, sheets }, team,
   const isIneligible = participant?.isEligible === false;
   const showsTags = isPending || competition.isUserAdmin || competition.userTeam === team;
   const level = isPending && participant && participantLevel(competition, participant);
+  const isOutside =
+    isPending && competition.isUserAdmin && participant && isOutsideLimits(competition, participant);
   const onPress =
     participant &&
     (isManaging(competition) ? () => sheets.onOpenMemberRolesModal(member) : profileOpener(participant));
@@ -50,6 +52,12 @@ export const SinglePlayerRow = observer(({ model: { competition, sheets }, team,
           <View style={styles.tags}>
             {team.status === CompetitionTeamStatus.Forfeit && (
               <StatusPill label={i18n.s('CompetitionTeamDetailOverlay:forfeited')} color={Colors.RED} />
+            )}
+            {isOutside && (
+              <StatusPill
+                label={i18n.s('CompetitionDetailParticipantsComponent:outside_limits')}
+                color={Colors.RED}
+              />
             )}
             {showsTags && <PaidPill mark={team.isPaid} />}
             {showsTags && isIneligible && (
