@@ -1,11 +1,14 @@
-import { CompetitionStatus } from 'contract';
+import { CompetitionStatus, CompetitionTeamStatus } from 'contract';
 import { observable } from 'mobx';
 import i18n from '~/common/i18n';
-import { AsyncAction, FormFrame } from '~/components/forms';
-import { Button, Colors, Images, OverlayHeader } from '~/components/ui';
+import { AsyncAction } from '~/components/forms';
+import { Button, Colors, Images } from '~/components/ui';
+import type { Competition, CompetitionTeam } from '~/stores/competitions';
 import { CelebrationCard, PictureDisc } from '../CelebrationCard';
 import { revealCompetition } from '../detail/links';
+import { vacancyOf } from '../participants/teamRoster';
 import { CompetitionOverlay } from './CompetitionOverlay';
+import { EntrantReview } from './EntrantReview';
 import { StepNote } from './parts';
 
 export default class ConfirmStartCompetitionOverlay extends CompetitionOverlay {
@@ -32,28 +35,47 @@ export default class ConfirmStartCompetitionOverlay extends CompetitionOverlay {
     await this.close();
   };
 
-  protected renderPage() {
+  /** The start can't be undone without resetting everybody's matches, so nobody should be left out by mistake. */
+  private sectionsOf(competition: Competition) {
+    const { teams, confirmedTeams, isSinglePlayer } = competition;
+    // Organizers may enter teams by name only.
+    const isShort = (team: CompetitionTeam) =>
+      competition.getApprovedMembers(team.id).length > 0 && vacancyOf(competition, team)?.isShort;
+    const waiting = teams.filter(({ status }) => status === CompetitionTeamStatus.Pending);
+    const short = isSinglePlayer ? [] : confirmedTeams.filter(isShort);
+    return [
+      {
+        heading: `${i18n.s('ConfirmStartCompetitionOverlay:not_confirmed')} • ${waiting.length}`,
+        teams: waiting,
+      },
+      {
+        heading: `${i18n.s('ConfirmStartCompetitionOverlay:short_of_players')} • ${short.length}`,
+        teams: short,
+      },
+    ].filter((section) => section.teams.length > 0);
+  }
+
+  protected renderPage(competition: Competition) {
     return (
-      <FormFrame
-        header={
-          <OverlayHeader
-            title={i18n.s('competitions:start_competition')}
-            showBackButton
-            shadow={false}
-            onBack={this.close}
-          />
-        }
-        footer={
-          <Button
-            label={i18n.s('ConfirmStartCompetitionOverlay:confirm_start_competition')}
-            {...this.start.button()}
-          />
-        }
-      >
-        <StepNote
-          picture={Images.match()}
-          color={Colors.GREEN}
-          text={i18n.s('ConfirmStartCompetitionOverlay:format_finalized_note')}
+      <>
+        <EntrantReview
+          competition={competition}
+          title={i18n.s('competitions:start_competition')}
+          note={
+            <StepNote
+              picture={Images.match()}
+              color={Colors.GREEN}
+              text={i18n.s('ConfirmStartCompetitionOverlay:format_finalized_note')}
+            />
+          }
+          sections={this.sectionsOf(competition)}
+          footer={
+            <Button
+              label={i18n.s('ConfirmStartCompetitionOverlay:confirm_start_competition')}
+              {...this.start.button()}
+            />
+          }
+          onBack={this.close}
         />
         <CelebrationCard
           visible={this.modalVisible}
@@ -67,7 +89,7 @@ export default class ConfirmStartCompetitionOverlay extends CompetitionOverlay {
             onPress={this.onCompetitionMatches}
           />
         </CelebrationCard>
-      </FormFrame>
+      </>
     );
   }
 }

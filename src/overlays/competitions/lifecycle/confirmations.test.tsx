@@ -1,5 +1,5 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
-import { CompetitionStatus } from 'contract';
+import { CompetitionParticipantType, CompetitionStatus } from 'contract';
 import i18n from '~/common/i18n';
 import stores from '~/stores';
 import { createCompetition, loadCompetition } from '../../../../test/api/competitions';
@@ -43,6 +43,30 @@ test('a refused start says why', async () => {
   await openPage(`/overlays/competitions/confirm-start-competition/${id}`, { user: 'marcus' });
   await press('Start competition');
   await screen.findByText('You need at least 2 confirmed entries to start.');
+});
+
+test('the start names who would be left out, and teams that lack players', async () => {
+  const [marcus, ida, omar, linh] = [await as('marcus'), await as('ida'), await as('omar'), await as('linh')];
+  const players = [[ida, omar], [linh]];
+  const { id, path } = await createCompetition(marcus, { players, fields: { participant_min_size: 2 } });
+  await (await as('sofia')).send('POST', `${path}/teams`, { name: 'Late Arrivals', members: [] });
+  await openPage(`/overlays/competitions/confirm-start-competition/${id}`, { user: 'marcus' });
+  await screen.findByText('Not confirmed, so not playing • 1');
+  await screen.findByText('Short of players • 1');
+  expect(screen.getAllByText(/^(Team \d|Late Arrivals)$/).map(({ props }) => props.children)).toEqual([
+    'Late Arrivals',
+    'Team 2',
+  ]);
+});
+
+test('the start of singles lists nobody as short of players', async () => {
+  const [marcus, ida, omar] = [await as('marcus'), await as('ida'), await as('omar')];
+  // The smallest team of a competition that was for teams first.
+  const fields = { participant_type: CompetitionParticipantType.SinglePlayer, participant_min_size: 2 };
+  const { id } = await createCompetition(marcus, { teams: 2, players: [[ida], [omar]], fields });
+  await openPage(`/overlays/competitions/confirm-start-competition/${id}`, { user: 'marcus' });
+  await screen.findByText(/^Ready to go/);
+  expect(screen.queryByText(/^Short of players/)).toBeNull();
 });
 
 test('locking leaves registration locked when another organiser was faster', async () => {
