@@ -1,19 +1,25 @@
 /** @jest-environment node */
 import { spawn, spawnSync } from 'node:child_process';
+import { randomUUID } from 'node:crypto';
 import { existsSync, mkdtempSync, readFileSync, rmSync, symlinkSync, writeFileSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { DatabaseSync } from 'node:sqlite';
 import {
   communitiesById,
+  CompetitionDrawFormatType,
+  CompetitionMatchParticipantStatus,
+  CompetitionTeamStatus,
   MeetParticipantStatus,
   SearchReferenceType,
   UserStatus,
   type Community,
 } from '../../contract/index.ts';
 import { network } from '../../test/network.ts';
+import { load, newCompetition } from '../competitions/testing.ts';
 import { answer, newMeet } from '../meets/testing.ts';
 import { createServer } from '../server.ts';
+import { people } from '../permissionTable.ts';
 import { startServer } from '../testing.ts';
 import { clock } from './clock.ts';
 import { sql } from './data/db.ts';
@@ -210,6 +216,34 @@ test('hosts are reminded of the requests that were open at an upgrade', async ()
   const { body } = await host.get('/notifications');
   await server.close();
   expect(body.map(({ title }: { title: string }) => title)).toEqual(Array(2).fill('Ana wants to join'));
+});
+
+test('players are told of a new time of a match that they had answered before an upgrade', async () => {
+  const server = await startServer({ db });
+  const [admin, ana, bo] = people(server, 'Admin', 'Ana', 'Bo');
+  const { id } = await newCompetition(admin, { draw_format: CompetitionDrawFormatType.SingleRoundRobin });
+  const path = `/competitions/${id}`;
+  for (const player of [ana, bo]) {
+    const team = (await player.post(`${path}/teams`, { name: 'Team', members: [] })).body;
+    await admin.put(`${path}/teams/${team.id}`, { status: CompetitionTeamStatus.Confirmed });
+  }
+  const { matches, participants, start_datetime } = await load(admin, id);
+  const match = `${path}/matches/${matches[0]!.id}`;
+  const move = (by: number) => admin.put(match, { start_datetime: start_datetime + by });
+  await move(0);
+  const entry = participants.find(({ reference_id }) => reference_id === ana.id)!;
+  const status = CompetitionMatchParticipantStatus.Available;
+  await ana.put(`${match}/participants/${randomUUID()}`, { competition_participant_id: entry.id, status });
+  jobs.runDue(clock.now() + 60);
+  // Version 21 stored only what referees knew.
+  sql(`UPDATE told_matches SET doc = json_set(doc, '$.matches', json('{}'))`).run();
+  sql('PRAGMA user_version = 21').run();
+  await server.restart();
+  await move(3600);
+  jobs.runDue(clock.now() + 60);
+  const { body } = await bo.get('/notifications');
+  await server.close();
+  expect(body[0].title).toMatch(/ has a new time$/);
 });
 
 test('search leaves out a community that has been taken out of the catalogue', async () => {
