@@ -46,12 +46,9 @@ function setUp(record: Partial<MeetRecord> = {}) {
 
 test.each<[Partial<MeetRecord>, string]>([
   [{ fee_type: MeetFeeType.PerPax }, '$100'],
-  [{ fee_type: MeetFeeType.TotalAutoSplit }, '$33.33 (split between 3 players so far)'],
+  [{ fee_type: MeetFeeType.TotalAutoSplit }, '$33.33 (split between 3 players)'],
   [{ fee_type: MeetFeeType.TotalAutoSplit, participants: [] }, '$100 total, split evenly'],
-  [
-    { fee_type: MeetFeeType.TotalAutoSplit, participants: WITH_PUNCH_CARD },
-    '$50 (split between 2 players so far)',
-  ],
+  [{ fee_type: MeetFeeType.TotalAutoSplit, participants: WITH_PUNCH_CARD }, '$50 (split between 2 players)'],
   [{ fee_type: MeetFeeType.PerPax, fee_amount: null }, 'Not stated'],
 ])('the fee of %j', (record, text) => {
   const meet = { community_id: 4, fee_amount: 100, fee_currency: 'USD', ...record };

@@ -81,7 +81,7 @@ export class MeetPaymentModel extends BaseComponentModel {
     if (!meet || !calculatedFee) return (meet && feeText(meet)) ?? i18n.s('payment:fee_not_stated');
     const fee = currencyFormat(meet.community?.locale, calculatedFee, meet.feeCurrency);
     if (meet.feeType !== MeetFeeType.TotalAutoSplit) return fee;
-    return `${fee} (${i18n.s('payment:split_so_far', { num: countFeeSharers(meet.participants) })})`;
+    return `${fee} (${i18n.s('payment:split_between', { num: countFeeSharers(meet.participants) })})`;
   }
 
   /** Until the meet starts, says that a split fee still changes, and what each pays with all spots taken. */
