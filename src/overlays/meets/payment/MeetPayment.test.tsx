@@ -36,3 +36,12 @@ test.each([
   await openPage(`/overlays/meet-detail/${id}?tab=payment`, { user });
   await screen.findByText(/Best to settle up once the list is final/);
 });
+
+test('a player on the waitlist reads that they have no spot yet', async () => {
+  const host = await as('hanh');
+  const fields = { fee_type: MeetFeeType.TotalAutoSplit, fee_amount: 90_000, num_players: 1 };
+  const id = await createMatchMeet(host, { guests: 0, players: [await as('linh')], fields });
+  await openPage(`/overlays/meet-detail/${id}?tab=payment`);
+  await screen.findByText("You don't have a spot yet. Best to pay once you do.");
+  expect(screen.queryByText(/Best to settle up/)).toBeNull();
+});

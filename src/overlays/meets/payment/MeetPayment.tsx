@@ -43,6 +43,8 @@ export class MeetPayment extends BaseComponent<Props> {
     const isCollector = collector?.referenceId === userId;
     const isPaid = !isCollector && owesNothing(meet, userId);
     const owes = !isCollector && !isPaid && meet.status !== MeetStatus.Cancelled;
+    const hasSpot = isCollector || meet.userParticipant?.isConfirm;
+    const advice = hasSpot ? model.splitAdvice : i18n.s('payment:no_spot');
     const note = transferNote(meet, name);
     const transfer = { note, amount: model.calculatedFee, currency: meet.feeCurrency ?? '' };
     return (
@@ -60,9 +62,9 @@ export class MeetPayment extends BaseComponent<Props> {
           {owes && !model.media && (
             <TransferDetails fee={model.calculatedFee} feeText={model.feeStr} note={note} />
           )}
-          {model.splitAdvice && (isCollector || (owes && !model.media)) && (
+          {advice && (isCollector || (owes && !model.media)) && (
             <Text type="note" style={styles.advice}>
-              {model.splitAdvice}
+              {advice}
             </Text>
           )}
           {collector?.referenceId && (owes || isCollector) ? (
