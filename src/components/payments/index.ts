@@ -3,4 +3,4 @@ export { PaymentMethodCards } from './PaymentMethodCards';
 export { copyPaymentDetail } from './copyPaymentDetail';
 export { DeleteReceiptButton } from './DeleteReceiptButton';
 export { ReceiptPhoto } from './ReceiptPhoto';
-export { isSettled, owesNothing } from './isSettled';
+export { isSettled, owedByUser, owesNothing } from './isSettled';

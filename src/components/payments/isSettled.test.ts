@@ -15,9 +15,10 @@ test.each([
   ['whose guest has not paid', [own([Paid]), guest([])], false],
   ['whose guest is free', [own([Paid]), guest([FeeWaived])], true],
   ['who has paid, unlike another player', [own([Paid]), participant({ id: 3, reference_id: 9 })], true],
+  ['whose guest waits for a spot', [own([Paid]), guest([], MeetParticipantStatus.Waitlist)], true],
   ['whose guest was declined', [own([Paid]), guest([], MeetParticipantStatus.Declined)], true],
   ['who is not in the meet', [], false],
 ])('a player %s', (_, participants, expected) => {
   const { states } = openApp();
-  expect(owesNothing(new Meet(states, meet({ participants })), ME)).toBe(expected);
+  expect(owesNothing(new Meet(states, meet({ participants })))).toBe(expected);
 });

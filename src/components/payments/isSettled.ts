@@ -1,4 +1,4 @@
-import { MeetParticipantTag, PAYING_STATUSES } from 'contract';
+import { MeetParticipantTag } from 'contract';
 import type { Meet, MeetParticipant } from '~/stores/meets';
 
 /** "Cash" and "digital" only say how somebody pays, not that they have. */
@@ -14,10 +14,12 @@ const SETTLED_TAGS: readonly MeetParticipantTag[] = [
 export const isSettled = ({ tags }: Pick<MeetParticipant, 'tags'>): boolean =>
   tags.some((tag) => SETTLED_TAGS.includes(tag));
 
-/** The player owes nothing anymore, for themselves or their guests. */
-export function owesNothing({ participants }: Pick<Meet, 'participants'>, userId: number | null): boolean {
-  const paidByThem = participants.filter(
-    ({ referenceId, status }) => referenceId === userId && PAYING_STATUSES.includes(status),
+/** For whom the user still owes the fee: themselves and their guests, once they have a spot. */
+export const owedByUser = ({ participants, userParticipant: own }: Meet): MeetParticipant[] =>
+  participants.filter(
+    (entry) => own && entry.referenceId === own.referenceId && entry.isConfirm && !isSettled(entry),
   );
-  return paidByThem.length > 0 && paidByThem.every(isSettled);
-}
+
+/** The user owes nothing anymore, for themselves or their guests. */
+export const owesNothing = (meet: Meet): boolean =>
+  meet.userParticipant !== undefined && isSettled(meet.userParticipant) && !owedByUser(meet).length;

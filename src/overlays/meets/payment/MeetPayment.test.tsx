@@ -1,5 +1,12 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
-import { MeetFeeType, type MeetParticipantRecord, MeetParticipantTag, PaymentMethod } from 'contract';
+import {
+  MeetFeeType,
+  type MeetParticipantRecord,
+  MeetParticipantStatus,
+  MeetParticipantTag,
+  MeetParticipantType,
+  PaymentMethod,
+} from 'contract';
 import stores from '~/stores';
 import { createMatchMeet } from '../../../../test/api/meets';
 import { as, openPage } from '../../../../test/pages';
@@ -35,6 +42,22 @@ test.each([
   const id = await createMatchMeet(host, { guests: 0, players: [await as('linh')], fields });
   await openPage(`/overlays/meet-detail/${id}?tab=payment`, { user });
   await screen.findByText(/Best to settle up once the list is final/);
+});
+
+test("a player's page names whom they still pay for, with guests who have a spot", async () => {
+  const [host, payer] = [await as('hanh'), await as('linh')];
+  const fields = { fee_type: MeetFeeType.PerPax, fee_amount: 50_000, fee_currency: 'VND', community_id: 1 };
+  const id = await createMatchMeet(host, { guests: 0, players: [payer], fields });
+  const guest = { ref_type: MeetParticipantType.PlusOne, ref_id: payer.id, external_ref: { name: 'Mia' } };
+  await host.send('POST', `/meets/${id}/participants`, { ...guest, status: MeetParticipantStatus.Approved });
+  await openPage(`/overlays/meet-detail/${id}?tab=payment`);
+  await screen.findByText('Left to pay: 100.000 ₫ (Linh Trần, Mia)');
+
+  const { participants } = await host.send('GET', `/meets/${id}`);
+  const own = participants.find((entry: MeetParticipantRecord) => entry.reference_id === payer.id);
+  await host.send('PUT', `/meets/${id}/participants/${own.id}`, { tags: [MeetParticipantTag.Paid] });
+  await act(() => stores.services.meets.loadMeetById(id));
+  await screen.findByText('Left to pay: 50.000 ₫ (Mia)');
 });
 
 test('a player on the waitlist reads that they have no spot yet', async () => {

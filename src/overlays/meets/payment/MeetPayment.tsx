@@ -1,9 +1,11 @@
 import { MeetStatus } from 'contract';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import i18n from '~/common/i18n';
+import { currencyFormat } from '~/common/utilities';
 import { BaseComponent } from '~/components/base';
 import { Fact } from '~/components/details/Fact';
-import { owesNothing, PaymentMethodCards, paymentModelOf } from '~/components/payments';
+import { displayName, isGuest } from '~/components/participants';
+import { owedByUser, owesNothing, PaymentMethodCards, paymentModelOf } from '~/components/payments';
 import { Button, Colors, Footer, scale, Text, Tick, verticalScale } from '~/components/ui';
 import type { Meet } from '~/stores/meets';
 import type { MeetPage } from '../page/MeetPage';
@@ -15,6 +17,17 @@ import { transferNote } from './transferNote';
 interface Props {
   page: MeetPage;
   meet: Meet;
+}
+
+/** What the user owes in all, if that includes guests. The fee is shown per player. */
+function totalWithGuests(meet: Meet, fee: number): string | null {
+  const owed = owedByUser(meet);
+  if (!fee || !owed.some(isGuest)) return null;
+  const amount = currencyFormat(meet.community?.locale, fee * owed.length, meet.feeCurrency);
+  return i18n.s('payment:left_to_pay', {
+    amount,
+    names: owed.map((entry) => displayName(meet, entry)).join(', '),
+  });
 }
 
 /** The payment tab: whom to pay, how much and how, and the payer's receipt. The collector sees how they are paid. */
@@ -41,10 +54,11 @@ export class MeetPayment extends BaseComponent<Props> {
     const { name, userId } = this.stores.states.user;
     const collector = meet.userPaymentCollector;
     const isCollector = collector?.referenceId === userId;
-    const isPaid = !isCollector && owesNothing(meet, userId);
+    const isPaid = !isCollector && owesNothing(meet);
     const owes = !isCollector && !isPaid && meet.status !== MeetStatus.Cancelled;
     const hasSpot = isCollector || meet.userParticipant?.isConfirm;
     const advice = hasSpot ? model.splitAdvice : i18n.s('payment:no_spot');
+    const total = totalWithGuests(meet, model.calculatedFee);
     const note = transferNote(meet, name);
     const transfer = { note, amount: model.calculatedFee, currency: meet.feeCurrency ?? '' };
     return (
@@ -60,7 +74,14 @@ export class MeetPayment extends BaseComponent<Props> {
           )}
           {isPaid && <Fact mark={<Tick size={24} />} text={i18n.s('payment:settled')} />}
           {owes && !model.media && (
-            <TransferDetails fee={model.calculatedFee} feeText={model.feeStr} note={note} />
+            <>
+              <TransferDetails fee={model.calculatedFee} feeText={model.feeStr} note={note} />
+              {total && (
+                <Text weight={700} style={styles.advice}>
+                  {total}
+                </Text>
+              )}
+            </>
           )}
           {advice && (isCollector || (owes && !model.media)) && (
             <Text type="note" style={styles.advice}>
