@@ -59,14 +59,17 @@ export class ClubContent extends BaseComponent<Props> {
           {i18n.s('common:organized_by')}
         </Text>
         <SideScroll contentContainerStyle={styles.admins}>
-          {admins.map(({ userId }) => (
-            <View key={userId} style={styles.admin}>
-              <PlayerAvatar disabled userId={userId} size={40} />
-              <Text size={10.5} align="center" numberOfLines={2}>
-                {this.stores.states.players.getByUserId(userId)?.name}
-              </Text>
-            </View>
-          ))}
+          {admins.map(({ userId }) => {
+            const player = this.stores.states.players.getByUserId(userId);
+            return (
+              <View key={userId} style={styles.admin}>
+                <PlayerAvatar disabled userId={userId} size={40} />
+                <Text size={10.5} align="center" numberOfLines={2}>
+                  {player?.hasName ? player.name : '…'}
+                </Text>
+              </View>
+            );
+          })}
         </SideScroll>
       </>
     );
