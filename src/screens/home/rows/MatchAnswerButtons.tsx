@@ -1,6 +1,7 @@
 import { CompetitionMatchParticipantStatus as Status } from 'contract';
 import { StyleSheet, View } from 'react-native';
 import i18n from '~/common/i18n';
+import { DISC, GAP } from '~/components/meets/columns';
 import { Button, Colors, scale, verticalScale } from '~/components/ui';
 import type { CompetitionMatch } from '~/stores/competitions';
 import { useAvailability } from '~/components/competitions/matchAvailability';
@@ -31,7 +32,13 @@ export function MatchAnswerButtons({ match }: { match: CompetitionMatch }) {
 }
 
 const styles = StyleSheet.create({
-  answers: { flexDirection: 'row', gap: scale(7), marginTop: verticalScale(8) },
+  // From the avatar column on: beside it, the Vietnamese labels don't fit on one line.
+  answers: {
+    flexDirection: 'row',
+    gap: scale(7),
+    marginTop: verticalScale(8),
+    marginLeft: -scale(DISC + GAP),
+  },
   // Sized by their labels: equal thirds are too narrow for the longest one.
   answer: { flexGrow: 1, flexShrink: 1, minHeight: scale(36), paddingHorizontal: scale(4) },
   quiet: { backgroundColor: Colors.WHITEGRAY, borderColor: Colors.WHITEGRAY },
