@@ -2,6 +2,7 @@ import {
   areSeedsLocked,
   CompetitionStage,
   hasBracketBegun,
+  hasPoints,
   isGenerated,
   isInBracket,
   type Uuid,
@@ -43,8 +44,10 @@ export function progress<M extends Match>(tournament: Tournament<M>, newMatch: N
       return { ...tournament, matches: [...advanced(Regular), ...byHand] };
     case 'pool play': {
       const pools = generated.filter(({ stage }) => stage === Regular);
-      // A corrected result often leaves the same teams in the playoffs. Until it is entered, their points stay.
-      const isOpen = (match: M) => !isInBracket(match, format) && !isSettled(match, teamsById);
+      // A corrected result often leaves the same teams in the playoffs. Until it is entered, their points stay. Pool
+      // matches without points may never be played.
+      const isOpen = (match: M) =>
+        !isInBracket(match, format) && hasPoints(match) && !isSettled(match, teamsById);
       const isCorrecting = areSeedsLocked(matches, format) && matches.some(isOpen);
       if (hasBracketBegun(matches, format) || isCorrecting)
         return {
