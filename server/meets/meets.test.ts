@@ -7,6 +7,7 @@ import {
   GroupUserStatus,
   MeetParticipantStatus,
   ScheduleFrequencyType,
+  UserRelationsType,
   wallTimeAt,
   type MeetRecord,
 } from '../../contract/index.ts';
@@ -179,7 +180,10 @@ test('a host is reminded a day before the start of requests that are still open'
   const [accepted, withdrawn] = [await ask('Accepted'), await ask('Withdrawn')];
   await owner.put(accepted.path, { status: MeetParticipantStatus.Approved });
   await withdrawn.person.del(withdrawn.path);
+  const { person: blocked } = await ask('Blocked');
   for (const name of ['Open', 'Other']) await ask(name);
+  const block = { type: UserRelationsType.Block, target_user_id: blocked.id };
+  await owner.post(`/users/${owner.id}/relations`, block);
   await owner.put(`/meets/${id}`, { start_datetime: start + DAY });
 
   const asked = titles(owner).length;

@@ -190,7 +190,9 @@ const openRequests = ({ participants }: Meet) =>
 const reminding = jobs.define<Id>('open requests for a meet', (id, now) => {
   const meet = meets.get(id);
   if (!meet || meet.status === MeetStatus.Cancelled || meet.start_datetime <= now) return;
-  const [first, ...others] = openRequests(meet);
+  // Hosts who have blocked the first wouldn't read of the others either.
+  const blocked = blockedByHosts(meet);
+  const [first, ...others] = openRequests(meet).filter(({ reference_id }) => !blocked.has(reference_id!));
   if (!first) return;
   const by = users.get(first.reference_id!)!;
   const about = { ...aboutPlayer(meet, first, by), others: others.length };
