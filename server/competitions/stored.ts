@@ -75,7 +75,12 @@ export type Match = Frozen<MatchDocument>;
 
 export const competitions = collection<CompetitionDocument>('competitions', {
   hashed: true,
-  indexes: [['community_id', 'end_datetime'], ['community_id', 'status'], 'status'],
+  indexes: [
+    ['community_id', 'end_datetime'],
+    ['community_id', 'sport_id', 'end_datetime'],
+    ['community_id', 'status'],
+    'status',
+  ],
 });
 
 const parent = { of: competitions, by: 'competition_id' } as const;

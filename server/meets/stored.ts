@@ -52,6 +52,7 @@ export const meets = collection<MeetDocument>('meets', {
   indexes: [
     'reference_code',
     ['community_id', 'end_datetime'],
+    ['community_id', 'sport_id', 'end_datetime'],
     ['community_id', 'start_datetime'],
     ['schedule_id', 'start_datetime'],
   ],

@@ -132,10 +132,12 @@ export function find(kind: Kind, viewer: User, query: Query): SearchResultRecord
   if (!words.length) return [];
   const { community, limit } = query;
   const found = findNamed(kind, viewer, query, words);
-  const sports = sportsNamed(words);
-  if (!sports.length || !kind.ofSports) return [...found.values()];
+  const sports = kind.ofSport ? sportsNamed(words) : [];
+  if (!sports.length) return [...found.values()];
   const isNew = ({ id }: Pick<Row, 'id'>) => !found.has(id) && kind.result(id as never, viewer) !== null;
-  const offered = kind.ofSports(sports, community, limit, isNew);
+  const offered: Pick<Row, 'id'>[] = [];
+  // Each by itself, because only then an index has them in order.
+  for (const sport of sports) offered.push(...kind.ofSport!(sport, community, limit - offered.length, isNew));
   const results = [...found.values(), ...offered.map(({ id }) => kind.result(id as never, viewer)!)];
   const isElsewhere = (result: SearchResultRecord) => Number(result.community_id !== community);
   return results.toSorted((a, b) => isElsewhere(a) - isElsewhere(b)).slice(0, limit);

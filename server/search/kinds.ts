@@ -42,10 +42,10 @@ export interface Kind {
   findable(id: never): Findable;
   /** Null if the viewer has no access. */
   result(id: never, viewer: User): SearchResultRecord | null;
-  /** What a community offers in these sports, the most active or the next first. */
-  ofSports?(
-    sports: Id[],
-    community: Id | null,
+  /** What a community offers in a sport, the most active or the next first. */
+  ofSport?(
+    sport_id: Id,
+    community_id: Id | null,
     limit: number,
     accept: (found: { id: Id | Uuid }) => boolean,
   ): readonly { id: Id | Uuid }[];
@@ -117,7 +117,7 @@ const coaching: Kind = {
     const person = coachProfileOf(user_id, sport_id, viewer) && players.result(user_id as never, viewer);
     return person && { ...person, reference_type: Coach, reference_id: `${user_id}-${sport_id}`, sport_id };
   },
-  ofSports: (sport_id, community, limit, accept) =>
+  ofSport: (sport_id, community, limit, accept) =>
     coaches.page(
       { sport_id },
       { limit },
@@ -150,7 +150,7 @@ const groups: Kind = {
       }
     );
   },
-  ofSports: (sport_id, community_id, limit, accept) =>
+  ofSport: (sport_id, community_id, limit, accept) =>
     clubs.page({ sport_id, community_id }, { order: '-updated_at', limit }, accept),
 };
 
@@ -178,11 +178,11 @@ const meetKind: Kind = {
       ...(isHostOf(meet, viewer) && { access_token: meet.access_token }),
     };
   },
-  ofSports: (sports, community_id, limit, accept) =>
+  ofSport: (sport_id, community_id, limit, accept) =>
     meets.page(
-      { community_id, end_datetime: { min: clock.now() } },
+      { community_id, sport_id, end_datetime: { min: clock.now() } },
       { order: 'end_datetime', limit },
-      (meet) => sports.includes(meet.sport_id) && accept(meet),
+      accept,
     ),
 };
 
@@ -212,11 +212,11 @@ const competitionKind: Kind = {
       ...(isAdmin && access_token && { access_token }),
     };
   },
-  ofSports: (sports, community_id, limit, accept) =>
+  ofSport: (sport_id, community_id, limit, accept) =>
     competitions.page(
-      { community_id, end_datetime: { min: clock.now() } },
+      { community_id, sport_id, end_datetime: { min: clock.now() } },
       { order: 'end_datetime', limit },
-      (competition) => sports.includes(competition.sport_id) && accept(competition),
+      accept,
     ),
 };
 
