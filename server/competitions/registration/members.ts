@@ -65,13 +65,17 @@ function teamAccess(call: Call, competition = visibleCompetition(call)): TeamAcc
   };
 }
 
-const sentParticipant = (sent: Input): Participant | null =>
-  participants.get(sent.text('competition_participant_id') ?? sent.text('competitionParticipantId') ?? '');
+function sentParticipant({ competition }: TeamAccess, sent: Input): Participant | null {
+  const id = sent.text('competition_participant_id') ?? sent.text('competitionParticipantId');
+  const held = id ? participants.get(id) : null;
+  return held?.competition_id === competition.id ? held : null;
+}
 
 /** Resolves the participant, sent as a participant id or, if there is none yet, as a user id. */
-function personIn({ competition, viewer }: TeamAccess, sent: Input, status: Status): Participant {
-  const held = sentParticipant(sent);
-  if (held?.competition_id === competition.id) return held;
+function personIn(access: TeamAccess, sent: Input, status: Status): Participant {
+  const { competition, viewer } = access;
+  const held = sentParticipant(access, sent);
+  if (held) return held;
   const userId: Id | null = sent.integer('player_id');
   if (userId == null || !isActive(userId) || areBlocked(viewer.id, userId)) throw invalid();
   return (
@@ -133,7 +137,7 @@ export function addMembers(access: TeamAccess, sent: readonly Record<string, unk
   for (const record of sent) {
     const entry = new Input(record);
     const wanted = oneOf(Status, entry.integer('status') ?? Requested);
-    const playerId = sentParticipant(entry)?.reference_id ?? entry.integer('player_id');
+    const playerId = sentParticipant(access, entry)?.reference_id ?? entry.integer('player_id');
     const isStranger = playerId != null && needsInvitation(access.competition, playerId, access.viewer);
     const participant = personIn(access, entry, playerId === access.viewer.id ? Requested : Invited);
     if (isStranger && isForSingles(access.competition) && membersIn(access.team.id).some(isApproved))
