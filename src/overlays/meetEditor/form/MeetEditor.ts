@@ -244,8 +244,9 @@ export class MeetEditor {
       .map(({ referenceId }) => referenceId!);
   }
 
-  /** A duplicate leaves out whoever couldn't come to the original, or hasn't answered. */
+  /** A duplicate leaves out whoever couldn't come to the original, or hasn't answered. A club tells its members of it. */
   get namesLeftOut(): string {
+    if (this.meet.groups.length) return '';
     const { blockedUserIds, blockedByUserIds } = this.states.user;
     const invited = this.meet.participants.map(({ referenceId }) => referenceId);
     const hidden = new Set([...invited, ...blockedUserIds, ...blockedByUserIds]);

@@ -1,7 +1,7 @@
 import { act, screen } from '@testing-library/react-native';
 import { MeetParticipantStatus, MeetParticipantType } from 'contract';
 import stores from '~/stores';
-import { MeetParticipant } from '~/stores/meets';
+import { MeetGroup, MeetParticipant } from '~/stores/meets';
 import { createMatchMeet } from '../../../../test/api/meets';
 import { as, openPage } from '../../../../test/pages';
 import type UpsertMeetOverlay from './UpsertMeetOverlay';
@@ -57,10 +57,17 @@ test('a copy names whom it leaves out, until they are invited', async () => {
   await ida.send('POST', `/meets/${meetId}/participants`, answer);
   await openPage(`/overlays/duplicate-meet/${meetId}`, { user: 'marcus' });
   await screen.findByText(/^Not invited again: Ida/);
-  const { meet } = (stores.states.navigation.top as unknown as UpsertMeetOverlay).editor!;
+  const { editor } = stores.states.navigation.top as unknown as UpsertMeetOverlay;
+  const { meet } = editor!;
+  const isNamed = () => screen.queryByText(/^Not invited again/) !== null;
+  // The members of a club are told of its meets.
+  await act(() => editor!.setClub(new MeetGroup(stores.states, { groupId: 1 })));
+  expect(isNamed()).toBe(false);
+  await act(() => editor!.setClub(null));
+  expect(isNamed()).toBe(true);
   const invitation = new MeetParticipant(stores.states, { reference_id: ida.id, status: Invited });
   await act(() => {
     meet.participants = [...meet.participants, invitation];
   });
-  expect(screen.queryByText(/^Not invited again/)).toBeNull();
+  expect(isNamed()).toBe(false);
 });
