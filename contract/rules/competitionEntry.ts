@@ -12,7 +12,7 @@ export interface CompetitionEntry {
   isEligible: boolean;
   /** Eligible under the competition's club tag restrictions. */
   isMeant: boolean;
-  /** The draw takes new teams, or a team has invited them. */
+  /** The draw takes new teams, or a team in the draw has invited them. */
   hasPlace: boolean;
   /** A captain's invitation counts until the start, an organiser's until the end. */
   invitedBy: 'admin' | 'captain' | null;

@@ -7,19 +7,19 @@ import {
 import { clock } from '../../core/clock.ts';
 import { conflict } from '../../core/http/errors.ts';
 import type { User } from '../../core/data/users.ts';
-import { isAdminOf, isForMember, isLimited, participantOf } from '../people.ts';
-import type { Competition } from '../stored.ts';
+import { isAdminOf, isForMember, isLimited, participantOf, tookPart } from '../people.ts';
+import type { Competition, Team } from '../stored.ts';
 import { wasEligible } from './participantChanges.ts';
 
-/** Throws if the viewer may not enter, on their own or by invitation. */
+/** Throws if the viewer may not enter, on their own or by the invitation of a team. */
 export function checkEntry(
   competition: Competition,
   viewer: User,
   role: CompetitionParticipantRole,
-  isInvitedByTeam = false,
+  invitedTo: Team | null = null,
 ): void {
   const own = participantOf(competition.id, viewer.id);
-  const isInvited = isInvitedByTeam || own?.status === CompetitionParticipantStatus.Invited;
+  const isInvited = invitedTo != null || own?.status === CompetitionParticipantStatus.Invited;
   const refusal = competitionEntryRefusal(
     {
       status: competition.status,
@@ -29,7 +29,7 @@ export function checkEntry(
       isAdmin: isAdminOf(competition, viewer),
       isEligible: own?.is_eligible ?? wasEligible(competition.id, viewer.id),
       isMeant: !isLimited(competition) || isForMember(competition, viewer.id),
-      hasPlace: isInvitedByTeam || takesTeams(competition),
+      hasPlace: takesTeams(competition) || (invitedTo != null && tookPart(invitedTo)),
       invitedBy: own?.is_invited_by_admin ? 'admin' : isInvited ? 'captain' : null,
     },
     clock.now(),

@@ -96,7 +96,7 @@ function statusFor(access: TeamAccess, participant: Participant, wanted: Status)
   if (!isUser(participant)) need(participant.reserved_by === viewer.id);
   if (isSelf) {
     const isAccepted = held === Invited || (held === Declined && member?.is_invited === true);
-    checkEntry(competition, viewer, Role.Player, isAccepted);
+    checkEntry(competition, viewer, Role.Player, isAccepted ? team : null);
     return isAccepted ? Approved : Requested;
   }
   if (!participant.is_eligible) throw conflict('not_eligible');

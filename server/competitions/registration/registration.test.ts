@@ -190,6 +190,28 @@ test("an organiser's invitation to a team stays valid after the start, a captain
   expect((await invite(captain, people[4]!)).status).toBe(409);
 });
 
+test('after the start of a knockout, only teams in the draw can still be joined', async () => {
+  const knockout = { draw_format: CompetitionDrawFormatType.SingleElimination };
+  const competition = await newCompetition(admin, knockout, { participant_max_size: 2 });
+  const [first, second, third, forFirst, forThird] = people as [Client, Client, Client, Client, Client];
+  const path = `/competitions/${competition.id}`;
+  const invite = async (captain: Client, guest: Client, status: TeamStatus) => {
+    const { id } = await team(captain, competition, 'Reds');
+    await admin.put(`${path}/teams/${id}`, { status });
+    await admin.post(`${path}/teams/${id}/members`, { members: [{ player_id: guest.id, status: Invited }] });
+    const { id: entry } = entryOf(await load(admin, competition.id), guest);
+    return () => guest.put(`${path}/teams/${id}/members/${entry}`, { status: Approved });
+  };
+  const joinsFirst = await invite(first, forFirst, TeamStatus.Confirmed);
+  const joinsThird = await invite(third, forThird, TeamStatus.Pending);
+  await admin.put(`${path}/teams/${(await team(second, competition, 'Blues')).id}`, {
+    status: TeamStatus.Confirmed,
+  });
+  await admin.put(`${path}/status`, { status: CompetitionStatus.Started });
+  expect(await joinsFirst()).toMatchObject({ status: 204 });
+  expect(await joinsThird()).toMatchObject({ status: 409, body: { error_code: 'registration_closed' } });
+});
+
 test('a player marked as not eligible keeps the mark when they leave and join again', async () => {
   const competition = await newCompetition(admin, roundRobin);
   const [player] = people as [Client];

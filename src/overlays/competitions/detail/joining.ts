@@ -9,7 +9,7 @@ import {
 } from 'contract';
 import i18n from '~/common/i18n';
 import stores from '~/stores';
-import type { Competition } from '~/stores/competitions';
+import type { Competition, CompetitionTeam } from '~/stores/competitions';
 
 /** What `lacksClubTag` means to the user. It also holds when the last of these tags has been deleted. */
 export const EXCLUDED = 'CompetitionDetailFooterComponent:exclude_club_member_competition_private_note';
@@ -52,8 +52,9 @@ export function entryRefusal(
 export const mayJoinAsPlayer = (competition: Competition, now: number): boolean =>
   entryRefusal(competition, now) === null;
 
-/** Whether the user can still accept a team's invitation. */
-export const mayAcceptTeam = (competition: Competition, now: number): boolean =>
+/** Whether the user can still accept an invitation, to the competition or to this team. */
+export const mayAcceptTeam = (competition: Competition, now: number, team?: CompetitionTeam): boolean =>
+  (!team || team.isInDraw || competition.takesTeams) &&
   entryRefusal(competition, now, { isInvitedByTeam: true }) === null;
 
 export const openJoinOverlay = ({ id }: Competition) =>

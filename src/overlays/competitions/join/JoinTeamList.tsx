@@ -15,9 +15,8 @@ const section = (title: string, teams: readonly CompetitionTeam[]): Row[] =>
   teams.length ? [`${title} • ${teams.length}`, ...teams] : [];
 
 export const JoinTeamList = observer(({ model }: { model: JoinModel }) => {
-  const teams = joinableTeams(model.competition);
-  const { teamRefusal, mayAccept } = joinChoices(model.competition);
-  const invited = mayAccept ? teams.invited : [];
+  const { invited, ...teams } = joinableTeams(model.competition);
+  const { teamRefusal } = joinChoices(model.competition);
   // A request can be withdrawn even when nobody else may join.
   const others = teamRefusal ? teams.requested : teams.others;
   const closed = lacksClubTag(model.competition) ? EXCLUDED : `competitions:errors.${teamRefusal}`;

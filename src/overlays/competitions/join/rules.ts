@@ -37,7 +37,6 @@ export function joinChoices(competition: Competition) {
   return {
     /** Why the user can't join or create a team, or null. */
     teamRefusal: entryRefusal(competition, now),
-    mayAccept: mayAcceptTeam(competition, now),
     asFreeAgent: role !== 'freeAgent' && mayBe(Role.FreeAgent),
     asSpectator: role !== 'spectator' && mayBe(Role.Spectator),
   };
@@ -45,7 +44,10 @@ export function joinChoices(competition: Competition) {
 
 export function joinableTeams(competition: Competition) {
   const teams = competition.teams.filter(({ status }) => status === Confirmed || status === Pending);
-  const invited = teams.filter((team) => isInvitation(ownMembership(competition, team)));
+  const { now } = competition.states.app;
+  const invited = teams.filter(
+    (team) => isInvitation(ownMembership(competition, team)) && mayAcceptTeam(competition, now, team),
+  );
   const requested = teams.filter((team) => ownMembership(competition, team)?.status === Status.Requested);
   return { invited, requested, others: teams.filter((team) => !invited.includes(team)) };
 }

@@ -151,6 +151,17 @@ test.each<[string, Situation, string]>([
     'declineTeam < acceptTeam > join',
   ],
   [
+    'invited by an organiser to a team that is not in the draw, knockout started',
+    {
+      own: { is_invited_by_admin: true, status: Invited },
+      memberships: [{ status: Invited }],
+      team: { status: CompetitionTeamStatus.Pending },
+      status: Started,
+      draw_format: CompetitionDrawFormatType.SingleElimination,
+    },
+    'decline < join',
+  ],
+  [
     'free agent who is not eligible',
     { own: { role: Role.FreeAgent, is_eligible: false } },
     'cantGo < joinAsSpectator',

@@ -118,7 +118,8 @@ const membershipsOf = ({ userTeamMembers }: Competition, wanted: Status) =>
 
 function forInvited(competition: Competition, now: number): FooterView | undefined {
   if (!mayAcceptTeam(competition, now)) return undefined;
-  const invitations = membershipsOf(competition, Status.Invited);
+  const all = membershipsOf(competition, Status.Invited);
+  const invitations = all.some(({ team }) => mayAcceptTeam(competition, now, team)) ? all : [];
   const teams = invitations.map(({ team }) => team?.name).join(', ');
   const top = { text: `${i18n.s('common:invited')}: ${teams}` };
   if (invitations.length === 1) return { top, main: 'acceptTeam', left: 'declineTeam', more: ['join'] };
@@ -200,10 +201,10 @@ function onTeamPage(competition: Competition, teamId: string, now: number): Foot
     // The status fills the place of the main button, so that "More" does not stand alone.
     return top || more?.length ? { top: top ?? entryLine(competition, userTeam), more } : null;
   }
-  const status = userTeamMembers.find((member) => member.teamId === teamId)?.status;
-  if (status === Status.Requested)
+  const member = userTeamMembers.find((each) => each.teamId === teamId);
+  if (member?.status === Status.Requested)
     return { top: line('CompetitionDetailFooterComponent:requested_to_join'), main: 'cancelTeamRequest' };
-  if (status === Status.Invited && mayAcceptTeam(competition, now))
+  if (member?.status === Status.Invited && mayAcceptTeam(competition, now, member.team))
     return { top: line('MeetDetailFooterComponent:youre_invited'), main: 'acceptTeam', left: 'declineTeam' };
   const isFree = !userTeam || userTeam.status === Withdrawn;
   const mayAsk = isFree && mayJoinAsPlayer(competition, now) && hasRoom(competition, teamId);

@@ -48,7 +48,7 @@ export const TeamOfferCard = observer(({ model, team, member }: Props) => {
         <View style={styles.buttons}>
           {isInvitation ? (
             <>
-              {mayAcceptTeam(competition, competition.states.app.now) && (
+              {mayAcceptTeam(competition, competition.states.app.now, team) && (
                 <Button
                   size="xs"
                   type="blue-stroke"
