@@ -18,7 +18,7 @@ export const signInCast = async (as: (who: string) => Promise<ApiUser>): Promise
 
 export interface RosterOptions {
   isSingles?: boolean;
-  state?: 'open' | 'locked' | 'started' | 'played';
+  state?: 'open' | 'locked' | 'started' | 'played' | 'canceled';
   /** Of Ida's team; confirmed by default. */
   teamStatus?: CompetitionTeamStatus;
   /** Whether Ida's team is marked as paid. */
@@ -76,6 +76,8 @@ export async function createRoster(cast: Cast, options: RosterOptions = {}) {
   if (state === 'locked') await marcus.send('PUT', `${path}/lock_registration`, { lock_registration: true });
   if (state === 'started' || state === 'played')
     await marcus.send('PUT', `${path}/status`, { status: CompetitionStatus.Started });
+  if (state === 'canceled')
+    await marcus.send('PUT', `${path}/status`, { status: CompetitionStatus.Cancelled });
   if (state === 'played') await playMatches(marcus, competition.id);
   return { ...competition, teamId: teams[0]!.id, spotId: spot.id as string };
 }

@@ -184,6 +184,7 @@ const words = (list: string) => list.split(' ').filter(Boolean);
 const STAFF = 'profile admin referee';
 const MOVE = 'moveToFreeAgent moveToSpectator';
 const started = { state: 'started' } as const;
+const canceled = { state: 'canceled' } as const;
 const singles = { isSingles: true };
 const knockout = { format: { draw_format: CompetitionDrawFormatType.SingleElimination } };
 
@@ -202,6 +203,10 @@ const PEOPLE: [viewer: keyof Cast, subject: Subject, options: RosterOptions, off
   ['marcus', 'spot', { ...singles, ...started }, 'eligible teamPaid forfeit editSpot removeSpot'],
   ['marcus', 'ida', { ...singles, ...started }, `${STAFF} eligible teamPaid forfeit moveToSpectator`],
   ['marcus', 'ida', { ...singles, ...started, ...knockout }, `${STAFF} eligible teamPaid forfeit`],
+  ['marcus', 'ida', canceled, ''],
+  ['marcus', '@hanh', canceled, 'profile paid'],
+  ['marcus', 'ida', { ...singles, ...canceled }, 'profile teamPaid'],
+  ['marcus', 'ida', { ...singles, ...canceled, teamStatus: Withdrawn }, 'profile teamPaid'],
   ['marcus', 'omar', { admins: ['omar'] }, `${STAFF} eligible position captaincy ${MOVE} removeFromTeam`],
   ['marcus', 'omar', { ...singles, admins: ['omar'] }, `${STAFF} eligible teamStatus teamPaid moveToSpectator removeFromPlayers`],
   ['marcus', '#sofia', { admins: ['sofia'] }, `${STAFF} moveToFreeAgent inviteToTeam assignToTeam removeFromSpectators`],
@@ -217,6 +222,7 @@ const PEOPLE: [viewer: keyof Cast, subject: Subject, options: RosterOptions, off
   ['ida', 'omar', { state: 'locked' }, ''],
   ['ida', '@hanh', {}, ''],
   ['omar', 'ida', {}, ''],
+  ['omar', 'ida', { ...singles, ...canceled }, ''],
 ];
 
 test.each(PEOPLE)(

@@ -130,7 +130,8 @@ const mayRecruit = (f: TeamFacts) => f.isRegistering && !f.isWithdrawn;
 const TEAM_RULES = {
   picture: { admin: true, captain: true },
   status: { admin: mayChangeStatus },
-  paid: { admin: (f) => !f.isOver },
+  // Refunds may come after the end.
+  paid: { admin: true },
   pool: { admin: (f) => f.hasPools && f.isBeforeStart && (f.isConfirmed || f.isForfeited) },
   members: { admin: (f) => !f.isOver, captain: (f) => !f.isOver && !f.isLocked && !f.isWithdrawn },
   fill: { admin: (f) => !f.isOver && !f.isWithdrawn, captain: mayRecruit },
@@ -180,9 +181,15 @@ export const canManageMember = (competition: Competition, member: CompetitionTea
 export const canFillTeam = (competition: Competition, team: CompetitionTeam): boolean =>
   canOnTeam(competition, team, 'fill');
 
+/** Organizers record these also after the end. */
+const PAYMENTS: ReadonlySet<PersonAction> = new Set(['paid', 'teamPaid']);
+
 export function personActions(competition: Competition, person: Person): PersonAction[] {
   const facts = personFacts(competition, person);
-  return allows(TEAM_RULES.members, facts) ? offered(PERSON_RULES, facts) : [];
+  const actions = offered(PERSON_RULES, facts);
+  if (allows(TEAM_RULES.members, facts)) return actions;
+  const hasPayment = actions.some((action) => PAYMENTS.has(action));
+  return hasPayment ? actions.filter((action) => action === 'profile' || PAYMENTS.has(action)) : [];
 }
 
 export function yourTeamActions(competition: Competition, team: CompetitionTeam): YourTeamAction[] {

@@ -47,6 +47,7 @@ const PersonCard = observer(
     const { actions, competition, sheets } = model;
     const { participant, type } = cell;
     const manages = isManaging(competition);
+    const hasPaid = competition.isUserAdmin && type === 'spectator' && participant.isPaid;
     const answer = () =>
       type === 'invited'
         ? actions.deleteParticipant(participant)
@@ -54,13 +55,11 @@ const PersonCard = observer(
     return (
       <CompetitionParticipantCardComponent
         participant={participant}
-        action={manages ? () => sheets.onOpenParticipantRolesModal(participant) : undefined}
+        action={manages || hasPaid ? () => sheets.onOpenParticipantRolesModal(participant) : undefined}
         isAdmin={manages}
         isRequested={type === 'spectator' && participant.status === Status.Requested}
         isInvited={type === 'invited'}
-        paidMark={
-          manages && type === 'spectator' && participant.isPaid ? CompetitionTeamIsPaid.Paid : undefined
-        }
+        paidMark={hasPaid ? CompetitionTeamIsPaid.Paid : undefined}
         btnAction={() => model.run(participant.id, answer)}
       />
     );
@@ -72,7 +71,7 @@ const MemberCard = observer(({ model, cell }: Props<Extract<Cell, { member: unkn
   const { member, participant } = cell;
   const { status, team } = member;
   const isOwnTeam = cell.type === 'member';
-  const manages = isOwnTeam ? canManageMember(competition, member) : isManaging(competition);
+  const manages = isOwnTeam ? canManageMember(competition, member) : competition.isUserAdmin;
   const takesAnswers = competition.isBeforeStart && team?.status !== CompetitionTeamStatus.Withdrawn;
   const open = () => {
     // The sheet shows the player's level and positions, which may have changed.

@@ -8,7 +8,6 @@ import { Card, Colors, scale, StatusPill, Text, Touchable } from '~/components/u
 import type { CompetitionTeam } from '~/stores/competitions';
 import { isOutsideLimits, participantLevel, participantName, profileOpener } from '../participantDetails';
 import type { ParticipantsModel } from '../ParticipantsModel';
-import { isManaging } from '../people';
 import { PaidPill } from './PaidPill';
 import { ParticipantPortrait } from './ParticipantPortrait';
 
@@ -33,7 +32,7 @@ export const SinglePlayerRow = observer(({ model: { competition, sheets }, team,
     isPending && competition.isUserAdmin && participant && isOutsideLimits(competition, participant);
   const onPress =
     participant &&
-    (isManaging(competition) ? () => sheets.onOpenMemberRolesModal(member) : profileOpener(participant));
+    (competition.isUserAdmin ? () => sheets.onOpenMemberRolesModal(member) : profileOpener(participant));
   return (
     <Card testID="player-row" style={styles.card}>
       <Touchable onPress={onPress} style={styles.main}>
