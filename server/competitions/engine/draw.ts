@@ -23,14 +23,14 @@ const asUnplayed = <M extends Match>(match: M): M => ({
   team2_status: match.team2_status === Forfeit ? Confirmed : match.team2_status,
 });
 
-/** A pairing that already exists keeps its match, with its time, court and referee. */
+/** A pairing that already exists keeps its match, with its time, court and referee, also in another pool. */
 function drawMeetings<M extends Match>(
   pairings: readonly Pairing[],
   before: readonly M[],
   newMatch: NewMatch<M>,
 ): M[] {
-  const keyOfPair = ({ round, group }: Match | Pairing, one: Uuid | null, two: Uuid | null) =>
-    [round, group, ...[one, two].toSorted()].join('.');
+  const keyOfPair = ({ round }: Match | Pairing, one: Uuid | null, two: Uuid | null) =>
+    [round, ...[one, two].toSorted()].join('.');
   const held = new Map(
     before
       .filter((match) => match.stage === Regular)

@@ -574,6 +574,38 @@ test('an upgrade keeps the playoffs that were drawn anew because a qualified tea
   expect(await semiFinals()).toMatchObject([{ pair: '2 x 5' }, { pair: '4 x 3', set: { team1_score: 7 } }]);
 });
 
+test('teams learn once that other pools replace a match that one of them has answered', async () => {
+  const cup = await withTeams(8, pools);
+  const path = `/competitions/${cup.id}`;
+  const start_datetime = cup.start_datetime + 3600;
+  for (const [one, two] of [
+    ['1', '5'],
+    ['2', '6'],
+    ['3', '7'],
+  ] as const) {
+    const { id } = await between(cup.id, one, two);
+    await admin.put(`${path}/matches/${id}`, { start_datetime });
+    const member = cup.team_members.find(({ team_id }) => nameOf(cup, team_id) === one)!;
+    if (one !== '3')
+      await admin.put(`${path}/matches/${id}/participants/${randomUUID()}`, {
+        competition_participant_id: member.competition_participant_id,
+        status: CompetitionMatchParticipantStatus.Available,
+      });
+  }
+  const deal = (letters: string) => () =>
+    admin.put(
+      `${path}/teams/groups`,
+      Object.fromEntries(cup.teams.map(({ id, name }) => [id, letters[Number(name) - 1]])),
+    );
+  const hear = (letters: string) => told(deal(letters), ...captains.slice(0, 8));
+  pass(60);
+  const isRedrawn = ['Spring cup has a new draw: See who plays when.'];
+  // 1 and 5 still meet, and nobody has answered the match of 3 and 7.
+  expect(await hear('BAADBCCD')).toEqual([[], isRedrawn, [], [], [], isRedrawn, [], []]);
+  expect(await between(cup.id, '1', '5')).toMatchObject({ start_datetime, group: 'B' });
+  expect((await hear('BACDBACD')).flat()).toEqual([]);
+});
+
 test('a team learns that it gets the place of another in the playoffs, and loses it again', async () => {
   // A restart has set the clock back, so earlier tests' changes are still to be reported.
   pass(10 * 60);

@@ -106,7 +106,7 @@ function newsOf(change: Change): News | null {
 }
 
 /** The changes for each person who still takes part. */
-function byReader(competition: Competition, changes: readonly Change[]): Map<Id, Change[]> {
+export function byReader(competition: Competition, changes: readonly Change[]): Map<Id, Change[]> {
   // A team of a league plays in many of the matches.
   const players = new Map(
     teams

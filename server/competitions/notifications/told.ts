@@ -18,8 +18,8 @@ import { playersInDraw } from '../matches/sides.ts';
 import { isAdminOf, isOut, isOver } from '../people.ts';
 import { competitions, matches, teams, type Competition, type Match } from '../stored.ts';
 import { compare, type Change, type Told, type ToldMatch } from './compare.ts';
-import { expectedIn } from './expected.ts';
-import { sendAnswers, sendMatchNews, wordsFor, type LeftTeams } from './matchNews.ts';
+import { expectedIn, isToCome } from './expected.ts';
+import { byReader, sendAnswers, sendMatchNews, wordsFor, type LeftTeams } from './matchNews.ts';
 import { newDrawNotice } from './notices.ts';
 
 const { Draft, Open, Started } = CompetitionStatus;
@@ -40,6 +40,9 @@ const isStarted = (id: Uuid) => competitions.get(id)?.status === Started;
 const isMoved = ({ was, now }: Change) =>
   was && now && was.start_datetime !== now.start_datetime && (was.start_datetime != null || was.isPostponed);
 
+/** The draw no longer has the match, as after a change of the pools. Those that replace it may have no time yet. */
+const isDeleted = ({ was, match }: Change) => !match && isToCome(was);
+
 /** Tells people what has changed for them since they were last told. `left` has the teams that have left since. */
 function tellChanges(id: Uuid, left: LeftTeams, by: Id | null): void {
   const competition = competitions.get(id);
@@ -57,7 +60,11 @@ function tellChanges(id: Uuid, left: LeftTeams, by: Id | null): void {
   const organizer = by != null && isAdminOf(competition, { id: by }) ? by : null;
   const words = wordsFor(competition, left);
   if (before.isRedrawn) notify(playersInDraw(competition), newDrawNotice, words.about, organizer);
-  sendMatchNews(words, isStarted(id) ? changes : changes.filter(isMoved), organizer);
+  if (isStarted(id)) sendMatchNews(words, changes, organizer);
+  else {
+    notify(byReader(competition, changes.filter(isDeleted)).keys(), newDrawNotice, words.about, organizer);
+    sendMatchNews(words, changes.filter(isMoved), organizer);
+  }
   sendAnswers(words, answers);
 }
 
