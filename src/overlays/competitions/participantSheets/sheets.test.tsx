@@ -223,6 +223,31 @@ test("a switch saves only itself, so another organiser's change stays", async ()
   expect(sheets.modalVisible).toBe(true);
 });
 
+test('before other pools cost organizers the times of matches, the app asks', async () => {
+  const format = { draw_format: CompetitionDrawFormatType.SinglePoolPlay, num_groups: 2 };
+  const { cast, path, sheets, reload, competition, team } = await open('marcus', { format });
+  const movesTo = async (letter: string) => {
+    await act(() => sheets.onOpenSetPoolModal(team));
+    await press(`Pool ${letter}`);
+  };
+  const pools = Object.fromEntries(competition.teams.map(({ id }) => [id, 'A']));
+  await cast.marcus.send('PUT', `${path}/teams/groups`, pools);
+  await reload();
+  await movesTo('B');
+  await waitFor(() => expect(team.group).toBe('B'));
+
+  await cast.marcus.send('PUT', `${path}/teams/groups`, pools);
+  await reload();
+  const match = competition.matches.find(({ team1Id, team2Id }) => [team1Id, team2Id].includes(team.id))!;
+  await cast.marcus.send('PUT', `${path}/matches/${match.id}`, { start_datetime: competition.startDateTime });
+  await reload();
+  await movesTo('B');
+  await screen.findByText('This changes some matches. Clear their times?');
+  expect(team.group).toBe('A');
+  await press('Clear');
+  await waitFor(() => expect(team.group).toBe('B'));
+});
+
 test('a player who leaves the competition is no longer in it', async () => {
   const { sheets, team, competition } = await open('omar');
   await act(() => sheets.onOpenYourTeamModal(team));

@@ -8,6 +8,7 @@ import type { CompetitionTeam } from '~/stores/competitions';
 import type { SheetProps } from '../ParticipantSheets';
 import { SheetGrid } from '../SheetGrid';
 import { entryName } from '../texts';
+import { changePools } from './changePools';
 import { drawPools, type Pool } from './poolDraw';
 
 /** Milliseconds for which the placeholder shows, so that a new draw is noticed even when it looks alike. */
@@ -42,8 +43,10 @@ export const CompetitionParticipantsRandomizePools = observer(({ sheets, competi
   }, [isShuffling, competition]);
 
   const onConfirm = () => {
-    const entries = pools.flatMap(({ group, teams }) => teams.map(({ id }) => [id, group] as const));
-    return sheets.submit(() => sheets.actions.savePools(Object.fromEntries(entries)));
+    const poolByTeamId = Object.fromEntries(
+      pools.flatMap(({ group, teams }) => teams.map(({ id }) => [id, group] as const)),
+    );
+    changePools(sheets, competition, poolByTeamId, () => sheets.actions.savePools(poolByTeamId));
   };
 
   return (

@@ -4,6 +4,7 @@ import { TeamAvatar } from '~/components/competitions/TeamAvatar';
 import { Colors, scale, SvgIcon, Text, Touchable } from '~/components/ui';
 import type { SheetProps } from '../ParticipantSheets';
 import { text } from '../texts';
+import { changePools } from './changePools';
 import { poolLetters } from './poolDraw';
 
 const AVATAR = 26;
@@ -12,6 +13,7 @@ const PoolCell = observer(({ sheets, competition, letter }: SheetProps & { lette
   const { teamSelected: selected, actions } = sheets;
   if (!selected) return null;
   const isCurrent = selected.group === letter;
+  const pool = isCurrent ? null : letter;
   const teams = competition.teams
     .filter((team) => team.group === letter && team.isInDraw)
     .sort((a, b) => a.seed - b.seed);
@@ -20,7 +22,9 @@ const PoolCell = observer(({ sheets, competition, letter }: SheetProps & { lette
       <Touchable
         role="checkbox"
         aria-checked={isCurrent}
-        onPress={sheets.closing(() => actions.setTeamPool(selected, isCurrent ? null : letter))}
+        onPress={() =>
+          changePools(sheets, competition, { [selected.id]: pool }, () => actions.setTeamPool(selected, pool))
+        }
         style={[styles.cell, isCurrent && styles.current]}
       >
         <View style={styles.header}>

@@ -4,6 +4,7 @@ import { OptionRow, SwitchOption } from '../OptionRow';
 import type { ParticipantSheets, SheetProps } from '../ParticipantSheets';
 import { teamFacts } from '../rules/facts';
 import { text } from '../texts';
+import { changePools } from './changePools';
 
 const stayingOpen = (sheets: ParticipantSheets, task: () => Promise<boolean>) => () =>
   sheets.change(task, () => {});
@@ -11,6 +12,7 @@ const stayingOpen = (sheets: ParticipantSheets, task: () => Promise<boolean>) =>
 export const CompetitionParticipantsParticipantPools = observer(({ sheets, competition }: SheetProps) => {
   const { actions } = sheets;
   const { isBeforeStart, isSingles } = teamFacts(competition, undefined);
+  const noPools = Object.fromEntries(competition.teams.map(({ id }) => [id, null]));
   return (
     <>
       <SwitchOption
@@ -38,7 +40,7 @@ export const CompetitionParticipantsParticipantPools = observer(({ sheets, compe
             isDestructive
             icon="ico-trash"
             text={text('reset_pools')}
-            action={sheets.closing(() => actions.resetPools())}
+            action={() => changePools(sheets, competition, noPools, () => actions.resetPools())}
           />
         </>
       )}
