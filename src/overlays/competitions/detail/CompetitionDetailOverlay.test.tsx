@@ -117,16 +117,18 @@ test('whoever signs up for a full competition reads that they wait for a spot', 
 });
 
 test.each([
-  ['marcus', 1],
-  ['omar', 0],
-])('who is outside the limits shows to organizers only: %s', async (user, count) => {
+  ['marcus', singles, 1],
+  ['marcus', {}, 1],
+  ['omar', singles, 0],
+  ['omar', {}, 0],
+])('who is outside the limits shows to organizers only: %s, %j', async (user, about, count) => {
   const [marcus, ida] = [await as('marcus'), await as('ida')];
-  const fields = { ...singles, gender: MeetGender.Male };
+  const fields = { ...about, gender: MeetGender.Male };
   const { path, uri } = await createCompetition(marcus, { teams: 0, fields });
   await ida.send('POST', `${path}/teams`, { name: 'Ida' });
-  await openPage(`${uri}/participants/participants_pending`, { user });
-  await screen.findByText('Ida Larsen');
-  expect(screen.queryAllByText('Outside the limits')).toHaveLength(count);
+  await openPage(`${uri}/participants/${about === singles ? 'participants' : 'teams'}_pending`, { user });
+  await screen.findByText(about === singles ? 'Ida Larsen' : 'Ida');
+  await waitFor(() => expect(screen.queryAllByText('Outside the limits')).toHaveLength(count));
 });
 
 test('a chat that the user may not read says so', async () => {

@@ -1,8 +1,12 @@
-import { getPlayerRestrictionStatus, MeetParticipantRequirementStatus } from 'contract';
+import {
+  CompetitionTeamStatus,
+  getPlayerRestrictionStatus,
+  MeetParticipantRequirementStatus,
+} from 'contract';
 import i18n from '~/common/i18n';
 import { levelName } from '~/components/sports/sportNames';
 import stores from '~/stores';
-import type { Competition, CompetitionParticipant } from '~/stores/competitions';
+import type { Competition, CompetitionParticipant, CompetitionTeam } from '~/stores/competitions';
 import { openPlayer } from '~/components/players/openPlayer';
 
 /** The server sends the players of a hidden roster without their user. */
@@ -37,6 +41,14 @@ export function isOutsideLimits(competition: Competition, participant: Competiti
   const fit = getPlayerRestrictionStatus(competition, participant.reference ?? {});
   return fit !== MeetParticipantRequirementStatus.Approved;
 }
+
+/** What organizers should know before they approve the team. */
+export const hasPlayerOutsideLimits = (competition: Competition, team: CompetitionTeam): boolean =>
+  competition.isUserAdmin &&
+  team.status === CompetitionTeamStatus.Pending &&
+  competition
+    .getApprovedMembers(team.id)
+    .some(({ participant }) => participant && isOutsideLimits(competition, participant));
 
 /** Opens the player's profile. Undefined for an entry without a user, which has nothing to open. */
 export function profileOpener({ referenceId }: CompetitionParticipant): (() => void) | undefined {

@@ -5,6 +5,7 @@ import { type StyleProp, View, type ViewStyle } from 'react-native';
 import i18n from '~/common/i18n';
 import { Colors, StatusPill } from '~/components/ui';
 import type { Competition, CompetitionTeam } from '~/stores/competitions';
+import { hasPlayerOutsideLimits } from '../participantDetails';
 import { openTeamDetail, teamCardRoster, type Vacancy } from '../teamRoster';
 import { PaidPill } from './PaidPill';
 import { TeamCardFrame } from './TeamCardFrame';
@@ -35,6 +36,7 @@ export const CompetitionTeamCardComponent = observer((props: Props) => {
   const { faces, vacancy } = teamCardRoster(competition, team);
   const status = STATUS_PILLS[team.status];
   const showsPaid = (isUserAdmin || isOwn) && team.isPaid !== CompetitionTeamIsPaid.NA;
+  const isOutside = hasPlayerOutsideLimits(competition, team);
   const open = () => openTeamDetail(competition.id, team.id);
   return (
     <TeamCardFrame
@@ -44,7 +46,7 @@ export const CompetitionTeamCardComponent = observer((props: Props) => {
       note={vacancy && vacancyText(vacancy)}
       isHideRoster={competition.isHideRoster && !isOwn}
       pills={
-        (showsPaid || status) && (
+        (showsPaid || status || isOutside) && (
           <>
             {showsPaid && (
               <View>
@@ -54,6 +56,14 @@ export const CompetitionTeamCardComponent = observer((props: Props) => {
             {status && (
               <View>
                 <StatusPill label={i18n.s(status.text)} color={status.color} />
+              </View>
+            )}
+            {isOutside && (
+              <View>
+                <StatusPill
+                  label={i18n.s('CompetitionDetailParticipantsComponent:outside_limits')}
+                  color={Colors.RED}
+                />
               </View>
             )}
           </>

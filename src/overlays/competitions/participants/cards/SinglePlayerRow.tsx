@@ -6,7 +6,12 @@ import i18n from '~/common/i18n';
 import { PlayerAvatar } from '~/components/players/PlayerAvatar';
 import { Card, Colors, scale, StatusPill, Text, Touchable } from '~/components/ui';
 import type { CompetitionTeam } from '~/stores/competitions';
-import { isOutsideLimits, participantLevel, participantName, profileOpener } from '../participantDetails';
+import {
+  hasPlayerOutsideLimits,
+  participantLevel,
+  participantName,
+  profileOpener,
+} from '../participantDetails';
 import type { ParticipantsModel } from '../ParticipantsModel';
 import { PaidPill } from './PaidPill';
 import { ParticipantPortrait } from './ParticipantPortrait';
@@ -28,8 +33,6 @@ export const SinglePlayerRow = observer(({ model: { competition, sheets }, team,
   const isIneligible = participant?.isEligible === false;
   const showsTags = isPending || competition.isUserAdmin || competition.userTeam === team;
   const level = isPending && participant && participantLevel(competition, participant);
-  const isOutside =
-    isPending && competition.isUserAdmin && participant && isOutsideLimits(competition, participant);
   const onPress =
     participant &&
     (competition.isUserAdmin ? () => sheets.onOpenMemberRolesModal(member) : profileOpener(participant));
@@ -52,7 +55,7 @@ export const SinglePlayerRow = observer(({ model: { competition, sheets }, team,
             {team.status === CompetitionTeamStatus.Forfeit && (
               <StatusPill label={i18n.s('CompetitionTeamDetailOverlay:forfeited')} color={Colors.RED} />
             )}
-            {isOutside && (
+            {hasPlayerOutsideLimits(competition, team) && (
               <StatusPill
                 label={i18n.s('CompetitionDetailParticipantsComponent:outside_limits')}
                 color={Colors.RED}
