@@ -3,6 +3,7 @@ import {
   CompetitionDrawFormatType,
   CompetitionFeeType,
   CompetitionParticipantType,
+  CompetitionTeamStatus,
   GroupVisibility,
   MeetGender,
 } from 'contract';
@@ -113,6 +114,16 @@ test('whoever signs up for a full competition reads that they wait for a spot', 
   await openPage(uri, { user: 'ida' });
   await press('Join competition');
   await fireEvent.press(await screen.findByText('Join as a player'));
+  await screen.findByText("It's full right now. You're on the waitlist.");
+});
+
+test('a team that comes back to a full competition waits for a spot too', async () => {
+  const [marcus, ida] = [await as('marcus'), await as('ida')];
+  const { path, uri } = await createCompetition(marcus, { teams: 2, fields: { participant_max_count: 2 } });
+  const { id } = await ida.send('POST', `${path}/teams`, { name: 'Owls', members: [] });
+  await ida.send('PUT', `${path}/teams/${id}`, { status: CompetitionTeamStatus.Withdrawn });
+  await openPage(uri, { user: 'ida' });
+  await press('Reinstate team');
   await screen.findByText("It's full right now. You're on the waitlist.");
 });
 

@@ -75,6 +75,12 @@ export const saveOwnParticipant = ({ id }: Competition, status: Status, role: Ro
     notes,
   );
 
+/** For whoever has entered as pending. */
+export function entryMessage({ isFull, isUserAdmin }: Competition): string {
+  const forPlayer = isFull ? 'waitlisted' : 'joined_competition';
+  return i18n.s(`CompetitionDetailFooterComponent:${isUserAdmin ? 'joined_competition_admin' : forPlayer}`);
+}
+
 /** A single player is only entered once their team of one exists too. */
 export async function joinAsSinglePlayer(competition: Competition): Promise<boolean> {
   const { app, competitions } = stores.services;
@@ -85,9 +91,7 @@ export async function joinAsSinglePlayer(competition: Competition): Promise<bool
   const { isSuccess } = team
     ? await competitions.team.updateCompetitionTeam(team.id, id, undefined, CompetitionTeamStatus.Pending)
     : await competitions.team.createCompetitionTeam(id, stores.states.user.name, null, [member]);
-  const forPlayer = competition.isFull ? 'waitlisted' : 'joined_competition';
-  const message = competition.isUserAdmin ? 'joined_competition_admin' : forPlayer;
-  if (isSuccess) app.ui.indicate(i18n.s(`CompetitionDetailFooterComponent:${message}`));
+  if (isSuccess) app.ui.indicate(entryMessage(competition));
   return isSuccess;
 }
 

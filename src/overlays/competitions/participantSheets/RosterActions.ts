@@ -17,6 +17,7 @@ import type {
   CompetitionTeamMember,
 } from '~/stores/competitions';
 import { changedByComeback } from '~/stores/competitions/matches/followingMatches';
+import { entryMessage } from '../detail/joining';
 import { askToClearLaterScores, haveScores } from '../matches/laterScores';
 import { personName, text } from './texts';
 
@@ -28,15 +29,22 @@ export type ParticipantChange = Partial<
 >;
 export type MemberChange = Partial<Pick<CompetitionTeamMember, 'status' | 'isCaptain' | 'positionId'>>;
 
-const { Confirmed, Forfeit, Withdrawn } = CompetitionTeamStatus;
+const { Confirmed, Forfeit, Pending, Withdrawn } = CompetitionTeamStatus;
 const services = () => stores.services.competitions;
 const removed = (item: string) => i18n.s('common:removed_item', { item });
 
-function statusMessage(from: CompetitionTeamStatus, to: CompetitionTeamStatus): string | undefined {
+function statusMessage(
+  competition: Competition,
+  from: CompetitionTeamStatus,
+  to: CompetitionTeamStatus,
+): string | undefined {
   if (to === Withdrawn) return i18n.s('CompetitionTeamDetailOverlay:withdrawn');
   if (to === Forfeit) return i18n.s('CompetitionTeamDetailOverlay:forfeited');
   if (from === Forfeit && to === Confirmed) return i18n.s('CompetitionTeamDetailOverlay:unforfeited');
-  return from === Withdrawn ? i18n.s('CompetitionDetailFooterComponent:team_reactivated') : undefined;
+  if (from !== Withdrawn) return undefined;
+  return to === Pending
+    ? entryMessage(competition)
+    : i18n.s('CompetitionDetailFooterComponent:team_reactivated');
 }
 
 /**
@@ -74,7 +82,7 @@ export class RosterActions {
 
   async setTeamStatus(team: CompetitionTeam, status: CompetitionTeamStatus): Promise<boolean> {
     const { competition } = this;
-    const message = statusMessage(team.status, status);
+    const message = statusMessage(competition, team.status, status);
     const save = () =>
       this.send(services().team.updateCompetitionTeam(team.id, this.id, undefined, status), message);
     const isComeback = competition.hasStarted && team.status === Forfeit && status === Confirmed;
