@@ -317,9 +317,9 @@ describe('a competition', () => {
     expect((await eve.post(`${path}/teams/${teamOf('Aces').id}/members`, { members })).status).toBe(200);
     const leftOut = "No spot this time: Spring cup has started, and you're not in the draw.";
     expect(await told(start, ana, cy, dan, eve)).toEqual([
-      ['Spring cup has started: The draw is out. See when you play.'],
+      ['Spring cup has started: The draw is out. First match: Fri, 12 Mar, 1:00 PM. See when you play.'],
       [leftOut],
-      ['Spring cup has started: The draw is out. See who plays when.'],
+      ['Spring cup has started: The draw is out. First match: Fri, 12 Mar, 1:00 PM. See who plays when.'],
       [leftOut],
     ]);
     expect(await told(put('/status', { status: CompetitionStatus.Ended }), ana, cy)).toEqual([
@@ -368,8 +368,9 @@ describe('a competition', () => {
     expect(heard).toEqual([[[waits]], [[`You're playing for Aces: Spring cup, ${when}`]]]);
   });
 
-  test('tells players nothing of its first day after the start', async () => {
-    await start();
+  test('tells players nothing of its first day once it is under way', async () => {
+    pass(cup.start_datetime - clock.now());
+    expect(await told(start, ana)).toEqual([['Spring cup has started: The draw is out. See when you play.']]);
     const dan = server.newPerson('Dan');
     const { id } = (await dan.post(`${path}/participants`, { role: CompetitionParticipantRole.Spectator }))
       .body;
@@ -611,7 +612,7 @@ describe('a competition', () => {
     const draw = 'Spring cup has a new draw: See who plays when.';
     expect(await told(enter, ana, cy)).toEqual([
       [draw],
-      ['Cats is confirmed: Spring cup. See who plays when.', draw],
+      [`Cats is confirmed: Spring cup, ${when}. See who plays when.`, draw],
     ]);
   });
 

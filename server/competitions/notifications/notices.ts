@@ -7,6 +7,7 @@ import {
   type Seconds,
   type Uuid,
 } from '../../../contract/index.ts';
+import { clock } from '../../core/clock.ts';
 import { notice, type Notice } from '../../core/live/notify.ts';
 import { timeText } from '../../core/dates.ts';
 import { planWords, type PlanNews } from '../../core/live/planWords.ts';
@@ -31,8 +32,12 @@ export const aboutCompetition = ({ id, name, start_datetime, status, community_i
 type Words = readonly [title: string, body: string];
 type Say<Data> = (data: Data, when: string) => Words;
 
-/** After the start, the date of the first day tells nobody anything. */
-const nameAndDate = ({ name, hasStarted }: About, at: string) => (hasStarted ? name : `${name}, ${at}`);
+/** Organizers may start a competition the evening before, and then people still have to know when to come. */
+const isAhead = ({ start }: About) => start > clock.now();
+
+/** Once it is under way, the date of the first day tells nobody anything. */
+const nameAndDate = (data: About, at: string) =>
+  data.hasStarted && !isAhead(data) ? data.name : `${data.name}, ${at}`;
 
 const whenToCome: Record<Language, (data: About, when: string) => string> = {
   en: (data, at) => nameAndDate(data, at) + (data.hasStarted ? '. See who plays when.' : ''),
@@ -69,18 +74,23 @@ export const publishedCompetitionNotice = plain<About & { club: string }>(
   ({ name, club }, at) => [`${club} có giải đấu mới`, `${name}, ${at}. Bạn xem thử nhé.`],
 );
 
+const drawIsOut: Record<Language, (data: About, when: string) => string> = {
+  en: (data, at) => (isAhead(data) ? `The draw is out. First match: ${at}.` : 'The draw is out.'),
+  vi: (data, at) => (isAhead(data) ? `Đã có lịch đấu. Trận đầu: ${at}.` : 'Đã có lịch đấu.'),
+};
+
 export const startedCompetitionNotice = plain<About>(
   Essential,
-  ({ name }) => [`${name} has started`, 'The draw is out. See when you play.'],
-  ({ name }) => [`${name} đã bắt đầu`, 'Đã có lịch đấu. Xem khi nào đến lượt bạn.'],
+  (data, at) => [`${data.name} has started`, `${drawIsOut.en(data, at)} See when you play.`],
+  (data, at) => [`${data.name} đã bắt đầu`, `${drawIsOut.vi(data, at)} Xem khi nào đến lượt bạn.`],
   '/matches',
 );
 
 /** For referees and spectators. */
 export const startedMatchesNotice = plain<About>(
   Essential,
-  ({ name }) => [`${name} has started`, 'The draw is out. See who plays when.'],
-  ({ name }) => [`${name} đã bắt đầu`, 'Đã có lịch đấu. Xem khi nào ai gặp ai.'],
+  (data, at) => [`${data.name} has started`, `${drawIsOut.en(data, at)} See who plays when.`],
+  (data, at) => [`${data.name} đã bắt đầu`, `${drawIsOut.vi(data, at)} Xem khi nào ai gặp ai.`],
   '/matches',
 );
 
