@@ -317,9 +317,9 @@ describe('a competition', () => {
     expect((await eve.post(`${path}/teams/${teamOf('Aces').id}/members`, { members })).status).toBe(200);
     const leftOut = "No spot this time: Spring cup has started, and you're not in the draw.";
     expect(await told(start, ana, cy, dan, eve)).toEqual([
-      ['Spring cup has started: The draw is out. First match: Fri, 12 Mar, 1:00 PM. See when you play.'],
+      ['Spring cup has started: The draw is out. First day: Fri, 12 Mar, 1:00 PM. See when you play.'],
       [leftOut],
-      ['Spring cup has started: The draw is out. First match: Fri, 12 Mar, 1:00 PM. See who plays when.'],
+      ['Spring cup has started: The draw is out. First day: Fri, 12 Mar, 1:00 PM. See who plays when.'],
       [leftOut],
     ]);
     expect(await told(put('/status', { status: CompetitionStatus.Ended }), ana, cy)).toEqual([

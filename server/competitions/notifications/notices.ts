@@ -75,8 +75,8 @@ export const publishedCompetitionNotice = plain<About & { club: string }>(
 );
 
 const drawIsOut: Record<Language, (data: About, when: string) => string> = {
-  en: (data, at) => (isAhead(data) ? `The draw is out. First match: ${at}.` : 'The draw is out.'),
-  vi: (data, at) => (isAhead(data) ? `Đã có lịch đấu. Trận đầu: ${at}.` : 'Đã có lịch đấu.'),
+  en: (data, at) => (isAhead(data) ? `The draw is out. First day: ${at}.` : 'The draw is out.'),
+  vi: (data, at) => (isAhead(data) ? `Đã có lịch đấu. Ngày đầu: ${at}.` : 'Đã có lịch đấu.'),
 };
 
 export const startedCompetitionNotice = plain<About>(
