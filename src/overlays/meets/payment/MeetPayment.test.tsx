@@ -7,6 +7,7 @@ import {
   MeetParticipantType,
   PaymentMethod,
 } from 'contract';
+import { links } from '~/platform/links';
 import stores from '~/stores';
 import { createMatchMeet } from '../../../../test/api/meets';
 import { as, openPage } from '../../../../test/pages';
@@ -50,8 +51,16 @@ test("a player's page names whom they still pay for, with guests who have a spot
   const id = await createMatchMeet(host, { guests: 0, players: [payer], fields });
   const guest = { ref_type: MeetParticipantType.PlusOne, ref_id: payer.id, external_ref: { name: 'Mia' } };
   await host.send('POST', `/meets/${id}/participants`, { ...guest, status: MeetParticipantStatus.Approved });
+  await host.send('PUT', '/payments/methods', {
+    method: PaymentMethod.Paypal,
+    method_data: { account_id: 'hanh' },
+  });
   await openPage(`/overlays/meet-detail/${id}?tab=payment`);
   await screen.findByText('Left to pay: 100.000 ₫ (Linh Trần, Mia)');
+  const open = jest.spyOn(links, 'open').mockResolvedValue(undefined as never);
+  await fireEvent.press(await screen.findByRole('button', { name: 'Open PayPal.Me' }));
+  await fireEvent.press(await screen.findByText('Open PayPal.Me'));
+  expect(open).toHaveBeenCalledWith(expect.stringMatching(/100000VND$/));
 
   const { participants } = await host.send('GET', `/meets/${id}`);
   const own = participants.find((entry: MeetParticipantRecord) => entry.reference_id === payer.id);

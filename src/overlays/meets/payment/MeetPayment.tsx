@@ -5,7 +5,13 @@ import { currencyFormat } from '~/common/utilities';
 import { BaseComponent } from '~/components/base';
 import { Fact } from '~/components/details/Fact';
 import { displayName, isGuest } from '~/components/participants';
-import { owedByUser, owesNothing, PaymentMethodCards, paymentModelOf } from '~/components/payments';
+import {
+  isSettled,
+  owedByUser,
+  owesNothing,
+  PaymentMethodCards,
+  paymentModelOf,
+} from '~/components/payments';
 import { Button, Colors, Footer, scale, Text, Tick, verticalScale } from '~/components/ui';
 import type { Meet } from '~/stores/meets';
 import type { MeetPage } from '../page/MeetPage';
@@ -20,12 +26,11 @@ interface Props {
 }
 
 /** What the user owes in all, if that includes guests. The fee is shown per player. */
-function totalWithGuests(meet: Meet, fee: number): string | null {
+function totalWithGuests(meet: Meet, amount: number): string | null {
   const owed = owedByUser(meet);
-  if (!fee || !owed.some(isGuest)) return null;
-  const amount = currencyFormat(meet.community?.locale, fee * owed.length, meet.feeCurrency);
+  if (!amount || !owed.some(isGuest)) return null;
   return i18n.s('payment:left_to_pay', {
-    amount,
+    amount: currencyFormat(meet.community?.locale, amount, meet.feeCurrency),
     names: owed.map((entry) => displayName(meet, entry)).join(', '),
   });
 }
@@ -58,9 +63,12 @@ export class MeetPayment extends BaseComponent<Props> {
     const owes = !isCollector && !isPaid && meet.status !== MeetStatus.Cancelled;
     const hasSpot = isCollector || meet.userParticipant?.isConfirm;
     const advice = hasSpot ? model.splitAdvice : i18n.s('payment:no_spot');
-    const total = totalWithGuests(meet, model.calculatedFee);
     const note = transferNote(meet, name);
-    const transfer = { note, amount: model.calculatedFee, currency: meet.feeCurrency ?? '' };
+    const amount = Number((model.calculatedFee * Math.max(1, owedByUser(meet).length)).toFixed(2));
+    const total = totalWithGuests(meet, amount);
+    const transfer = { note, amount, currency: meet.feeCurrency ?? '' };
+    // With a receipt, only what the collector has left open is still to be paid.
+    const owesTotal = owes && (!model.media || (meet.userParticipant && isSettled(meet.userParticipant)));
     return (
       <View style={styles.page}>
         <ScrollView contentContainerStyle={styles.content}>
@@ -74,14 +82,12 @@ export class MeetPayment extends BaseComponent<Props> {
           )}
           {isPaid && <Fact mark={<Tick size={24} />} text={i18n.s('payment:settled')} />}
           {owes && !model.media && (
-            <>
-              <TransferDetails fee={model.calculatedFee} feeText={model.feeStr} note={note} />
-              {total && (
-                <Text weight={700} style={styles.advice}>
-                  {total}
-                </Text>
-              )}
-            </>
+            <TransferDetails fee={model.calculatedFee} feeText={model.feeStr} note={note} />
+          )}
+          {owesTotal && total && (
+            <Text weight={700} style={styles.advice}>
+              {total}
+            </Text>
           )}
           {advice && (isCollector || (owes && !model.media)) && (
             <Text type="note" style={styles.advice}>
