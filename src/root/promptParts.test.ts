@@ -4,6 +4,7 @@ test.each([
   [{ body: 'Leave this meet? Your spot may go.' }, { title: 'Leave this meet?', body: 'Your spot may go.' }],
   [{ title: '', body: 'Xóa ảnh này?' }, { title: 'Xóa ảnh này?' }],
   [{ body: 'It is full. Wait for a spot?' }, { body: 'It is full. Wait for a spot?' }],
+  [{ body: 'Leave out / ? # and %' }, { body: 'Leave out / ? # and %' }],
   [{ body: 'Open example?id=1' }, { body: 'Open example?id=1' }],
   [
     { title: 'Block', body: 'Sure? They will not know.' },

@@ -2,7 +2,7 @@ import type { PromptButton, PromptOptions } from '~/stores/app';
 
 /** A prompt without a title uses its body's opening question as the title: "Leave this meet? Your spot…". */
 export function promptTexts({ title, body }: PromptOptions): { title?: string; body?: string } {
-  const [, question, rest] = (!title && body?.match(/^([^.!?\n]+\?)(?:\s+(.*))?$/s)) || [];
+  const [, question, rest] = (!title && body?.match(/^([^.!?\n]*[^.!?\s]\?)(?:\s+(.*))?$/s)) || [];
   return question ? { title: question, body: rest } : { title: title || undefined, body };
 }
 
