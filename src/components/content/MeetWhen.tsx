@@ -20,7 +20,7 @@ export const MeetWhen = observer(({ meet }: { meet: Meet | MeetSummary }) => {
           ? i18n.s('datetime:today')
           : capitalize(start.format(i18n.s('datetime:day_short_date.newline')))}
       </Text>
-      <Text size={12} weight={800} numberOfLines={1}>
+      <Text size={12} weight={800} align="center">
         {start.format(i18n.s('datetime:time_format'))}
       </Text>
     </View>

@@ -95,6 +95,7 @@ export function Wheel({ label, rows, chosen, onChoose, flex = 1 }: Props) {
               weight={index === chosen ? 800 : 600}
               color={index === chosen ? Colors.BLACK : Colors.MEDIUMGRAY}
               numberOfLines={1}
+              keepsSize
             >
               {item}
             </Text>
