@@ -316,10 +316,12 @@ describe('a competition', () => {
     const members = [{ player_id: eve.id }];
     expect((await eve.post(`${path}/teams/${teamOf('Aces').id}/members`, { members })).status).toBe(200);
     const leftOut = "No spot this time: Spring cup has started, and you're not in the draw.";
+    // An hour before the announced start.
+    await put(`/matches/${cup.matches[0]!.id}`, { start_datetime: cup.start_datetime })();
     expect(await told(start, ana, cy, dan, eve)).toEqual([
-      ['Spring cup has started: The draw is out. First day: Fri, 12 Mar, 1:00 PM. See when you play.'],
+      ['Spring cup has started: The draw is out. First day: Fri, 12 Mar, 12:00 PM. See when you play.'],
       [leftOut],
-      ['Spring cup has started: The draw is out. First day: Fri, 12 Mar, 1:00 PM. See who plays when.'],
+      ['Spring cup has started: The draw is out. First day: Fri, 12 Mar, 12:00 PM. See who plays when.'],
       [leftOut],
     ]);
     expect(await told(put('/status', { status: CompetitionStatus.Ended }), ana, cy)).toEqual([

@@ -104,7 +104,9 @@ function start(competition: Competition, by: User): void {
   // A draw that has started isn't made anew.
   updateDraw(competition.id);
   moveTo(competition, Status.Started);
-  const about = aboutCompetition(competition);
+  // The first match may be planned for earlier than the competition was announced.
+  const times = matchesOf(competition.id).flatMap(({ start_datetime }) => start_datetime ?? []);
+  const about = { ...aboutCompetition(competition), start: Math.min(competition.start_datetime, ...times) };
   const entries = participantsOf(competition.id);
   const people = entries.filter(isApproved);
   const playing = playersInDraw(competition);
