@@ -62,6 +62,22 @@ test.each([
   expect(screen.queryAllByRole('radio')).toHaveLength(choices);
 });
 
+test.each([
+  ['a player', {}, 'So, are you in?'],
+  ['a host', { is_host: true }, "You're hosting"],
+])('three hours before the start, %s who may come is asked only as a player', async (_, role, text) => {
+  const start_datetime = Math.floor(Date.now() / 1000) + 3 * 3600;
+  const id = await createMeet(MeetPrivacy.Public, { start_datetime });
+  const [host, player] = [await as('hanh'), await as('omar')];
+  const answer = { ref_type: MeetParticipantType.User, ref_id: player.id };
+  const path = `/meets/${id}/participants`;
+  const entry = await player.send('POST', path, { ...answer, status: MeetParticipantStatus.Maybe });
+  await host.send('PUT', `${path}/${entry.id}`, role);
+  await openPage(`/overlays/meet-detail/${id}?tab=details`, { user: 'omar' });
+  await screen.findByText(text);
+  expect(screen.queryAllByText(/^So, are you in/)).toHaveLength('is_host' in role ? 0 : 1);
+});
+
 test('a missing meet shows as unavailable, not as a load failure', async () => {
   await openPage('/overlays/meet-detail/999999');
   expect(await screen.findByText(/This isn't here anymore/)).toBeTruthy();

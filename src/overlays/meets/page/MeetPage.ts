@@ -121,7 +121,8 @@ export class MeetPage extends BaseComponentModel {
     if (own.isHold && this.address.popup === 'tee-time')
       this.show(MeetDetailModalTypes.GolfUpdateTeeTimeCaddy);
     const minutes = Math.trunc((meet.startDateTime - getCurrentTimestamp()) / 60);
-    if (own.isMaybe && minutes > ASK_AGAIN.until && minutes <= ASK_AGAIN.from) this.show('maybe');
+    const isUndecided = own.isMaybe && !own.hasRole;
+    if (isUndecided && minutes > ASK_AGAIN.until && minutes <= ASK_AGAIN.from) this.show('maybe');
   }
 
   /** Does not wait for data that is already cached. */
