@@ -88,6 +88,8 @@ const foldedNames = [...sportsById.values()].map((sport) => {
 /** "Hockey" is also ice hockey. In Vietnamese only the beginning counts: people are called Long, as in "cầu lông". */
 function sportsNamed(words: readonly string[]): Id[] {
   const text = ` ${words.join(' ')}`;
+  // One or two letters begin the names of too many sports.
+  if (text.length < 4) return [];
   return foldedNames
     .filter(({ english, vietnamese }) => english.includes(text) || vietnamese.startsWith(text))
     .map(({ id }) => id);
