@@ -1,4 +1,4 @@
-import { act, fireEvent, screen } from '@testing-library/react-native';
+import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import {
   MeetFeeType,
   type MeetParticipantRecord,
@@ -6,11 +6,16 @@ import {
   MeetParticipantTag,
   MeetParticipantType,
   PaymentMethod,
+  PaymentTransactionContextType,
+  PaymentTransactionReferenceType,
 } from 'contract';
 import { links } from '~/platform/links';
 import stores from '~/stores';
 import { createMatchMeet } from '../../../../test/api/meets';
 import { as, openPage } from '../../../../test/pages';
+
+const PIXEL =
+  'iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mNk+M9QDwADhgGAWjR9awAAAABJRU5ErkJggg==';
 
 test('a payer sees the account that the collector has added meanwhile, and pays until marked as paid', async () => {
   const [host, payer] = [await as('hanh'), await as('linh')];
@@ -58,12 +63,30 @@ test("a player's page names whom they still pay for, with guests who have a spot
   await openPage(`/overlays/meet-detail/${id}?tab=payment`);
   await screen.findByText('Left to pay: 100.000 ₫ (Linh Trần, Mia)');
   const open = jest.spyOn(links, 'open').mockResolvedValue(undefined as never);
-  await fireEvent.press(await screen.findByRole('button', { name: 'Open PayPal.Me' }));
-  await fireEvent.press(await screen.findByText('Open PayPal.Me'));
-  expect(open).toHaveBeenCalledWith(expect.stringMatching(/100000VND$/));
+  const asksFor = async (amount: string) => {
+    await fireEvent.press(await screen.findByRole('button', { name: 'Open PayPal.Me' }));
+    await fireEvent.press(await screen.findByText('Open PayPal.Me'));
+    await waitFor(() => expect(open).toHaveBeenLastCalledWith(`https://paypal.me/hanh/${amount}`));
+  };
+  await asksFor('100000VND');
 
+  // They may have added the guest after paying for themselves.
   const { participants } = await host.send('GET', `/meets/${id}`);
   const own = participants.find((entry: MeetParticipantRecord) => entry.reference_id === payer.id);
+  await payer.send('PUT', '/payments/transactions', {
+    context_type: PaymentTransactionContextType.Meet,
+    context_id: String(id),
+    reference_type: PaymentTransactionReferenceType.MeetParticipant,
+    reference_id: own.id,
+    receipt_file_type: 'image/png',
+    receipt_file_b64: PIXEL,
+  });
+  await fireEvent.press(screen.getByRole('tab', { name: 'Details' }));
+  await fireEvent.press(screen.getByRole('tab', { name: 'Payment' }));
+  await screen.findByText('Receipt');
+  expect(screen.queryByText(/^Left to pay/)).toBeNull();
+  await asksFor('50000VND');
+
   await host.send('PUT', `/meets/${id}/participants/${own.id}`, { tags: [MeetParticipantTag.Paid] });
   await act(() => stores.services.meets.loadMeetById(id));
   await screen.findByText('Left to pay: 50.000 ₫ (Mia)');

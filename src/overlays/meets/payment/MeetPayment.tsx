@@ -13,7 +13,7 @@ import {
   paymentModelOf,
 } from '~/components/payments';
 import { Button, Colors, Footer, scale, Text, Tick, verticalScale } from '~/components/ui';
-import type { Meet } from '~/stores/meets';
+import type { Meet, MeetParticipant } from '~/stores/meets';
 import type { MeetPage } from '../page/MeetPage';
 import { CollectorStrip } from './CollectorStrip';
 import { ProofOfPayment } from './ProofOfPayment';
@@ -26,8 +26,7 @@ interface Props {
 }
 
 /** What the user owes in all, if that includes guests. The fee is shown per player. */
-function totalWithGuests(meet: Meet, amount: number): string | null {
-  const owed = owedByUser(meet);
+function totalWithGuests(meet: Meet, owed: readonly MeetParticipant[], amount: number): string | null {
   if (!amount || !owed.some(isGuest)) return null;
   return i18n.s('payment:left_to_pay', {
     amount: currencyFormat(meet.community?.locale, amount, meet.feeCurrency),
@@ -64,11 +63,12 @@ export class MeetPayment extends BaseComponent<Props> {
     const hasSpot = isCollector || meet.userParticipant?.isConfirm;
     const advice = hasSpot ? model.splitAdvice : i18n.s('payment:no_spot');
     const note = transferNote(meet, name);
-    const amount = Number((model.calculatedFee * Math.max(1, owedByUser(meet).length)).toFixed(2));
-    const total = totalWithGuests(meet, amount);
+    // A receipt may be for the player alone. What it covers shows once the collector has marked them as paid.
+    const isKnown = !model.media || (meet.userParticipant && isSettled(meet.userParticipant));
+    const owed = owes && isKnown ? owedByUser(meet) : [];
+    const amount = Number((model.calculatedFee * Math.max(1, owed.length)).toFixed(2));
+    const total = totalWithGuests(meet, owed, amount);
     const transfer = { note, amount, currency: meet.feeCurrency ?? '' };
-    // With a receipt, only what the collector has left open is still to be paid.
-    const owesTotal = owes && (!model.media || (meet.userParticipant && isSettled(meet.userParticipant)));
     return (
       <View style={styles.page}>
         <ScrollView contentContainerStyle={styles.content}>
@@ -84,7 +84,7 @@ export class MeetPayment extends BaseComponent<Props> {
           {owes && !model.media && (
             <TransferDetails fee={model.calculatedFee} feeText={model.feeStr} note={note} />
           )}
-          {owesTotal && total && (
+          {total && (
             <Text weight={700} style={styles.advice}>
               {total}
             </Text>
