@@ -78,10 +78,8 @@ function newsOf(change: Change): News | null {
   const isReferee = 'referee' in change;
   const isHidden = isReferee && match?.isProvisional;
   const now = change.now && isHidden ? { ...change.now, team1_id: null, team2_id: null } : change.now;
-  const hasNewCourt = was != null && now != null && was.sublocation_idx !== now.sublocation_idx;
   // Without a time, the players of a knockout arrange one with their opponents, and referees keep the day free.
-  const isAwaited = (at: Appointment) =>
-    isReferee || (sidesOf(at).length === 2 && (match?.isKnockout || hasNewCourt));
+  const isAwaited = (at: Appointment) => isReferee || (match?.isKnockout && sidesOf(at).length === 2);
   const matters = (at?: Appointment) =>
     at != null && (at.start_datetime == null ? at.isPostponed || isAwaited(at) : isToCome(at));
 
