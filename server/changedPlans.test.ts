@@ -316,8 +316,12 @@ describe('a competition', () => {
     const members = [{ player_id: eve.id }];
     expect((await eve.post(`${path}/teams/${teamOf('Aces').id}/members`, { members })).status).toBe(200);
     const leftOut = "No spot this time: Spring cup has started, and you're not in the draw.";
-    // An hour before the announced start.
+    // An hour before the announced start. An extra match, two hours before it, has been removed.
     await put(`/matches/${cup.matches[0]!.id}`, { start_datetime: cup.start_datetime })();
+    const sides = { team1: teamOf('Aces').id, team2: teamOf('Bears').id };
+    const { body } = await host.post('/competitions/matches', { competition_id: cup.id, ...sides });
+    await put(`/matches/${body.id}`, { start_datetime: cup.start_datetime - HOUR })();
+    await put(`/matches/${body.id}/removal`, { is_removed: true })();
     expect(await told(start, ana, cy, dan, eve)).toEqual([
       ['Spring cup has started: The draw is out. First day: Fri, 12 Mar, 12:00 PM. See when you play.'],
       [leftOut],

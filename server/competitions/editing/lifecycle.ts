@@ -105,7 +105,8 @@ function start(competition: Competition, by: User): void {
   updateDraw(competition.id);
   moveTo(competition, Status.Started);
   // The first match may be planned for earlier than the competition was announced.
-  const times = matchesOf(competition.id).flatMap(({ start_datetime }) => start_datetime ?? []);
+  const planned = matchesOf(competition.id).filter((match) => !match.is_removed);
+  const times = planned.flatMap(({ start_datetime }) => start_datetime ?? []);
   const about = { ...aboutCompetition(competition), start: Math.min(competition.start_datetime, ...times) };
   const entries = participantsOf(competition.id);
   const people = entries.filter(isApproved);
