@@ -208,8 +208,8 @@ test('whoever is entered in a meet by somebody else is told as what, and for how
     [],
     [`You're coaching Club night: It starts ${at}.`],
     [`You're in!: You have a spot at Club night, ${at}.`],
-    [`New in Smash: Club night, ${at}. Save your spot.`],
-    [`Host invited you to play: Club night, ${at}. Are you in?`],
+    [`New in Smash: Club night, ${at}. Save your spot for each week.`],
+    [`Host invited you to play: Club night, ${at}. Answer for each week.`],
   ]);
   const own = meet.participants.find(({ reference_id }) => reference_id === bo.id)!;
   const set = (change: object) => () => host.put(`/meets/${meet.id}/participants/${own.id}`, change);

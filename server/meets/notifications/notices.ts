@@ -95,10 +95,13 @@ const INVITATIONS = {
 
 export const invitedToMeetNotice = plain<By & { role?: MeetRole }>(
   Activities,
-  ({ by, meet, role }, at) => [`${by} ${INVITATIONS[role ?? 'player'].en}`, `${meet}, ${at}. Are you in?`],
-  ({ by, meet, role }, at) => [
+  ({ by, meet, role, weeks }, at) => [
+    `${by} ${INVITATIONS[role ?? 'player'].en}`,
+    `${meet}, ${at}. ${weeks ? 'Answer for each week.' : 'Are you in?'}`,
+  ],
+  ({ by, meet, role, weeks }, at) => [
     `${by} ${INVITATIONS[role ?? 'player'].vi}`,
-    `${meet}, ${at}. Bạn tham gia nhé?`,
+    `${meet}, ${at}. ${weeks ? 'Bạn trả lời cho từng tuần nhé.' : 'Bạn tham gia nhé?'}`,
   ],
 );
 
@@ -164,14 +167,17 @@ export const tookOverMeetNotice = plain<AboutMeet & { collects: boolean }>(
 /** Nobody signs up for a listing in the app. */
 export const newClubMeetNotice = plain<AboutMeet & { club: string; isListing: boolean }>(
   Activities,
-  ({ club, meet, isListing }, at) => [
-    `New in ${club}`,
-    `${meet}, ${at}. ${isListing ? 'Check with the club before you go.' : 'Save your spot.'}`,
-  ],
-  ({ club, meet, isListing }, at) => [
-    `${club} có buổi chơi mới`,
-    `${meet}, ${at}. ${isListing ? 'Bạn hỏi CLB trước khi đến nhé.' : 'Giữ chỗ ngay nhé.'}`,
-  ],
+  ({ club, meet, isListing, weeks }, at) => {
+    const signUp = weeks ? 'Save your spot for each week.' : 'Save your spot.';
+    return [`New in ${club}`, `${meet}, ${at}. ${isListing ? 'Check with the club before you go.' : signUp}`];
+  },
+  ({ club, meet, isListing, weeks }, at) => {
+    const signUp = weeks ? 'Bạn giữ chỗ cho từng tuần nhé.' : 'Giữ chỗ ngay nhé.';
+    return [
+      `${club} có buổi chơi mới`,
+      `${meet}, ${at}. ${isListing ? 'Bạn hỏi CLB trước khi đến nhé.' : signUp}`,
+    ];
+  },
 );
 
 /** The host sees a preview of it (`PromoteMeetOverlay`). */
