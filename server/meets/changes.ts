@@ -59,7 +59,7 @@ export function setStatus(entry: EntryDocument, status: MeetParticipantStatus): 
   if (status === Declined) Object.assign(entry, NO_ROLE);
   if (entry.status === status) return;
   // Whoever comes back after a refund owes the fee again.
-  if (entry.status === Declined && wantsSpot(status))
+  if (!wantsSpot(entry.status) && wantsSpot(status))
     entry.tags = entry.tags.filter((tag) => tag !== MeetParticipantTag.Refunded);
   entry.status = status;
   entry.last_status_updated_at = clock.now();

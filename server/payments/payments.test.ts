@@ -189,7 +189,7 @@ test('a receipt is visible to its sender and the organisers', async () => {
   expect((await host.del(`/meets/${meet.id}`)).status).toBe(204);
 });
 
-const { Approved, Declined, Requested, Spectator } = MeetParticipantStatus;
+const { Approved, Declined, Invited, Requested, Spectator } = MeetParticipantStatus;
 const { Paid, Refunded } = MeetParticipantTag;
 
 describe.each(['tag', 'receipt'])('whoever leaves stays listed with their payment (%s)', (proof) => {
@@ -280,8 +280,16 @@ test('whoever comes back after a refund owes the fee again', async () => {
   const { id } = await newMeet(host, PER_PERSON);
   const entry = await answer(player, id, Approved);
   const path = `/meets/${id}/participants/${entry.id}`;
-  await host.put(path, { tags: [Paid, MeetParticipantTag.Guest] });
-  await player.put(path, { status: Declined });
-  await host.put(path, { tags: [Refunded, MeetParticipantTag.Guest] });
-  expect((await answer(player, id, Approved)).tags).toEqual([MeetParticipantTag.Guest]);
+  const receipts = async () => (await player.get(`/meets/${id}`)).body.payment_transactions;
+  const receipt = { context_type: 2, context_id: id, reference_id: entry.id };
+  for (const invitation of [[], [Invited]]) {
+    await player.put('/payments/transactions', receipt);
+    await host.put(path, { tags: [Paid, MeetParticipantTag.Guest] });
+    await player.put(path, { status: Declined });
+    await host.put(path, { tags: [Refunded, MeetParticipantTag.Guest] });
+    expect(await receipts()).toHaveLength(1);
+    for (const status of invitation) await host.put(path, { status });
+    expect((await answer(player, id, Approved)).tags).toEqual([MeetParticipantTag.Guest]);
+    expect(await receipts()).toEqual([]);
+  }
 });

@@ -1,6 +1,7 @@
 import { randomUUID } from 'node:crypto';
 import {
   MediaContext,
+  MeetParticipantTag,
   MOST_PAYMENTS,
   PaymentTransactionContextType,
   PaymentTransactionReferenceType,
@@ -27,6 +28,7 @@ import {
   type Meet,
   hasPaymentFor,
   hasPayments,
+  meetSaved,
 } from '../meets/index.ts';
 import { accountErased } from '../users/index.ts';
 
@@ -186,12 +188,25 @@ export function saveTransaction(viewer: User, input: Input, receipt: Receipt | n
   return transactionRecord(saved);
 }
 
+function remove({ id, receipt_id }: Held): void {
+  if (receipt_id) removeMedia(receipt_id);
+  transactions.remove(id);
+}
+
+/** Whoever comes back after a refund owes the fee again, so the earlier receipt proves nothing. */
+meetSaved.on((meet, before) => {
+  for (const { id, status, tags } of before?.participants ?? []) {
+    const entry = tags.includes(MeetParticipantTag.Refunded) ? entryIn(meet, id) : undefined;
+    if (!entry || entry.status === status || entry.tags.includes(MeetParticipantTag.Refunded)) continue;
+    for (const held of ofEntry(meet.id, id)) remove(held);
+  }
+});
+
 export function deleteTransaction(viewer: User, id: Uuid): void {
   if (!transactions.get(id)) return;
   const { held, meet } = visibleTransaction(viewer, id);
   checkNotConfirmed(meet, held.entry_id, viewer);
-  if (held.receipt_id) removeMedia(held.receipt_id);
-  transactions.remove(id);
+  remove(held);
   publishMeet('load_meet', meet);
 }
 
