@@ -90,6 +90,8 @@ type Person = Pick<ScheduleParticipantRecord, 'reference_id'>;
 interface Change {
   before: Meet;
   meet: Meet;
+  /** A host had moved it, so people know another time or place than that of every week. */
+  wasMoved: boolean;
   /** Whom it has changed. */
   people: Id[];
 }
@@ -127,7 +129,10 @@ export function updateMeets(schedule: Schedule, before: Schedule, sent: object, 
       { by: by.id },
       (draft) => void Object.assign(draft, next, { participants: draft.participants }),
     );
-    const change: Change = { before: meet, meet: moved, people: [] };
+    const wasMoved =
+      meet.start_datetime !== startInWeek(version, zone, meet.schedule_week!) ||
+      meet.location_id !== version.location_id;
+    const change: Change = { before: meet, meet: moved, wasMoved, people: [] };
     // Whoever has blocked the host since is not entered again, but keeps their spot.
     const isEntered = (id: Id) => version.participants.some(({ reference_id }) => reference_id === id);
     const people = schedule.participants.filter((each) => planned.has(each) || isEntered(each.reference_id));
@@ -149,17 +154,17 @@ export function updateMeets(schedule: Schedule, before: Schedule, sent: object, 
 }
 
 /**
- * Other meets keep a time of their own, because a host has moved them or they are too near to be moved. Their news are
- * announced for themselves only, so people still have to read what changes in the weeks after.
+ * Other meets had or keep a time of their own, because a host has moved them or they are too near to be moved. Their news
+ * are announced for themselves only, so people still have to read what changes in the weeks after.
  */
-const isWeekly = (schedule: Schedule, { start_datetime, schedule_week }: Meet): boolean =>
-  start_datetime === startInWeek(schedule, zoneOf(schedule), schedule_week!);
+const isWeekly = (schedule: Schedule, { meet, wasMoved }: Pick<Change, 'meet' | 'wasMoved'>): boolean =>
+  !wasMoved && meet.start_datetime === startInWeek(schedule, zoneOf(schedule), meet.schedule_week!);
 
 /** Of an update, people read what it changes in the coming meets. The rest they read with the next one. */
 function rememberRead(schedule: Schedule, last: Version, changes: readonly Change[]): void {
   const { frequency_unit, start_time, slots, location_id } = last;
   const now = lastVersion(schedule)!;
-  const weekly = changes.filter(({ meet }) => isWeekly(schedule, meet));
+  const weekly = changes.filter((change) => isWeekly(schedule, change));
   const isRead = (key: 'start_datetime' | 'location_id') =>
     weekly.some(({ meet, before }) => meet[key] !== before[key]);
   const [hasNewTime, hasNewPlace] = [isRead('start_datetime'), isRead('location_id')];
@@ -218,9 +223,9 @@ function announceUpdate(schedule: Schedule, changes: readonly Change[], by: User
   notifyOfNewPeople(changes, by);
   const told = notifications
     ? changes
-    : changes.map(({ meet, before }) => ({ meet, before: withFeeOf(meet, before) }));
-  const { weekly = [], others = [] } = Object.groupBy(told, ({ meet }) =>
-    isWeekly(schedule, meet) ? 'weekly' : 'others',
+    : changes.map((change) => ({ ...change, before: withFeeOf(change.meet, change.before) }));
+  const { weekly = [], others = [] } = Object.groupBy(told, (change) =>
+    isWeekly(schedule, change) ? 'weekly' : 'others',
   );
   const regulars = new Set(plannedFor(schedule).map(({ reference_id }) => reference_id));
   notifyOfNewSeries(id, weekly, regulars, by.id);

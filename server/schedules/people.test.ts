@@ -419,6 +419,20 @@ test('a meet that is too near to be moved is not announced as the time of every 
   ]);
 });
 
+test('whoever knows another day of a single meet reads that it moves with the others', async () => {
+  const schedule = await newSchedule([part(founder, HOST)]);
+  const [first, second] = schedule.meet_ids as [number, number];
+  for (const id of [first, second]) await answer(ana, id, Approved);
+  const { start_datetime } = await load(second);
+  await told(() => founder.put(`/meets/${second}`, { start_datetime: start_datetime + 2 * DAY }));
+  expect(await told(save(schedule, { start_time: 17 * HOUR }), ana)).toEqual([
+    [
+      'Tuesdays has a new time: New time: Tue, 16 Mar, 5:00 PM.',
+      'Tuesdays has a new time: New time: Tue, 9 Mar, 5:00 PM and every week after.',
+    ],
+  ]);
+});
+
 test('a new place that was announced for a single meet only is announced again with the next', async () => {
   const wish = { id: randomUUID(), context_id: club.id, publish_lead_time: 5 * DAY };
   const participants = [part(ana, HOST), part(bo, { is_coach: true })];
