@@ -194,6 +194,13 @@ test("pushes respect notification settings and use the recipient's language", as
     [dan.id, 'Tuesday', 'Bến: @Ana yes'],
     [ben.id, 'Tuesday', 'Ana: We play in hall B'],
   ]);
+
+  // Next week's meet of a class can be open under the same name.
+  const meet = await newMeet(ana, { name: 'Class' });
+  await answer(ben, meet.id, MeetParticipantStatus.Approved);
+  const { id: classId } = (await channelOf(ana, ChannelType.Meet, meet.id))!;
+  await ana.post(`/channels/${classId}/messages`, text('No class, I am ill'));
+  expect(outbox.where({}).at(-1)!.title).toMatch(/^Class, (T\d|CN), \d+\/\d+$/);
 });
 
 test("a meet's chat tracks its participants and posts its changes", async () => {

@@ -1,14 +1,18 @@
 import {
   ChannelAttachmentType,
+  ChannelType,
   ChannelUserNotifications,
   chatRoute,
+  communitiesById,
   type Language,
   UserNotificationKey,
   withoutMentionIds,
 } from '../../contract/index.ts';
 import { languageOf, users, type User } from '../core/data/users.ts';
+import { dayText } from '../core/dates.ts';
 import { push } from '../core/live/push.ts';
 import { blockedFor } from '../core/auth/permissions.ts';
+import { meets } from '../meets/index.ts';
 import { readersOf, STAFF } from './staff.ts';
 import { isDirect, peopleIn, type Channel, type Message } from './stored.ts';
 
@@ -26,6 +30,14 @@ function summary({ content, attachments }: Message, language: Language): string 
   return content ? withoutMentionIds(content) : WORDS[attachments[0]!.type_id][language];
 }
 
+/** With the day of a meet, since the next weeks of a class can be open under the same name. */
+function nameOf({ type, name, reference_id }: Channel, language: Language): string | null {
+  const meet = type === ChannelType.Meet ? meets.get(Number(reference_id)) : null;
+  if (!name || !meet) return name;
+  const zone = communitiesById.get(meet.community_id)!.timezone;
+  return `${name}, ${dayText(meet.start_datetime, zone, language)}`;
+}
+
 /** Sends a push without an in-app notification, since the inbox already lists the message. */
 export function pushMessage(channel: Channel, message: Message, author: User): void {
   const blocked = blockedFor(author.id);
@@ -39,12 +51,13 @@ export function pushMessage(channel: Channel, message: Message, author: User): v
   const uri = chatRoute(channel.id, channel.type, channel.reference_id);
   for (const [language, readers] of Map.groupBy(users.all(listeners), languageOf)) {
     const said = summary(message, language);
+    const name = nameOf(channel, language);
     push(
       readers.map(({ id }) => id),
       UserNotificationKey.Chat,
       {
-        title: isNamedByAuthor ? author.name : (channel.name ?? author.name),
-        body: isNamedByAuthor || channel.name == null ? said : `${author.name}: ${said}`,
+        title: isNamedByAuthor ? author.name : (name ?? author.name),
+        body: isNamedByAuthor || name == null ? said : `${author.name}: ${said}`,
         context: `channels.${channel.id}`,
         uri,
         uri_reference: uri,
