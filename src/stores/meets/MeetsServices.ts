@@ -56,6 +56,7 @@ export class MeetsServices extends BaseService {
   }
 
   override async init(): Promise<void> {
+    await this.matches.init();
     this.whenOnline(() => {
       this.batches.retry();
       // During the start, the meets are still being read.

@@ -1,4 +1,4 @@
-import { autorun } from 'mobx';
+import { autorun, runInAction } from 'mobx';
 import { noReply } from '~/common/http';
 import { LocalsStorageKeys, Storage } from '~/common/storage';
 import { timeout } from '~/common/utilities';
@@ -416,6 +416,24 @@ describe('live updates', () => {
     void deliver('load_meet', { meet_id: 5 });
     await jest.advanceTimersByTimeAsync(31_000);
     expect(held()).toEqual(['5 B']);
+  });
+
+  test('matches drawn during an outage are loaded when the connection is restored', async () => {
+    const connection = (status: string) => runInAction(() => (app.states.app.mqttStatus = status));
+    Object.assign(app.states.auth, { token: 'secret' });
+    await app.services.meets.init();
+    const [one] = merge([meet()]);
+    app.answers(() => [503]);
+    void deliver('load_meet_matches', { meet_id: 5 });
+    connection('connection_lost');
+    await jest.advanceTimersByTimeAsync(60_000);
+    const attempts = calls().length;
+    await jest.advanceTimersByTimeAsync(60_000);
+    expect(calls()).toHaveLength(attempts);
+    app.answers(() => [200, [{ id: '1', scores: [] }]]);
+    connection('connected');
+    await soon();
+    expect(one!.matches).toHaveLength(1);
   });
 
   test('an ended meet that the user took part in stays cached as a past meet', async () => {

@@ -5,6 +5,7 @@ import {
   attachModel,
   attachModels,
   BaseService,
+  IdBatches,
   requestWithRetry,
   StaleResponseGuard,
   type Wire,
@@ -29,6 +30,16 @@ export class MeetMatchesServices extends BaseService {
   readonly scores = new ScoreDelivery(this.services, this.states);
   /** Keyed by meet id. */
   private readonly responses = new StaleResponseGuard<number>();
+  /** The meets whose matches failed to load. The live update that asked for them is not sent again. */
+  private readonly failed = new IdBatches<number>({
+    within: 300,
+    size: 1,
+    load: ([meetId]) => this.load(meetId!),
+  });
+
+  override async init(): Promise<void> {
+    this.whenOnline(() => this.failed.retry());
+  }
 
   /** Cached matches keep their identity, so that an open score sheet stays bound to its match. */
   mergeMatches(meet: Meet | undefined, records: readonly Wire[] = []): MeetMatch[] {
@@ -50,16 +61,9 @@ export class MeetMatchesServices extends BaseService {
   }
 
   async loadMeetMatches(meetId: number): Promise<WithModels<MeetMatch>> {
-    const meet = this.states.meets.getByMeetId(meetId);
-    if (!meet) return notFound();
-    const asked = this.responses.startRequest();
-    const response = await requestWithRetry(() => this.api.getMatches(meetId));
-    if (!response.isSuccess) return response;
-    if (!response.body || this.responses.defers(meetId))
-      return Object.assign(response, { models: [...meet.matches] });
-    if (this.responses.isStale(meetId, asked)) return this.loadMeetMatches(meetId);
-    this.responses.accept(meetId, asked);
-    return attachModels(response, (records) => this.replace(meet, records));
+    const response = await requestWithRetry(() => this.load(meetId));
+    if (response.isWorthRetrying && !response.isOutdated) this.failed.add([meetId]);
+    return response;
   }
 
   async deleteMatches(meetId: number): Promise<APIResponse> {
@@ -163,6 +167,19 @@ export class MeetMatchesServices extends BaseService {
   ): Promise<WithModel<{ total_rounds: number }>> {
     const response = await this.api.getGeneratorStats(scheme, numParticipants, numSublocations);
     return attachModel(response, (body) => body);
+  }
+
+  private async load(meetId: number): Promise<WithModels<MeetMatch>> {
+    const meet = this.states.meets.getByMeetId(meetId);
+    if (!meet) return notFound();
+    const asked = this.responses.startRequest();
+    const response = await this.api.getMatches(meetId);
+    if (!response.isSuccess) return response;
+    if (!response.body || this.responses.defers(meetId))
+      return Object.assign(response, { models: [...meet.matches] });
+    if (this.responses.isStale(meetId, asked)) return this.load(meetId);
+    this.responses.accept(meetId, asked);
+    return attachModels(response, (records) => this.replace(meet, records));
   }
 
   /** Loads that may predate the change are skipped, and repeated afterwards. */
