@@ -1,3 +1,4 @@
+import { configure } from 'mobx';
 import { APIGateway, APIResponse } from '~/common/http';
 import i18n from '~/common/i18n';
 import type { PromptOptions } from '~/stores/app/widgets';
@@ -14,6 +15,7 @@ type Answer = [status: number, body?: unknown, next?: number];
 
 /** The app's stores and services for one tennis player, with a stub server whose responses the test sets. */
 export function openApp() {
+  configure({ enforceActions: 'never' });
   i18n.init('en');
   const states = new StoresStates();
   const services = new StoresServices(states);

@@ -45,7 +45,7 @@ export class BaseService {
   async init(): Promise<void> {}
 
   /** Runs `act` whenever the app reconnects or returns to the foreground while signed in. */
-  protected whenOnline(act: () => unknown): void {
+  whenOnline(act: () => unknown): void {
     const { app, auth } = this.states;
     reaction(
       () => auth.isLoggedIn && app.appState === 'active' && app.connectionStatus === 'connected',

@@ -12,8 +12,8 @@ interface BatchOptions<Id> {
 }
 
 /**
- * Batches loads by id. Ids that failed to load are retried with the next batch. After `ATTEMPTS` failures in a row, that
- * is left to a new request or connection.
+ * Batches loads by id. Ids that failed to load are retried with the next batch, unless the server refused them. After
+ * `ATTEMPTS` failures in a row, that is left to a new request or connection.
  */
 export class IdBatches<Id extends number | string> {
   private readonly options: BatchOptions<Id>;
@@ -52,9 +52,8 @@ export class IdBatches<Id extends number | string> {
   private async send(ids: readonly Id[]): Promise<void> {
     const { isSuccess, isOutdated, isWorthRetrying } = await this.options.load(ids);
     if (isSuccess) this.failures = 0;
-    if (isSuccess || isOutdated) return;
+    if (!isWorthRetrying || isOutdated) return;
     this.postpone(ids);
-    if (!isWorthRetrying) return;
     this.failures += 1;
     // Nothing else may ask for them: a live update is sent only once.
     if (this.failures < ATTEMPTS) setTimeout(() => this.sending.call(), NEXT_ATTEMPT);

@@ -10,5 +10,6 @@ export { type Field, model, type Wire } from './model';
 export { StaleResponseGuard } from './StaleResponseGuard';
 export { type Camel, type FieldsOf, listOf, record, records } from './records';
 export { requestWithRetry } from './requestWithRetry';
+export { retryWhenOnline } from './retryWhenOnline';
 export { attachModel, attachModels, type WithModel, type WithModels } from './responses';
 export { throttleById } from './throttleById';

@@ -1,7 +1,8 @@
 import type { DenormalizedCompetitionScope, StatSummaryUpdate } from 'contract';
 import { runInAction } from 'mobx';
+import type { APIResponse } from '~/common/http';
 import { Debouncer } from '~/common/utilities';
-import { BaseMQTT, type MQTTMessage, requestWithRetry } from '../base';
+import { BaseMQTT, type MQTTMessage, retryWhenOnline } from '../base';
 
 /** The debounce delay and maximum wait, in milliseconds, for a competition's live updates. */
 const DEBOUNCE_DELAY = 1000;
@@ -17,6 +18,9 @@ interface Reload {
 
 /** Handles live updates of competitions. */
 export class CompetitionsMQTT extends BaseMQTT {
+  private readonly load = retryWhenOnline<string, APIResponse>(this.services, (id) =>
+    this.services.competitions.competition.loadCompetitionById(id),
+  );
   private readonly reloads = new Map<string, Reload>();
   /** The latest stat counts of each set. */
   private readonly counts = new Map<string, StatSummaryUpdate>();
@@ -50,14 +54,15 @@ export class CompetitionsMQTT extends BaseMQTT {
     const { scopes = null } = this.reloads.get(id) ?? {};
     this.reloads.delete(id);
     const { competition } = this.services.competitions;
-    void requestWithRetry(() =>
+    void this.load(id, () =>
       competition.loadCompetitionById(id, undefined, scopes ? [...scopes] : undefined),
     );
   }
 
   private async onLoadMatch({ payload }: MQTTMessage<'load_match'>): Promise<void> {
     const { match_id: id } = payload;
-    if (id) await requestWithRetry(() => this.services.competitions.match.loadMatchById(id));
+    if (id && 'competition_id' in payload)
+      await this.load(payload.competition_id, () => this.services.competitions.match.loadMatchById(id));
   }
 
   private async onUnloadMatch({ payload }: MQTTMessage<'unload_match'>): Promise<void> {

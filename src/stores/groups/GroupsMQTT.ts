@@ -1,5 +1,5 @@
 import { DenormalizedGroupScope as Scope } from 'contract';
-import { BaseMQTT, type MQTTMessage, requestWithRetry, throttleById } from '../base';
+import { BaseMQTT, type MQTTMessage, retryWhenOnline, throttleById } from '../base';
 
 /**
  * The scopes that the home screen needs. Others are reloaded only if cached, since a club may have thousands
@@ -17,6 +17,10 @@ const HOME_SCOPES = [
 
 /** Handles live updates of clubs. */
 export class GroupsMQTT extends BaseMQTT {
+  private readonly load = retryWhenOnline(this.services, (id: number) => {
+    const held = this.states.groups.getByGroupId(id)?.cachedScopes ?? [];
+    return this.services.groups.group.loadGroupById(id, [...new Set([...HOME_SCOPES, ...held])]);
+  });
   private readonly reload = throttleById((id: number) => this.loadGroup(id));
 
   override async init(): Promise<void> {
@@ -25,9 +29,7 @@ export class GroupsMQTT extends BaseMQTT {
   }
 
   private async loadGroup(id: number): Promise<void> {
-    const held = this.states.groups.getByGroupId(id)?.cachedScopes ?? [];
-    const scopes = [...new Set([...HOME_SCOPES, ...held])];
-    await requestWithRetry(() => this.services.groups.group.loadGroupById(id, scopes));
+    await this.load(id);
     await this.services.app.refreshHome();
   }
 

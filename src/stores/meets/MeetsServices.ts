@@ -56,7 +56,6 @@ export class MeetsServices extends BaseService {
   }
 
   override async init(): Promise<void> {
-    await this.matches.init();
     this.whenOnline(() => {
       this.batches.retry();
       // During the start, the meets are still being read.

@@ -5,8 +5,7 @@ import {
   attachModel,
   attachModels,
   BaseService,
-  IdBatches,
-  requestWithRetry,
+  retryWhenOnline,
   StaleResponseGuard,
   type Wire,
   type WithModel,
@@ -30,16 +29,7 @@ export class MeetMatchesServices extends BaseService {
   readonly scores = new ScoreDelivery(this.services, this.states);
   /** Keyed by meet id. */
   private readonly responses = new StaleResponseGuard<number>();
-  /** The meets whose matches failed to load. The live update that asked for them is not sent again. */
-  private readonly failed = new IdBatches<number>({
-    within: 300,
-    size: 1,
-    load: ([meetId]) => this.load(meetId!),
-  });
-
-  override async init(): Promise<void> {
-    this.whenOnline(() => this.failed.retry());
-  }
+  readonly loadMeetMatches = retryWhenOnline(this.services, (meetId: number) => this.load(meetId));
 
   /** Cached matches keep their identity, so that an open score sheet stays bound to its match. */
   mergeMatches(meet: Meet | undefined, records: readonly Wire[] = []): MeetMatch[] {
@@ -58,12 +48,6 @@ export class MeetMatchesServices extends BaseService {
       setMatches(meet, [...held.values()]);
       return merged;
     });
-  }
-
-  async loadMeetMatches(meetId: number): Promise<WithModels<MeetMatch>> {
-    const response = await requestWithRetry(() => this.load(meetId));
-    if (response.isWorthRetrying && !response.isOutdated) this.failed.add([meetId]);
-    return response;
   }
 
   async deleteMatches(meetId: number): Promise<APIResponse> {
