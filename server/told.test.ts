@@ -949,6 +949,29 @@ toldTable('a competition tells everybody once of what concerns them', league, [
     { player: "Captain can't make it" },
   ],
   [
+    'nobody else of the team can come, so that its opponent would come in vain',
+    answersMatch(),
+    { captain: "Player can't make it", opponent: "Aces can't make it", organizer: "Aces can't make it" },
+    async (scene) => {
+      await answersMatch(cannotCome.status, 'captain')(scene);
+      pass(60);
+    },
+  ],
+  [
+    'one of them can come after all',
+    answersMatch(CompetitionMatchParticipantStatus.Available),
+    {
+      captain: 'Player can make it after all',
+      opponent: 'Aces can make it after all',
+      organizer: 'Aces can make it after all',
+    },
+    async (scene) => {
+      await answersMatch(cannotCome.status, 'captain')(scene);
+      await answersMatch()(scene);
+      pass(60);
+    },
+  ],
+  [
     'a referee leaves',
     ({ people: { referee }, path, entryOf }) => ok(referee.del(`${path}/participants/${entryOf(referee)}`)),
     { organizer: "Referee can't referee" },

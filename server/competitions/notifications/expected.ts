@@ -15,7 +15,7 @@ import {
 import { clock } from '../../core/clock.ts';
 import { byId, isSettled } from '../engine/index.ts';
 import { playersOf, userIdsOf } from '../matches/sides.ts';
-import { isApproved, isConfirmed, isForSingles, membershipsOf } from '../people.ts';
+import { isApproved, isConfirmed, isForSingles, isUser, membershipsOf } from '../people.ts';
 import {
   competitions,
   matchesOf,
@@ -27,7 +27,7 @@ import {
   type MatchDocument,
 } from '../stored.ts';
 
-const { Unknown } = CompetitionMatchParticipantStatus;
+const { Available, Unavailable, Unknown } = CompetitionMatchParticipantStatus;
 
 /** When and where somebody comes to a match, and who plays it. */
 export type Appointment = Pick<
@@ -38,13 +38,13 @@ export type Appointment = Pick<
   isPostponed?: boolean;
 };
 
-/** Whether a player, a referee or a team on duty can come. */
+/** Whether a player, a whole team, a referee or a team on duty can come. */
 export interface Answer {
   who: Uuid;
   status: CompetitionMatchParticipantStatus;
   /**
-   * Those who count on the player: their own team, and in singles their opponent, once that one is certain. Empty for
-   * referees.
+   * Those who count on them: the player's own team, and for singles and whole teams their opponent, once that one is
+   * certain. Empty for referees.
    */
   teams: readonly Uuid[];
   at: Appointment;
@@ -88,7 +88,7 @@ const refereesOf = ({ participants: rows }: Match): Id[] =>
     );
 
 function answersFrom(match: Match, at: Appointment, isProvisional: boolean): Answer[] {
-  const hasOpponent = !isProvisional && isForSingles(competitions.get(match.competition_id)!);
+  const isSingles = isForSingles(competitions.get(match.competition_id)!);
   const teamOf = (person: Uuid) =>
     membershipsOf(person).find((own) => isApproved(own) && sidesOf(at).includes(own.team_id))?.team_id;
   // Until the pools are over, opponents keep changing.
@@ -96,7 +96,8 @@ function answersFrom(match: Match, at: Appointment, isProvisional: boolean): Ans
     const nameable = (side: Uuid | null) => (isProvisional && side !== team ? null : side);
     return { ...at, team1_id: nameable(at.team1_id), team2_id: nameable(at.team2_id) };
   };
-  return match.participants.flatMap(
+  const opponentsToo = (team: Uuid) => (isProvisional ? [team] : sidesOf(at));
+  const answers: Answer[] = match.participants.flatMap(
     ({ is_referee, status, competition_participant_id: person, competition_team_id }) => {
       if (status === Unknown) return [];
       // Players who also keep the score are missed as players.
@@ -104,9 +105,22 @@ function answersFrom(match: Match, at: Appointment, isProvisional: boolean): Ans
       if (is_referee && !team)
         return { who: (person ?? competition_team_id)!, status, teams: [], at: seenBy() };
       if (!team || !isToCome(at)) return [];
-      return { who: person, status, teams: hasOpponent ? sidesOf(at) : [team], at: seenBy(team) };
+      return { who: person, status, teams: isSingles ? opponentsToo(team) : [team], at: seenBy(team) };
     },
   );
+  if (isSingles) return answers;
+  // Teammates find somebody else for each other. Once nobody is left, their opponents would come in vain.
+  const absent = new Set(answers.filter(({ status }) => status === Unavailable).map(({ who }) => who));
+  const canPlay = (team: Uuid) =>
+    playersOf(teams.get(team)!).some((player) => isUser(player) && !absent.has(player.id));
+  const answered = sidesOf(at).filter((team) => answers.some((answer) => answer.teams.includes(team)));
+  const ofTeams = answered.map((team) => ({
+    who: team,
+    status: canPlay(team) ? Available : Unavailable,
+    teams: opponentsToo(team),
+    at: seenBy(team),
+  }));
+  return [...answers, ...ofTeams];
 }
 
 /** Manually added matches count too, once they have teams. What is open when the playoffs begin may never be played. */

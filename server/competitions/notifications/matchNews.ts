@@ -174,13 +174,13 @@ export function sendAnswers({ competition, nameOf, aboutFirst }: Words, answers:
       continue;
     }
     const all = concerned.flatMap(membersIn).filter(isApproved);
-    const others = all.filter((member) => member.competition_participant_id !== who);
+    const others = all.filter((member) => ![member.competition_participant_id, member.team_id].includes(who));
     const captains = others.filter((member) => member.is_captain);
     // If it is the captain who can't come, the rest of the team has nobody else to tell them.
     const teammates = captains.length ? captains : others;
     const people = participants.all(teammates.map((member) => member.competition_participant_id));
-    // The organizers of singles are not told again with each new opponent.
-    const isNewForAdmins = isForSingles(competition) && others.length < all.length;
+    // Organizers are not told again with each new opponent.
+    const isNewForAdmins = (!person || isForSingles(competition)) && others.length < all.length;
     tell(
       isNewForAdmins ? [...people, ...admins] : people,
       isAbsent ? absentPlayerNotice : returningPlayerNotice,
