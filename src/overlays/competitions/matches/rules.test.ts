@@ -15,6 +15,7 @@ import { bracketLayout } from './bracket/bracketLayout';
 import { bracketColumns, hasWon, listColumns, type ScoreColumn } from './card/sides';
 import { matchesPerTeam } from './format/figures';
 import { filterMatches, filtersOf, type MatchFilter } from './list/filters';
+import { MatchListModel } from './list/MatchListModel';
 import { sectionsOf } from './list/sections';
 import { panesOf } from './panes';
 import { CELLS, poolTables } from './standings/table';
@@ -86,6 +87,13 @@ describe('match list', () => {
       'all',
     );
     expect(sections.at(-1)!.subsections[0]!.disabled).toBe(isLocked);
+  });
+
+  test('a forfeited pool match is no longer to be played, so the list opens with the playoffs', () => {
+    const all = matches({ status: Completed }, { team2_status: Forfeit }, { stage: Playoff });
+    const { rows } = new MatchListModel(competitionWith({ ...pools, matches: all }));
+    expect(rows.flatMap((row) => (row.type === 'match' ? row.match.id : []))).toEqual(['x2']);
+    expect(outline({ ...pools, matches: all }, 'remaining')).toEqual(['Playoffs 1']);
   });
 
   test('sorts by time, then by court number, with unscheduled matches last', () => {

@@ -1,4 +1,4 @@
-import { CompetitionMatchStatus, type CompetitionStage } from 'contract';
+import type { CompetitionStage } from 'contract';
 import { computed, observable, observableRef } from 'mobx';
 import type { Competition, CompetitionMatch } from '~/stores/competitions';
 import { filtersOf, type MatchFilter } from './filters';
@@ -11,8 +11,7 @@ export type MatchListRow = { key: string } & (
   | { type: 'add'; stage: CompetitionStage }
 );
 
-const isToBePlayed = (match: CompetitionMatch) =>
-  match.status !== CompetitionMatchStatus.Completed && !match.isRemoved;
+const isToBePlayed = (match: CompetitionMatch) => !match.isCompleted && !match.isRemoved;
 
 /** The filter and the open sections, flattened to one row per card so that the list can virtualise them. */
 export class MatchListModel {

@@ -20,7 +20,7 @@ function predicateOf(competition: Competition, filter: MatchFilter): (match: Com
             (entry.competitionParticipantId === participantId || entry.competitionTeamId === teamId),
         );
     case 'remaining':
-      return ({ status }) => status === Pending || status === InProgress;
+      return ({ status, isCompleted }) => (status === Pending || status === InProgress) && !isCompleted;
     case 'completed':
       return (match) => Boolean(match.team1Id && match.team2Id) && match.isCompleted;
     default:
