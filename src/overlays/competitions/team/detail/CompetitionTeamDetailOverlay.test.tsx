@@ -1,5 +1,5 @@
-import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
-import { CompetitionTeamStatus } from 'contract';
+import { act, fireEvent, screen, waitFor, within } from '@testing-library/react-native';
+import { CompetitionParticipantRole, CompetitionTeamMemberStatus, CompetitionTeamStatus } from 'contract';
 import i18n from '~/common/i18n';
 import stores from '~/stores';
 import { type ApiCompetition, createCompetition } from '../../../../../test/api/competitions';
@@ -29,6 +29,25 @@ test('the page closes only once the server has deleted the team', async () => {
 
   await deleteTeam();
   await waitFor(() => expect(stores.states.navigation.overlays.length).toBe(0));
+});
+
+test('organizers see that a player had paid before joining the team', async () => {
+  const [marcus, ida] = [await as('marcus'), await as('ida')];
+  const competition = await createCompetition(marcus, { teams: 1, players: [[await as('omar')]] });
+  const { path, teams } = competition;
+  const entry = await ida.send('POST', `${path}/participants`, {
+    role: CompetitionParticipantRole.FreeAgent,
+  });
+  await marcus.send('PUT', `${path}/participants/${entry.id}`, { is_paid: true });
+  await marcus.send('PUT', `${path}/participants/resolve`, {
+    user_id: ida.id,
+    team_id: teams[0]!.id,
+    team_member_status: CompetitionTeamMemberStatus.Approved,
+  });
+  await openPage(firstTeamUri(competition), { user: 'marcus' });
+  await screen.findByText('Ida Larsen');
+  const cards = screen.getAllByTestId('participant-card');
+  expect(cards.map((card) => within(card).queryByText('Paid') !== null)).toEqual([false, true]);
 });
 
 test('a visitor gets no controls, and a way back when the team is deleted meanwhile', async () => {

@@ -1,4 +1,9 @@
-import { CompetitionStatus, CompetitionTeamMemberStatus as Status, CompetitionTeamStatus } from 'contract';
+import {
+  CompetitionStatus,
+  CompetitionTeamIsPaid,
+  CompetitionTeamMemberStatus as Status,
+  CompetitionTeamStatus,
+} from 'contract';
 import { observer } from 'mobx-react-lite';
 import i18n from '~/common/i18n';
 import { Text } from '~/components/ui';
@@ -60,6 +65,8 @@ const CompetitionTeamDetailSlot = observer(({ place, ...props }: TeamProps & { p
         <HiddenAvatar size={COMPETITION_PARTICIPANT_AVATAR_SIZE} />
       </CardCell>
     );
+  // Before they joined the team. Organizers would ask for the fee again.
+  const hasPaid = competition.isUserAdmin && member.participant.isPaid;
   const canManage = team.status !== CompetitionTeamStatus.Withdrawn && canManageMember(competition, member);
   return (
     <CompetitionParticipantCardComponent
@@ -69,6 +76,7 @@ const CompetitionTeamDetailSlot = observer(({ place, ...props }: TeamProps & { p
       sport={competition.sport}
       positionId={member.positionId}
       hasDivider={hasDivider}
+      paidMark={hasPaid ? CompetitionTeamIsPaid.Paid : undefined}
       action={canManage ? () => sheets.onOpenMemberRolesModal(member) : undefined}
     />
   );
