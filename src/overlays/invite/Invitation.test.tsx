@@ -1,4 +1,4 @@
-import { act, screen } from '@testing-library/react-native';
+import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import {
   CompetitionParticipantRole,
   CompetitionTeamMemberStatus,
@@ -91,6 +91,19 @@ test('somebody who joins a meet while picked keeps their place', async () => {
   await invitation.submit();
   expect(joined).not.toBe(Invited);
   expect(statusesIn(meet)).toMatchObject({ [linh.id]: joined, [hanh.id]: Invited });
+});
+
+test('going back with people picked asks first, since nobody has been invited yet', async () => {
+  await signIn();
+  const meet = await hostMeet();
+  await openPage(`/overlays/invite-friends/meets/${meet.id}`, { user: 'marcus' });
+  await fireEvent.press((await screen.findAllByLabelText(/^Invite /))[0]!);
+  await fireEvent.press(screen.getByLabelText('Back'));
+  await fireEvent.press(await screen.findByText('Keep choosing'));
+  expect(states.navigation.openOverlays).toHaveLength(1);
+  await fireEvent.press(screen.getByLabelText('Back'));
+  await fireEvent.press(await screen.findByText('Discard'));
+  await waitFor(() => expect(states.navigation.openOverlays).toHaveLength(0));
 });
 
 test('players of another level disappear as soon as the filter changes', async () => {

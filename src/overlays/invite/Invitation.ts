@@ -17,7 +17,7 @@ export class Invitation {
   @observable accessor keyword = '';
   @observable accessor levelId: number | null = null;
   @observable accessor gender: PlayerGender | null = null;
-  private readonly startedWithPicks: boolean;
+  private readonly earlier: ReadonlySet<number | string>;
 
   readonly results = new PagedList<Player>({
     pageSize: PAGE_SIZE,
@@ -54,7 +54,7 @@ export class Invitation {
     for (const player of stores.states.players.getByUserIds(userIds)) this.picked.set(player.userId, player);
     for (const tag of target.clubLink?.group?.tags ?? [])
       if (tagIds.includes(tag.groupTagId)) this.picked.set(tag.groupTagId, tag);
-    this.startedWithPicks = this.picked.size > 0;
+    this.earlier = new Set(this.picked.keys());
   }
 
   get tabs(): InviteTab[] {
@@ -69,7 +69,11 @@ export class Invitation {
 
   /** Removing the last tag or draft invitation is a change, too. */
   get canSubmit(): boolean {
-    return this.picked.size > 0 || this.startedWithPicks;
+    return this.picked.size > 0 || this.earlier.size > 0;
+  }
+
+  get hasNewPicks(): boolean {
+    return [...this.picked.keys()].some((id) => !this.earlier.has(id));
   }
 
   /** Leaves out people who joined after they were picked: an invitation would cost them their place. */

@@ -53,9 +53,24 @@ export default class InviteFriendsOverlay extends BaseOverlay<RouteData> {
     this.route.callback?.();
   });
 
-  private readonly onBack = () => {
+  private readonly leave = () => {
     this.invitation?.target.leave(this.invitation.picks);
     void this.close();
+  };
+
+  /** The "Invite" beside a name only picks somebody, which is easily taken for the invitation. */
+  private readonly onBack = () => {
+    if (!this.invitation?.hasNewPicks) return this.leave();
+    this.stores.services.app.ui.confirm({
+      title: i18n.s(
+        this.invitation.target.isAdding
+          ? 'UpsertScheduleParticipantsOverlay:discard_warning'
+          : 'InviteFriendsOverlay:discard_warning',
+      ),
+      no: i18n.s('UpsertScheduleParticipantsOverlay:select_again'),
+      yes: i18n.s('common:discard'),
+      onConfirm: this.leave,
+    });
   };
 
   override template() {
