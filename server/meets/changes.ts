@@ -1,5 +1,6 @@
 import { isDeepStrictEqual } from 'node:util';
 import {
+  hasPoints,
   MeetParticipantRequirementStatus,
   MeetParticipantStatus,
   MeetParticipantTag,
@@ -23,6 +24,7 @@ import {
   notifyOfTeeTime,
 } from './notifications/participants.ts';
 import { notifyOfNewPlans } from './notifications/plans.ts';
+import { matchesOf } from './matches/stored.ts';
 import { askerOf, gateForGuest } from './participants/gates.ts';
 import { blockedByHosts, hostsOf, peopleOf } from './people.ts';
 import { accessLinkEffect } from './rules/accessLinks.ts';
@@ -70,9 +72,21 @@ export function setStatus(entry: EntryDocument, status: MeetParticipantStatus): 
 const hasPaid = (meetId: Id, { id, tags }: Entry) =>
   tags.includes(MeetParticipantTag.Paid) || hasPaymentFor(meetId, id);
 
-/** Whoever has left after paying. Only hosts take them off the list. */
-export const isFormerPayer = ({ id }: Pick<Meet, 'id'>, entry: Entry): boolean =>
-  isGone(entry) && hasPaid(id, entry);
+/** In a match with a result, which would lose their name. */
+const hasResult = (meetId: Id, { id }: Entry) =>
+  matchesOf(meetId).some(
+    (match) =>
+      hasPoints(match) &&
+      [match.team_1, match.team_2].some(({ members }) =>
+        members.some((member) => member.meet_participant_id === id),
+      ),
+  );
+
+const isOnRecord = (meetId: Id, entry: Entry) => hasPaid(meetId, entry) || hasResult(meetId, entry);
+
+/** Whoever has left after paying or playing. Only hosts take them off the list. */
+export const isFormerPlayer = ({ id }: Pick<Meet, 'id'>, entry: Entry): boolean =>
+  isGone(entry) && isOnRecord(id, entry);
 
 /** The first host collects the fees, unless somebody else does. So whoever becomes host comes after the others. */
 function newHostsLast(meet: MeetDocument, before: Meet): void {
@@ -85,7 +99,7 @@ function newHostsLast(meet: MeetDocument, before: Meet): void {
 function guestsFollow(meet: MeetDocument, before: Meet): void {
   meet.participants = meet.participants.filter((entry) => {
     if (entry.reference_type !== MeetParticipantType.PlusOne) return true;
-    if (isFormerPayer(meet, entry)) return true;
+    if (isFormerPlayer(meet, entry)) return true;
     const bringer = bringerOf(meet.participants, entry);
     const earlier = bringerOf(before.participants, entry);
     if (bringer && bringer.status === earlier?.status && hasRole(bringer) === hasRole(earlier)) return true;
@@ -95,12 +109,12 @@ function guestsFollow(meet: MeetDocument, before: Meet): void {
   });
 }
 
-/** Who has paid stays listed when they can't go or are removed, so that hosts see whom to pay back. */
-function keepPayers(meet: MeetDocument, before: Meet): void {
+/** Who has paid or played stays listed when they can't go or are removed: hosts see whom to pay back, results who played. */
+function keepFormerPlayers(meet: MeetDocument, before: Meet): void {
   const held = new Map(meet.participants.map((entry) => [entry.id, entry]));
   for (const earlier of before.participants) {
     const entry = held.get(earlier.id);
-    if (isGone(earlier) || (entry && !isGone(entry)) || !hasPaid(meet.id, earlier)) continue;
+    if (isGone(earlier) || (entry && !isGone(entry)) || !isOnRecord(meet.id, earlier)) continue;
     const kept = entry ?? structuredClone(earlier as EntryDocument);
     if (!entry) meet.participants.push(kept);
     kept.tags = settledTags([...earlier.tags, ...kept.tags]);
@@ -184,7 +198,7 @@ export function writeMeet(
       for (const entry of answerRequests(draft)) changed.add(entry);
     }
     guestsFollow(draft, before);
-    keepPayers(draft, before);
+    keepFormerPlayers(draft, before);
     fillFreeSpots();
   });
   if (by != null && hostsOf(before).length && !hostsOf(meet).length) throw conflict('last_admin');

@@ -18,7 +18,7 @@ import { mayEditListing } from './editing/create.ts';
 import { createMeets, saveMeet } from './editing/editor.ts';
 import { cancelMeet, deleteMeet } from './editing/ending.ts';
 import { addEntry, changeEntry, recordLastSeen, removeEntry, swapEntry } from './participants/entries.ts';
-import { changeMeet, isFormerPayer } from './changes.ts';
+import { changeMeet, isFormerPlayer } from './changes.ts';
 import { assignTeams, markMany, saveTeams } from './participants/bulk.ts';
 import { matchRoutes } from './matches/routes.ts';
 import { setRoutes } from './matches/sets.ts';
@@ -143,7 +143,7 @@ function entryRoutes(on: Routes): void {
     if (!entry) return;
     const isOwn = isOwnAnswer(entry, call.viewer);
     // They may have withdrawn already, without getting the response.
-    if (isOwn && !isHostOf(meet, call.viewer) && isFormerPayer(meet, entry)) return;
+    if (isOwn && !isHostOf(meet, call.viewer) && isFormerPlayer(meet, entry)) return;
     checkSeenStatus(entry, null, call.input, isOwn);
     removeEntry(meet, call.viewer, entry.id);
   });

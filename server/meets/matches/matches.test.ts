@@ -101,6 +101,25 @@ test('players enter results only for their own matches, and only while that is a
   expect((await held())[0]!.scores).toHaveLength(1);
 });
 
+test('a guest who has played stays in the results when the host removes them', async () => {
+  const { id } = await newMeet(host, { num_players: 4 });
+  const guest = await answer(host, id, 1, { ref_type: 3, external_ref: { name: 'Pete' } });
+  const late = await answer(host, id, 1, { ref_type: 3, external_ref: { name: 'Late' } });
+  const own = (await host.get(`/meets/${id}`)).body.participants[0];
+  const side = (entry: { id: number }) => ({
+    id: randomUUID(),
+    context_type: 3,
+    members: [{ meet_participant_id: entry.id }],
+  });
+  const match = { id: randomUUID(), meet_id: id, team_1: side(own), team_2: side(guest), scores: [] };
+  await host.put(`/meets/${id}/matches/generate`, { matches: [match], reset: false });
+  const set = { id: randomUUID(), match_id: match.id, created_at: 5, team1_score: 5, team2_score: 11 };
+  await host.post('/competitions/scores', set);
+  for (const entry of [guest, late]) await host.del(`/meets/${id}/participants/${entry.id}`);
+  const { participants } = (await host.get(`/meets/${id}`)).body as MeetRecord;
+  expect(participants.flatMap((entry) => entry.external_reference?.name ?? [])).toEqual(['Pete']);
+});
+
 test('a manual match is added to the others; a meet with matches cannot be deleted', async () => {
   const before = (await held()).length;
   const id = randomUUID();

@@ -10,7 +10,7 @@ import { conflict, forbidden, invalid, notFound } from '../../core/http/errors.t
 import { isActive, type User } from '../../core/data/users.ts';
 import { areBlocked, may, need } from '../../core/auth/permissions.ts';
 import { given } from '../../core/objects.ts';
-import { changeMeet, isFormerPayer, NO_ROLE, updateAccessLink } from '../changes.ts';
+import { changeMeet, isFormerPlayer, NO_ROLE, updateAccessLink } from '../changes.ts';
 import { notifyOfAnswer } from '../notifications/participants.ts';
 import { entryOf, guestNameOf, isHostOf, isOwnAnswer, isPerson } from '../people.ts';
 import { byCollector, byPlayer, type EntryChange } from '../rules/entries.ts';
@@ -92,7 +92,7 @@ const formerEntryOf = (meet: Meet, guest: Entry) =>
       guest.reference_type === PlusOne &&
       held.reference_id === guest.reference_id &&
       guestNameOf(held) === guestNameOf(guest) &&
-      isFormerPayer(meet, held),
+      isFormerPlayer(meet, held),
   );
 
 function saveNewEntry(
