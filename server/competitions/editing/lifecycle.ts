@@ -104,10 +104,13 @@ function start(competition: Competition, by: User): void {
   // A draw that has started isn't made anew.
   updateDraw(competition.id);
   moveTo(competition, Status.Started);
-  // The first match may be planned for earlier than the competition was announced.
-  const planned = matchesOf(competition.id).filter((match) => !match.is_removed);
-  const times = planned.flatMap(({ start_datetime }) => start_datetime ?? []);
-  const about = { ...aboutCompetition(competition), start: Math.min(competition.start_datetime, ...times) };
+  // The first matches may have moved since the competition was announced.
+  const toPlay = matchesOf(competition.id).filter(
+    ({ is_removed, team1_id, team2_id }) => !is_removed && team1_id != null && team2_id != null,
+  );
+  const times = toPlay.map((match) => match.start_datetime ?? competition.start_datetime);
+  const start = times.length ? Math.min(...times) : competition.start_datetime;
+  const about = { ...aboutCompetition(competition), start };
   const entries = participantsOf(competition.id);
   const people = entries.filter(isApproved);
   const playing = playersInDraw(competition);

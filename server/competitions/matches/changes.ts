@@ -164,10 +164,16 @@ const answersAfterMove = ({ participants, status }: Match, by: Seconds): Pick<Ma
   };
 };
 
-/** What is still to be played moves with the start of the competition. */
+/**
+ * What is still to be played moves with the start of the competition, unless an organizer has moved the matches already and
+ * only corrects the date.
+ */
 export function moveMatches(competition: Competition, before: Competition): void {
   const { by, shifted } = shiftTo(competition, before);
-  for (const match of matchesOf(competition.id)) {
+  const all = matchesOf(competition.id);
+  const times = all.flatMap(({ is_removed, start_datetime }) => (is_removed ? [] : (start_datetime ?? [])));
+  if (Math.min(...times) === competition.start_datetime) return;
+  for (const match of all) {
     if (match.status === Completed) continue;
     const start_datetime = shifted(match.start_datetime);
     saveMatch({ ...match, ...answersAfterMove(match, by), start_datetime, updated_at: clock.now() });

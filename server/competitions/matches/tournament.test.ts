@@ -21,6 +21,7 @@ import {
 } from '../../../contract/index.ts';
 import { clock } from '../../core/clock.ts';
 import { sql } from '../../core/data/db.ts';
+import { timeText } from '../../core/dates.ts';
 import { outbox } from '../../core/live/outbox.ts';
 import { startServer, type Client } from '../../testing.ts';
 import { pass, told } from '../../toldTable.ts';
@@ -337,6 +338,25 @@ test('matches to come move with the start, and a reset leaves no awards and manu
     expect(after.teams.every(({ seed }) => seed === 0)).toBe(true);
   }
 });
+
+test.each([false, true])(
+  'a league whose first evening was moved by hand begins on that day, also if its date is corrected (%s)',
+  async (isCorrected) => {
+    const cup = await withTeams(4, { draw_format: CompetitionDrawFormatType.SingleRoundRobin });
+    const path = `/competitions/${cup.id}`;
+    const timeOf = ({ round }: CompetitionMatchRecord) =>
+      cup.start_datetime + (round === 1 ? 2 : 7 * (round! - 1)) * 86_400;
+    for (const match of cup.matches)
+      await admin.put(`${path}/matches/${match.id}`, { start_datetime: timeOf(match) });
+    const start_datetime = cup.start_datetime + 2 * 86_400;
+    if (isCorrected) await admin.put(path, { start_datetime });
+    const times = (await load(admin, cup.id)).matches.map((match) => match.start_datetime! - timeOf(match));
+    expect(times).toEqual(times.map(() => 0));
+    const [news] = await told(() => admin.put(`${path}/status`, { status: Started }), captains[0]!);
+    const day = timeText(start_datetime, 'Asia/Ho_Chi_Minh', 'en');
+    expect(news!.join()).toContain(`First day: ${day}.`);
+  },
+);
 
 test('a consolation bracket that is turned on after the first playoff result has all other teams', async () => {
   const cup = await withTeams(8, { ...pools, num_continue: 1, consolation_bracket: false });
@@ -1132,7 +1152,7 @@ test('players read once that a running competition moves, with all of its matche
   await told(moveMatch(league.start_datetime + 3600));
   const start_datetime = league.start_datetime + 24 * 3600;
   expect(await told(() => admin.put(path, { start_datetime }), first)).toEqual([
-    [expect.stringMatching(/^Spring cup has a new time: /)],
+    [expect.stringMatching(/^Spring cup has a new time: .* See when you play\.$/)],
   ]);
   expect(await told(moveMatch(start_datetime + 3600), first)).toEqual([[]]);
   expect(await told(moveMatch(start_datetime), first)).toEqual([

@@ -116,10 +116,18 @@ export const cancelledCompetitionNotice = plain<About & { message: string }>(
   ({ name, message }, at) => [`${name} bị hủy`, `Đã hủy: giải dự định vào ${at}. ${message}`.trim()],
 );
 
-export const changedCompetitionNotice = plain<About & { news: PlanNews }>(
+/** `movesMatches` if players have seen when they play, since their matches move with the competition. */
+export const changedCompetitionNotice = plain<About & { news: PlanNews; movesMatches: boolean }>(
   Essential,
-  ({ name, news }, at) => planWords.en(name, at, news),
-  ({ name, news }, at) => planWords.vi(name, at, news),
+  ({ name, news, movesMatches }, at) => {
+    const [title, body] = planWords.en(name, at, news);
+    return [title, movesMatches ? `${body} See when you play.` : body];
+  },
+  ({ name, news, movesMatches }, at) => {
+    const [title, body] = planWords.vi(name, at, news);
+    return [title, movesMatches ? `${body} Xem khi nào đến lượt bạn.` : body];
+  },
+  ({ movesMatches }) => (movesMatches ? '/matches' : ''),
 );
 
 export const restartedCompetitionNotice = plain<About>(

@@ -13,7 +13,7 @@ import { groupedByNews, type PlanNews } from '../../core/live/planWords.ts';
 import { locationRecord } from '../../core/locations.ts';
 import { aboutCompetition, changedCompetitionNotice } from './notices.ts';
 import { isForSingles, isOver, participantOf, peopleIn } from '../people.ts';
-import { competitions, type Competition } from '../stored.ts';
+import { competitions, matchesOf, type Competition } from '../stored.ts';
 
 /** What a participant plans by. */
 type Plan = Pick<Competition, 'start_datetime' | 'location_id' | 'fee_type' | 'fee_amount'>;
@@ -52,8 +52,11 @@ const report = reportBatched<Plans, Uuid>('changed plans of a competition', (id,
     return { time, place: place ? location : null, fee: fee && !isWatching ? feeText(competition) : null };
   };
   const people = peopleIn(competition).filter((userId) => userId in before);
+  const isDrawOpen = competition.reveal_draw || competition.status === CompetitionStatus.Started;
+  const hasTimes = isDrawOpen && matchesOf(id).some((match) => match.start_datetime != null);
+  const about = aboutCompetition(competition);
   for (const [news, group] of groupedByNews(people, newsFor))
-    notify(group, changedCompetitionNotice, { ...aboutCompetition(competition), news }, by);
+    notify(group, changedCompetitionNotice, { ...about, news, movesMatches: hasTimes && news.time }, by);
 });
 
 /** Tells participants of a new time, place or fee. A draft has nobody who has planned to come. */
