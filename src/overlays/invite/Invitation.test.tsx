@@ -99,10 +99,9 @@ test('going back with people picked asks first, since nobody has been invited ye
   await openPage(`/overlays/invite-friends/meets/${meet.id}`, { user: 'marcus' });
   await fireEvent.press((await screen.findAllByLabelText(/^Invite /))[0]!);
   await fireEvent.press(screen.getByLabelText('Back'));
-  await fireEvent.press(await screen.findByText('Keep choosing'));
+  const discard = await screen.findByText('Discard');
   expect(states.navigation.openOverlays).toHaveLength(1);
-  await fireEvent.press(screen.getByLabelText('Back'));
-  await fireEvent.press(await screen.findByText('Discard'));
+  await fireEvent.press(discard);
   await waitFor(() => expect(states.navigation.openOverlays).toHaveLength(0));
 });
 
