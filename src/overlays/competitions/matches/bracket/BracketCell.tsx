@@ -68,8 +68,8 @@ const styles = StyleSheet.create({
   seed: { flex: 1, alignItems: 'center', justifyContent: 'center' },
   incoming: { height: 1, backgroundColor: Colors.GRAY },
   card: { width: CARD_WIDTH, height: CARD_HEIGHT },
-  // The padding keeps the accents of Vietnamese capitals from being clipped.
-  caption: { position: 'absolute', top: scale(-22), left: 0, right: 0, paddingTop: scale(4) },
+  // Wider than the card, for the date of a third-place match. The padding keeps Vietnamese accents from being clipped.
+  caption: { position: 'absolute', top: scale(-22), width: '112%', maxWidth: '112%', paddingTop: scale(4) },
   connector: { width: GUTTER, height: '50%', borderRightWidth: 1, borderColor: Colors.GRAY },
   down: { alignSelf: 'flex-end', borderTopWidth: 1 },
   up: { alignSelf: 'flex-start', borderBottomWidth: 1 },
