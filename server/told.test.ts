@@ -5,6 +5,7 @@ import {
   CompetitionMatchParticipantStatus,
   CompetitionMatchStatus,
   CompetitionMatchTeamStatus,
+  CompetitionParticipantReferenceType,
   CompetitionParticipantRole,
   CompetitionParticipantStatus,
   CompetitionParticipantType,
@@ -669,6 +670,7 @@ toldTable('a weekly schedule tells everybody once of what concerns them', weekly
 
 const { FreeAgent, Spectator: Watcher } = CompetitionParticipantRole;
 const { Confirmed, Pending, Withdrawn } = CompetitionTeamStatus;
+const { Reserved } = CompetitionParticipantReferenceType;
 const ROUND_ROBIN = { draw_format: CompetitionDrawFormatType.SingleRoundRobin };
 
 /** A running league. Aces play Bears at noon; a referee and Cats look after that match. */
@@ -683,7 +685,7 @@ async function league(server: TestServer) {
     'Referee',
     'On duty',
   );
-  const sizes = { participant_min_size: 1, participant_max_size: 2 };
+  const sizes = { participant_min_size: 1, participant_max_size: 3 };
   const { id } = await newCompetition(admin, ROUND_ROBIN, sizes);
   const path = `/competitions/${id}`;
   const put = (part: string, body: object) => ok(admin.put(`${path}${part}`, body));
@@ -746,7 +748,10 @@ const changesPlayer =
     put(`/participants/${entryOf(player)}`, change);
 const cannotCome = { status: CompetitionMatchParticipantStatus.Unavailable };
 const answersMatch =
-  (status: CompetitionMatchParticipantStatus = cannotCome.status, by: 'player' | 'captain' = 'player') =>
+  (
+    status: CompetitionMatchParticipantStatus = cannotCome.status,
+    by: 'player' | 'captain' | 'opponent' = 'player',
+  ) =>
   ({ people, path, matchPath, entryOf }: League) =>
     ok(
       people[by].put(`${path}${matchPath}/participants/${randomUUID()}`, {
@@ -755,13 +760,21 @@ const answersMatch =
       }),
     );
 
+const nobodyOfAcesCanCome = async (scene: League): Promise<void> => {
+  for (const by of ['captain', 'player'] as const) await answersMatch(cannotCome.status, by)(scene);
+  pass(60);
+};
+
 /** An extra match of Aces and Bears. */
-async function planRematch({ admin, id, put, teams, start }: League): Promise<void> {
+async function planRematch(scene: League): Promise<League> {
+  const { admin, id, put, teams, start } = scene;
   const sides = { team1: teams.Aces, team2: teams.Bears };
   const extra = await ok(
     admin.post('/competitions/matches', { competition_id: id, name: 'Rematch', ...sides }),
   );
-  await put(`/matches/${extra.id}`, { start_datetime: start + HOUR });
+  const matchPath = `/matches/${extra.id}`;
+  await put(matchPath, { start_datetime: start + HOUR });
+  return { ...scene, matchPath };
 }
 const setOpponent =
   (name: string | null) =>
@@ -965,10 +978,27 @@ toldTable('a competition tells everybody once of what concerns them', league, [
       opponent: 'Aces can make it after all',
       organizer: 'Aces can make it after all',
     },
-    async (scene) => {
-      await answersMatch(cannotCome.status, 'captain')(scene);
-      await answersMatch()(scene);
-      pass(60);
+    nobodyOfAcesCanCome,
+  ],
+  ['one of them may come', answersMatch(CompetitionMatchParticipantStatus.Maybe), {}, nobodyOfAcesCanCome],
+  [
+    'nobody of a team can come, and it gets another opponent',
+    setOpponent('Cats'),
+    { opponent: 'Aces vs Bears is off', onDuty: "Aces can't make it + Aces vs Cats" },
+    (scene) => planRematch(scene).then(nobodyOfAcesCanCome),
+  ],
+  [
+    "a captain can't come, but two players without the app can",
+    answersMatch(cannotCome.status, 'opponent'),
+    {},
+    async ({ admin, path, teams }) => {
+      const members = [];
+      for (const name of ['Eve', 'Fay']) {
+        const guest = { reference_type: Reserved, status: Approved, external_reference: { name } };
+        const { id } = await ok(admin.post(`${path}/participants`, guest));
+        members.push({ competitionParticipantId: id, status: Approved });
+      }
+      await ok(admin.post(`${path}/teams/${teams.Bears}/members`, { members }));
     },
   ],
   [

@@ -27,7 +27,7 @@ import {
   type MatchDocument,
 } from '../stored.ts';
 
-const { Available, Unavailable, Unknown } = CompetitionMatchParticipantStatus;
+const { Available, Maybe, Unavailable, Unknown } = CompetitionMatchParticipantStatus;
 
 /** When and where somebody comes to a match, and who plays it. */
 export type Appointment = Pick<
@@ -110,13 +110,20 @@ function answersFrom(match: Match, at: Appointment, isProvisional: boolean): Ans
   );
   if (isSingles) return answers;
   // Teammates find somebody else for each other. Once nobody is left, their opponents would come in vain.
-  const absent = new Set(answers.filter(({ status }) => status === Unavailable).map(({ who }) => who));
-  const canPlay = (team: Uuid) =>
-    playersOf(teams.get(team)!).some((player) => isUser(player) && !absent.has(player.id));
+  const statuses = new Map(answers.map(({ who, status }) => [who, status]));
+  const statusOf = (team: Uuid) => {
+    const players = playersOf(teams.get(team)!);
+    const users = players.filter(isUser);
+    // One player without the app can't play alone, and reads nothing.
+    const counted = players.length - users.length === 1 ? users : players;
+    // Whoever hasn't answered is expected to come.
+    const given = counted.map(({ id }) => statuses.get(id) ?? Available);
+    return [Available, Maybe].find((status) => given.includes(status)) ?? Unavailable;
+  };
   const answered = sidesOf(at).filter((team) => answers.some((answer) => answer.teams.includes(team)));
   const ofTeams = answered.map((team) => ({
     who: team,
-    status: canPlay(team) ? Available : Unavailable,
+    status: statusOf(team),
     teams: opponentsToo(team),
     at: seenBy(team),
   }));
