@@ -99,9 +99,21 @@ test('going back with people picked asks first, since nobody has been invited ye
   await openPage(`/overlays/invite-friends/meets/${meet.id}`, { user: 'marcus' });
   await fireEvent.press((await screen.findAllByLabelText(/^Invite /))[0]!);
   await fireEvent.press(screen.getByLabelText('Back'));
-  const discard = await screen.findByText('Discard');
+  await screen.findByText('Keep choosing');
   expect(states.navigation.openOverlays).toHaveLength(1);
-  await fireEvent.press(discard);
+  await fireEvent.press(screen.getByText('Discard'));
+  await waitFor(() => expect(states.navigation.openOverlays).toHaveLength(0));
+});
+
+test('going back while the invitations are being sent asks nothing', async () => {
+  await signIn();
+  const meet = await hostMeet();
+  await openPage(`/overlays/invite-friends/meets/${meet.id}`, { user: 'marcus' });
+  await fireEvent.press((await screen.findAllByLabelText(/^Invite /))[0]!);
+  await dev('PUT', 'faults', [{ path: `/meets/${meet.id}/*`, delay: 1000, times: 1 }]);
+  await fireEvent.press(screen.getByText('Send'));
+  await fireEvent.press(screen.getByLabelText('Back'));
+  expect(screen.queryByText('Keep choosing')).toBeNull();
   await waitFor(() => expect(states.navigation.openOverlays).toHaveLength(0));
 });
 

@@ -60,7 +60,7 @@ export default class InviteFriendsOverlay extends BaseOverlay<RouteData> {
 
   /** The "Invite" beside a name only picks somebody, which is easily taken for the invitation. */
   private readonly onBack = () => {
-    if (!this.invitation?.hasNewPicks) return this.leave();
+    if (!this.invitation?.hasNewPicks || this.send.isBusy) return this.leave();
     this.stores.services.app.ui.confirm({
       title: i18n.s(
         this.invitation.target.isAdding
