@@ -122,8 +122,8 @@ test('golfers are told their own tee time, and to choose another when it is remo
   await join(bo, early);
   const tomorrow = START + 24 * HOUR;
   expect(await told(change(meet, { start_datetime: tomorrow }), ana, bo)).toEqual([
-    ['Golf has a new time: New time: Sun, 7 Mar, 8:40 AM.'],
-    ['Golf has a new time: New time: Sun, 7 Mar, 8:00 AM.'],
+    ['Golf has a new time: New time: Sun, 7 Mar, 8:40 AM instead of Sat, 6 Mar.'],
+    ['Golf has a new time: New time: Sun, 7 Mar, 8:00 AM instead of Sat, 6 Mar.'],
   ]);
   const moveAna = () => host.put(`/meets/${meet.id}/participants/${id}`, { slot: later });
   expect(await told(moveAna, ana, bo)).toEqual([['Golf has a new time: New time: Sun, 7 Mar, 9:00 AM.'], []]);

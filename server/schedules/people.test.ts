@@ -427,7 +427,7 @@ test('whoever knows another day of a single meet reads that it moves with the ot
   await told(() => founder.put(`/meets/${second}`, { start_datetime: start_datetime + 2 * DAY }));
   expect(await told(save(schedule, { start_time: 17 * HOUR }), ana)).toEqual([
     [
-      'Tuesdays has a new time: New time: Tue, 16 Mar, 5:00 PM.',
+      'Tuesdays has a new time: New time: Tue, 16 Mar, 5:00 PM instead of Thu, 18 Mar.',
       'Tuesdays has a new time: New time: Tue, 9 Mar, 5:00 PM and every week after.',
     ],
   ]);

@@ -1,8 +1,10 @@
-import type { Language } from '../../../contract/index.ts';
+import type { Language, Seconds } from '../../../contract/index.ts';
 
 /** What has changed in the plan of a meet or competition. */
 export interface PlanNews {
   time: boolean;
+  /** The former time of a meet that moves to another day. Others may be open under the same name. */
+  from?: Seconds;
   place: { name: string | null } | null;
   fee: Record<Language, string> | null;
 }

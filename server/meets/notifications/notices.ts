@@ -11,7 +11,7 @@ import {
 import { sportName } from '../../core/catalogue.ts';
 import { notice, type Notice } from '../../core/live/notify.ts';
 import { moneyText } from '../../core/money.ts';
-import { timeText } from '../../core/dates.ts';
+import { dayText, timeText } from '../../core/dates.ts';
 import { planWords, type PlanNews } from '../../core/live/planWords.ts';
 import { startFor } from '../rules/times.ts';
 import type { Entry, Meet } from '../stored.ts';
@@ -365,8 +365,10 @@ export function feeText({ fee_type, fee_amount, fee_currency, community_id }: Fe
 
 export const changedMeetNotice = plain<AboutMeet & { news: PlanNews }>(
   Essential,
-  ({ meet, news }, at) => planWords.en(meet, at, news),
-  ({ meet, news }, at) => planWords.vi(meet, at, news),
+  ({ meet, news, zone }, at) =>
+    planWords.en(meet, news.from ? `${at} instead of ${dayText(news.from, zone, 'en')}` : at, news),
+  ({ meet, news, zone }, at) =>
+    planWords.vi(meet, news.from ? `${at} thay cho ${dayText(news.from, zone, 'vi')}` : at, news),
 );
 
 export const lostTeeTimeNotice = plain<AboutMeet>(

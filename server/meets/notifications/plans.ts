@@ -7,6 +7,7 @@ import {
   type Uuid,
 } from '../../../contract/index.ts';
 import { clock } from '../../core/clock.ts';
+import { dayText } from '../../core/dates.ts';
 import { notify, type Notice } from '../../core/live/notify.ts';
 import { reportBatched } from '../../core/live/batchedChanges.ts';
 import { locationRecord } from '../../core/locations.ts';
@@ -88,11 +89,15 @@ function notifyOfPlans(meet: Meet, before: Plans, by: Id | null, told?: Set<stri
   if (meet.status === MeetStatus.Cancelled) return;
   // Afterwards only what they pay still matters.
   const isAhead = meet.end_datetime > clock.now();
+  const { zone } = aboutMeet(meet);
   const newsFor = ({ reference_id, slot }: Entry): PlanNews => {
     const earlier = before[reference_id!]!;
     const { place, fee } = changedTerms(meet, earlier);
+    const start = startFor(meet, slot);
+    const isOtherDay = dayText(start, zone, 'en') !== dayText(earlier.start, zone, 'en');
     return {
-      time: isAhead && startFor(meet, slot) !== earlier.start,
+      time: isAhead && start !== earlier.start,
+      ...(isAhead && isOtherDay && !told && { from: earlier.start }),
       place: isAhead && place ? placeOf(meet) : null,
       fee: fee ? feeText(meet) : null,
     };
