@@ -102,13 +102,17 @@ export const isAhead = ({ status, start_datetime }: Meet) =>
 /**
  * Brings upcoming meets up to date, each within its week. One that would move into the past keeps its time. Whatever else
  * a host has changed in a single meet, such as its place, stays, unless it was sent or the meet moves to another town or
- * sport.
+ * sport. Of the people, only what this update changes is carried over: whoever was to keep these meets still counts on it.
  */
 export function updateMeets(schedule: Schedule, before: Schedule, sent: object, by: User): Errors {
   const errors: Errors = [];
   const zone = zoneOf(schedule);
   const all = settingsOf(schedule);
   const planned = new Set(plannedFor(schedule));
+  // Whoever has blocked the host since is not entered again, but keeps their spot.
+  const wasIn = ({ reference_id: id }: Person) =>
+    before.participants.some((each) => each.reference_id === id);
+  const people = schedule.participants.filter((each) => planned.has(each) || wasIn(each));
   const changes: Change[] = [];
   for (const meet of comingMeetsOf(schedule)) {
     if (!isAhead(meet)) continue;
@@ -133,13 +137,10 @@ export function updateMeets(schedule: Schedule, before: Schedule, sent: object, 
       meet.start_datetime !== startInWeek(version, zone, meet.schedule_week!) ||
       meet.location_id !== version.location_id;
     const change: Change = { before: meet, meet: moved, wasMoved, people: [] };
-    // Whoever has blocked the host since is not entered again, but keeps their spot.
-    const isEntered = (id: Id) => version.participants.some(({ reference_id }) => reference_id === id);
-    const people = schedule.participants.filter((each) => planned.has(each) || isEntered(each.reference_id));
-    if (!isDeepStrictEqual(version.participants, people))
+    if (!isDeepStrictEqual(before.participants, people))
       // After the other settings, since these decide how many have room.
       change.meet = writeMeet(meet.id, { by: null }, (draft) => {
-        const [given, wanted] = [entriesOf(version.participants), entriesOf(people)];
+        const [given, wanted] = [entriesOf(before.participants), entriesOf(people)];
         change.people = changePeople(draft, given, wanted, schedule.created_by);
       });
     changes.push(change);

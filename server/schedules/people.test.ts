@@ -343,7 +343,7 @@ test('who hosts every week is told when that changes, and of fees only where the
   expect(await told(week, ana, bo)).toEqual([[], []]);
 });
 
-test('coming meets follow earlier changes too, except what was changed in the meet itself', async () => {
+test('coming meets follow earlier changes of settings too, except what was changed in the meet itself', async () => {
   const schedule = await newSchedule([part(ana, HOST)]);
   const [first, second] = schedule.meet_ids as [number, number];
   const location = { name: 'School gym', latitude: 10.8, longitude: 106.7 };
@@ -351,11 +351,7 @@ test('coming meets follow earlier changes too, except what was changed in the me
     start_datetime: (await load(second)).start_datetime + 2 * HOUR,
     location,
   });
-  await save(
-    schedule,
-    { start_time: 19 * HOUR, location: { name: 'Park' }, participants: [part(bo, HOST)] },
-    false,
-  )();
+  await save(schedule, { start_time: 19 * HOUR, location: { name: 'Park' } }, false)();
   const before = await load(first);
   await save(schedule, { notes: 'Bring water.' })();
   expect(await load(first)).toMatchObject({
@@ -369,7 +365,28 @@ test('coming meets follow earlier changes too, except what was changed in the me
     notes,
     start_datetime: before.start_datetime + 7 * DAY + 2 * HOUR,
   });
-  expect(await rolesInAll(schedule)).toEqual(Array(2).fill(['bo: host, payment_collector']));
+});
+
+test('a coach who hands over only the later weeks keeps the open ones when others update those', async () => {
+  const schedule = await newSchedule([part(ana, { ...HOST, is_coach: true })]);
+  const handOver = { participants: [part(bo, { ...HOST, is_coach: true })], removed_participants: [ana.id] };
+  await save(schedule, handOver, false)();
+  const update = async () => {
+    const change = { notes: 'Bring water.', participants: [part(cy, { status: Approved })] };
+    const path = `/schedules/${schedule.id}`;
+    await bo.put(path, { ...change, removed_participants: [], update_existing_meets: true });
+  };
+  const spot = (day: string) => `You're in!: You have a spot at Tuesdays, Tue, ${day}, 6:00 PM.`;
+  expect(await told(update, ana, bo, cy)).toEqual([
+    ['Cy is playing: Tuesdays, Tue, 9 Mar, 6:00 PM and every week after'],
+    [],
+    [spot('16 Mar'), spot('9 Mar')],
+  ]);
+  expect(await rolesInAll(schedule)).toEqual(
+    Array(2).fill(['ana: host, coach, payment_collector', 'cy: player']),
+  );
+  const [, news] = await told(week, ana, bo);
+  expect(news).toEqual([expect.stringContaining("You're hosting Tuesdays: It starts Tue, 23 Mar, 6:00 PM")]);
 });
 
 test('a change of the coming weeks is announced once, or not at all', async () => {
