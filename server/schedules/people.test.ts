@@ -370,10 +370,10 @@ test('coming meets follow earlier changes of settings too, except what was chang
 test('a coach who hands over only the later weeks keeps the open ones when others update those', async () => {
   const schedule = await newSchedule([part(ana, { ...HOST, is_coach: true })]);
   const handOver = { participants: [part(bo, { ...HOST, is_coach: true })], removed_participants: [ana.id] };
-  await save(schedule, handOver, false)();
+  const path = `/schedules/${schedule.id}`;
+  await ana.put(path, { ...handOver, update_existing_meets: false });
   const update = async () => {
     const change = { notes: 'Bring water.', participants: [part(cy, { status: Approved })] };
-    const path = `/schedules/${schedule.id}`;
     await bo.put(path, { ...change, removed_participants: [], update_existing_meets: true });
   };
   const spot = (day: string) => `You're in!: You have a spot at Tuesdays, Tue, ${day}, 6:00 PM.`;
@@ -385,8 +385,11 @@ test('a coach who hands over only the later weeks keeps the open ones when other
   expect(await rolesInAll(schedule)).toEqual(
     Array(2).fill(['ana: host, coach, payment_collector', 'cy: player']),
   );
-  const [, news] = await told(week, ana, bo);
-  expect(news).toEqual([expect.stringContaining("You're hosting Tuesdays: It starts Tue, 23 Mar, 6:00 PM")]);
+  const from = 'Tue, 23 Mar, 6:00 PM and every week after';
+  expect(await told(week, ana, bo)).toEqual([
+    [`No spot from now on: Tuesdays, ${from}. You're no longer on the list.`],
+    [expect.stringContaining(`You're hosting Tuesdays: It starts ${from}`)],
+  ]);
 });
 
 test('a change of the coming weeks is announced once, or not at all', async () => {

@@ -329,16 +329,17 @@ export const waitlistedNotice = plain<AboutMeet & Waiting>(
   ],
 );
 
+/** Of a schedule, they may have taken themselves off the list. */
 const noSpot = (reason: Record<Language, string>) =>
   plain<AboutMeet>(
     Essential,
     ({ meet, weeks }, at) => [
       weeks ? 'No spot from now on' : 'No spot this time',
-      `${meet}, ${at}. ${reason.en}`,
+      `${meet}, ${at}. ${weeks ? "You're no longer on the list." : reason.en}`,
     ],
     ({ meet, weeks }, at) => [
       weeks ? 'Từ nay bạn không còn chỗ' : 'Lần này chưa có chỗ',
-      `${meet}, ${at}: ${reason.vi}`,
+      `${meet}, ${at}: ${weeks ? 'bạn không còn trong danh sách nữa.' : reason.vi}`,
     ],
   );
 
