@@ -424,6 +424,7 @@ const setStatus =
     ok(admin.put(`${path}/status`, { status }));
 const pause = setStatus(ScheduleStatus.Suspended);
 const resume = setStatus(ScheduleStatus.Active);
+const deletes = ({ people: { admin }, path }: WeeklyClass) => ok(admin.del(path));
 /** For new meets only. */
 const save =
   (change: object) =>
@@ -539,7 +540,7 @@ toldTable('a weekly schedule tells everybody once of what concerns them', weekly
       player: 'No spot this time',
     },
   ],
-  ['it is paused after that', pause, inCharge('Tuesdays: later meets canceled'), movesWithoutThem],
+  ['it is paused after that', pause, inClass('Tuesdays: later meets canceled'), movesWithoutThem],
   [
     'that coach is replaced',
     async (scene) => {
@@ -559,13 +560,27 @@ toldTable('a weekly schedule tells everybody once of what concerns them', weekly
     },
     {},
   ],
-  ['it is paused', pause, inCharge('Tuesdays: later meets canceled')],
+  ['it is paused', pause, inClass('Tuesdays: later meets canceled')],
   [
-    'it is deleted',
-    ({ people: { admin }, path }) => ok(admin.del(path)),
+    'it is paused after a player has left it',
+    pause,
     inCharge('Tuesdays: later meets canceled'),
+    leaves('player'),
   ],
+  ['it is deleted', deletes, inClass('Tuesdays: later meets canceled')],
+  ['it is deleted after a pause', deletes, {}, pause],
   ['nothing happens while it is paused', nextWeek, {}, pause],
+  [
+    'it goes on elsewhere after a pause',
+    nextWeek,
+    { ...BACK, player: 'Tuesdays has moved' },
+    async (scene) => {
+      await pause(scene);
+      pass(HOUR);
+      await save({ location: { name: 'Park' } })(scene);
+      await resume(scene);
+    },
+  ],
   [
     'it goes on after a pause',
     nextWeek,

@@ -1,4 +1,10 @@
-import { hasFee, ScheduleStatus, type ScheduleParticipantRecord, type Uuid } from '../../contract/index.ts';
+import {
+  hasFee,
+  MeetParticipantStatus,
+  ScheduleStatus,
+  type ScheduleParticipantRecord,
+  type Uuid,
+} from '../../contract/index.ts';
 import { clock } from '../core/clock.ts';
 import { reportBatched } from '../core/live/batchedChanges.ts';
 import { notify } from '../core/live/notify.ts';
@@ -17,6 +23,8 @@ import { lastVersion, saveRead, zoneOf } from './publish.ts';
 import { startAfterWeek } from './rules.ts';
 import { schedules, type Schedule } from './stored.ts';
 
+const { Approved, Declined } = MeetParticipantStatus;
+
 export const isInCharge = (part: ScheduleParticipantRecord) =>
   part.is_host || part.is_coach || part.is_payment_collector;
 
@@ -29,10 +37,11 @@ function comingWeeksOf(schedule: Schedule): AboutMeet | null {
   return { ...aboutMeet(latest), start, weeks: 'all' };
 }
 
-/** Tells those who count on coming every week that no meets follow. Players hear of each meet anyway. */
+/** Tells those who come every week that no meets follow, unless they have read it at the last pause. */
 export function notifyOfEnd(schedule: Schedule, by: number | null): void {
   const about = comingWeeksOf(schedule);
-  const people = lastVersion(schedule)?.participants.filter(isInCharge) ?? [];
+  const people =
+    lastVersion(schedule)?.participants.filter((part) => isInCharge(part) || part.status === Approved) ?? [];
   if (about)
     notify(
       people.map(({ reference_id }) => reference_id),
@@ -47,9 +56,12 @@ const reportPause = reportBatched<object, Uuid>('paused schedule', (id, { by }) 
   if (schedule?.status !== ScheduleStatus.Suspended) return;
   notifyOfEnd(schedule, by);
   const last = lastVersion(schedule);
-  // Those in charge are told of the next meet as of the first.
-  if (last)
-    saveRead(schedule, { ...last, participants: last.participants.filter((part) => !isInCharge(part)) });
+  if (!last) return;
+  // Those in charge are told of the next meet as of the first, and players also of a new time or place.
+  const participants = last.participants
+    .filter((part) => !isInCharge(part))
+    .map((part) => (part.status === Approved ? { ...part, status: Declined } : part));
+  saveRead(schedule, { ...last, participants });
 });
 
 /** The same, unless it goes on within a minute. */
