@@ -19,8 +19,15 @@ test.each([
     at('9:05'),
     [[...at('8:00'), null], at('9:00', '9:05')],
   ],
+  [
+    'one moves, and a nearer one without golfers is removed',
+    at('9:00', '9:10'),
+    at('11:00'),
+    [at('9:00', '11:00'), [...at('9:10'), null]],
+  ],
 ])('golfers follow their tee time when %s', (_, before, after, expected) => {
-  expect([...replacedTeeTimes(before, after)]).toEqual(expected);
+  const isEmpty = (slot: number) => slot === at('9:10')[0];
+  expect([...replacedTeeTimes(before, after, (slot) => !isEmpty(slot))]).toEqual(expected);
 });
 
 test('golfers without a tee time get the first free one', () => {

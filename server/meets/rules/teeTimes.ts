@@ -11,16 +11,22 @@ export function assignTeeTimes(entries: Golfer[], slots: readonly TimeOfDay[]): 
   for (const entry of confirmed) entry.slot ??= slots.find(isFree) ?? null;
 }
 
-/** Where the golfers of each tee time go that is no longer offered: to the one that replaces it, or null. */
+/**
+ * Where the golfers of each tee time go that is no longer offered: to the one that replaces it, or null. One without
+ * golfers is replaced only if all are.
+ */
 export function replacedTeeTimes(
   before: readonly TimeOfDay[],
   after: readonly TimeOfDay[],
+  hasGolfers: (slot: TimeOfDay) => boolean,
 ): ReadonlyMap<TimeOfDay, TimeOfDay | null> {
   const gone = before.filter((slot) => !after.includes(slot));
   const added = after.filter((slot) => !before.includes(slot));
   if (gone.length === added.length) return new Map(gone.map((slot, index) => [slot, added[index]!]));
   const replaced = new Map<TimeOfDay, TimeOfDay | null>(gone.map((slot) => [slot, null]));
-  const pairs = gone.flatMap((from) => added.map((to) => ({ from, to, distance: Math.abs(to - from) })));
+  const pairs = gone
+    .filter(hasGolfers)
+    .flatMap((from) => added.map((to) => ({ from, to, distance: Math.abs(to - from) })));
   for (const { from, to } of pairs.toSorted((a, b) => a.distance - b.distance))
     if (replaced.get(from) === null && ![...replaced.values()].includes(to)) replaced.set(from, to);
   return replaced;
@@ -28,7 +34,8 @@ export function replacedTeeTimes(
 
 /** Golfers keep their tee time when it moves. */
 export function followTeeTimes(meet: MeetDocument, before: readonly TimeOfDay[]): void {
-  const replaced = replacedTeeTimes(before, meet.slots);
+  const taken = new Set(meet.participants.map(({ slot }) => slot));
+  const replaced = replacedTeeTimes(before, meet.slots, (slot) => taken.has(slot));
   for (const entry of meet.participants)
     if (entry.slot != null && replaced.has(entry.slot)) entry.slot = replaced.get(entry.slot)!;
 }
