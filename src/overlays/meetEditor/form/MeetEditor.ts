@@ -244,16 +244,19 @@ export class MeetEditor {
       .map(({ referenceId }) => referenceId!);
   }
 
-  /** A duplicate leaves out whoever couldn't come to the original, or hasn't answered. A club tells its members of it. */
+  /**
+   * A duplicate leaves out whoever couldn't come to the original, hasn't answered, or only had a role. A club tells its
+   * members of it.
+   */
   get namesLeftOut(): string {
     if (this.meet.groups.length) return '';
     const { blockedUserIds, blockedByUserIds } = this.states.user;
     const invited = this.meet.participants.map(({ referenceId }) => referenceId);
     const hidden = new Set([...invited, ...blockedUserIds, ...blockedByUserIds]);
     const leftOut = this.original?.participants.filter(
-      ({ reference, referenceId, referenceType, status }) =>
+      ({ hasRole, reference, referenceId, referenceType, status }) =>
         referenceType === User &&
-        (status === Declined || status === Invited) &&
+        (status === Declined || status === Invited || hasRole) &&
         // Closed accounts can't be invited.
         reference?.status === UserStatus.Active &&
         !hidden.has(referenceId),

@@ -6,7 +6,7 @@ import { createMatchMeet } from '../../../../test/api/meets';
 import { as, openPage } from '../../../../test/pages';
 import type UpsertMeetOverlay from './UpsertMeetOverlay';
 
-const { Declined, Invited } = MeetParticipantStatus;
+const { Declined, Invited, Spectator } = MeetParticipantStatus;
 
 test('a meet that is saved after its form was left closes no other form', async () => {
   const { meets, navigation } = stores.services;
@@ -51,12 +51,19 @@ test("who copies a club's meet without the right to create any learns how to go 
 });
 
 test('a copy names whom it leaves out, until they are invited', async () => {
-  const [marcus, ida] = [await as('marcus'), await as('ida')];
+  const [marcus, ida, omar] = [await as('marcus'), await as('ida'), await as('omar')];
   const meetId = await createMatchMeet(marcus, { guests: 0, players: [ida] });
+  const referee = {
+    ref_type: MeetParticipantType.User,
+    ref_id: omar.id,
+    is_referee: true,
+    status: Spectator,
+  };
+  for (const person of [marcus, omar]) await person.send('POST', `/meets/${meetId}/participants`, referee);
   const answer = { ref_type: MeetParticipantType.User, ref_id: ida.id, status: Declined };
   await ida.send('POST', `/meets/${meetId}/participants`, answer);
   await openPage(`/overlays/duplicate-meet/${meetId}`, { user: 'marcus' });
-  await screen.findByText(/^Not invited again: Ida/);
+  await screen.findByText(/^Not invited again: Ida Larsen, Omar Haddad/);
   const { editor } = stores.states.navigation.top as unknown as UpsertMeetOverlay;
   const { meet } = editor!;
   const isNamed = () => screen.queryByText(/^Not invited again/) !== null;
@@ -65,9 +72,11 @@ test('a copy names whom it leaves out, until they are invited', async () => {
   expect(isNamed()).toBe(false);
   await act(() => editor!.setClub(null));
   expect(isNamed()).toBe(true);
-  const invitation = new MeetParticipant(stores.states, { reference_id: ida.id, status: Invited });
+  const invitations = [ida, omar].map(
+    ({ id }) => new MeetParticipant(stores.states, { reference_id: id, status: Invited }),
+  );
   await act(() => {
-    meet.participants = [...meet.participants, invitation];
+    meet.participants = [...meet.participants, ...invitations];
   });
   expect(isNamed()).toBe(false);
 });
