@@ -130,9 +130,29 @@ export class RosterActions {
     return this.send(services().teamMember.addTeamMembers(this.id, team.id, [member]), message);
   }
 
-  updateMember(member: CompetitionTeamMember, change: MemberChange, message?: string): Promise<boolean> {
+  async updateMember(
+    member: CompetitionTeamMember,
+    change: MemberChange,
+    message?: string,
+  ): Promise<boolean> {
     const copy = Object.assign(editableCopy(member), change);
-    return this.sendAndReload(services().teamMember.updateTeamMember(this.id, member.teamId, copy), message);
+    const save = () =>
+      this.sendAndReload(services().teamMember.updateTeamMember(this.id, member.teamId, copy), message);
+    const replaced = change.status === Status.Approved && this.replacedBy(member);
+    if (!replaced) return save();
+    const [name, other] = [member.participant!, replaced].map(personName) as [string, string];
+    const title = text('approve.takes_spot', { name, other });
+    stores.services.app.ui.confirm({ title, yes: i18n.s('common:approve'), onConfirm: save });
+    return false;
+  }
+
+  /** The player without the app who loses their spot to somebody else. Organizers go over the team size instead. */
+  replacedBy({ participant, teamId }: CompetitionTeamMember): CompetitionParticipant | undefined {
+    const { competition } = this;
+    if (competition.isUserAdmin || participant === competition.userParticipant) return undefined;
+    const players = competition.getApprovedMembers(teamId);
+    if (players.length < competition.participantMaxSize) return undefined;
+    return players.find((each) => each.participant?.isUser === false)?.participant;
   }
 
   /** Takes a player out of the team, refuses a request or cancels an invitation. */

@@ -85,6 +85,19 @@ test('a sheet survives a reload, and closes when its person, its team or the rig
   await closed();
 });
 
+test('a captain is asked before somebody takes the spot of a teammate without the app', async () => {
+  const { cast, competition, sheets, spotNames } = await open('ida', { fields: { participant_max_size: 3 } });
+  const { id } = competition.getParticipantOfUser(cast.linh.id)!;
+  const request = competition.teamMembers.find((member) => member.competitionParticipantId === id)!;
+  await act(() => sheets.onOpenMemberRolesModal(request));
+  await screen.findByText('Linh Trần');
+  await press('Approve');
+  await screen.findByText('Linh Trần takes the spot of Guest, who is then off the team');
+  expect(await spotNames()).toEqual(['Guest']);
+  await fireEvent.press(screen.getAllByText('Approve').at(-1)!);
+  await waitFor(async () => expect(await spotNames()).toEqual([]));
+});
+
 test('an abandoned edit does not leak into a new spot, and a failure keeps the form and leaves no spot behind', async () => {
   const { path, sheets, spot, team, spotNames, closed } = await open('ida');
   await act(() => sheets.onOpenMemberRolesModal(spot));

@@ -26,10 +26,14 @@ export const CompetitionPlayerRoleSettings = observer((props: SheetProps) => {
   const decline = { text: i18n.s('common:decline'), icon: 'ico-cancel', isDestructive: true } as const;
   const cancelInvitation = { ...decline, text: i18n.s('MeetDetailParticipantsComponent:cancelInvitation') };
 
+  const approveMember = () => actions.updateMember(member!, { status: Status.Approved });
+
   const first: Partial<Record<PersonAction, Option>> = {
     approveMember: {
       ...approve,
-      action: sheets.saving(() => actions.updateMember(member!, { status: Status.Approved })),
+      // A question can't stand above the sheet.
+      action:
+        member && actions.replacedBy(member) ? sheets.closing(approveMember) : sheets.saving(approveMember),
     },
     approveSpectator: {
       ...approve,
