@@ -42,7 +42,7 @@ afterEach(async () => {
 });
 
 const part = ({ id }: Client, more: object = {}) => ({ reference_id: id, status: Spectator, ...more });
-const BANK_DETAILS = 'Once you open the meet, its players can see your payment methods.';
+const BANK_DETAILS = 'Its players can see your payment methods.';
 const HOST = { is_host: true, is_payment_collector: true };
 
 const TUESDAYS = {

@@ -107,8 +107,10 @@ export const invitedToMeetNotice = plain<By & { role?: MeetRole }>(
 
 /** Players see the payment methods of whoever collects the fees. */
 const paymentText = (isInvited = false) => ({
-  en: `Once you ${isInvited ? 'accept' : 'open the meet'}, its players can see your payment methods.`,
-  vi: `Khi bạn ${isInvited ? 'nhận lời' : 'mở buổi chơi'}, người chơi sẽ thấy cách trả tiền cho bạn.`,
+  en: `${isInvited ? 'Once you accept, its' : 'Its'} players can see your payment methods.`,
+  vi: isInvited
+    ? 'Khi bạn nhận lời, người chơi sẽ thấy cách trả tiền cho bạn.'
+    : 'Người chơi xem được cách trả tiền cho bạn.',
 });
 
 /** For a new host who also collects the fees from now on. */
