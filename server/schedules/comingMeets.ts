@@ -34,7 +34,7 @@ import {
 } from './publish.ts';
 import { isInCharge } from './notifications.ts';
 import { startInWeek } from './rules.ts';
-import { schedules, type Schedule, type Version } from './stored.ts';
+import { schedules, type Schedule, type ScheduleDraft, type Version } from './stored.ts';
 
 /*
  * Brings a schedule's coming meets up to date by a three-way merge: of what the schedule gave the meet (its `Version`),
@@ -92,6 +92,8 @@ interface Change {
   meet: Meet;
   /** A host had moved it, so people know another time or place than that of every week. */
   wasMoved: boolean;
+  /** Whom the schedule gives it now. */
+  planned: Version['participants'];
   /** Whom it has changed. */
   people: Id[];
 }
@@ -109,10 +111,11 @@ export function updateMeets(schedule: Schedule, before: Schedule, sent: object, 
   const zone = zoneOf(schedule);
   const all = settingsOf(schedule);
   const planned = new Set(plannedFor(schedule));
-  // Whoever has blocked the host since is not entered again, but keeps their spot.
-  const wasIn = ({ reference_id: id }: Person) =>
-    before.participants.some((each) => each.reference_id === id);
-  const people = schedule.participants.filter((each) => planned.has(each) || wasIn(each));
+  const partIn = ({ participants }: Schedule, userId: Id) =>
+    participants.find(({ reference_id }) => reference_id === userId);
+  const isChanged = ({ reference_id: id }: Person) =>
+    !isDeepStrictEqual(partIn(before, id), partIn(schedule, id));
+  const changed = schedule.participants.filter(isChanged);
   const changes: Change[] = [];
   for (const meet of comingMeetsOf(schedule)) {
     if (!isAhead(meet)) continue;
@@ -136,11 +139,17 @@ export function updateMeets(schedule: Schedule, before: Schedule, sent: object, 
     const wasMoved =
       meet.start_datetime !== startInWeek(version, zone, meet.schedule_week!) ||
       meet.location_id !== version.location_id;
-    const change: Change = { before: meet, meet: moved, wasMoved, people: [] };
-    if (!isDeepStrictEqual(before.participants, people))
+    // Whoever has blocked the host since is not entered again, but keeps their spot.
+    const isEntered = (id: Id) => version.participants.some(({ reference_id }) => reference_id === id);
+    const people = [
+      ...version.participants.filter((each) => !isChanged(each)),
+      ...changed.filter((each) => planned.has(each) || isEntered(each.reference_id)),
+    ];
+    const change: Change = { before: meet, meet: moved, wasMoved, planned: people, people: [] };
+    if (!isDeepStrictEqual(version.participants, people))
       // After the other settings, since these decide how many have room.
       change.meet = writeMeet(meet.id, { by: null }, (draft) => {
-        const [given, wanted] = [entriesOf(before.participants), entriesOf(people)];
+        const [given, wanted] = [entriesOf(version.participants), entriesOf(people)];
         change.people = changePeople(draft, given, wanted, schedule.created_by);
       });
     changes.push(change);
@@ -150,8 +159,19 @@ export function updateMeets(schedule: Schedule, before: Schedule, sent: object, 
     changes.map(({ meet }) => meet.schedule_week),
   );
   if (changes.length) rememberRead(schedules.get(schedule.id)!, lastVersion(before) ?? before, changes);
+  savePeople(schedule, changes);
   announceUpdate(schedule, changes, by);
   return errors;
+}
+
+/** Each meet may have been given others, for the next update to be compared with. */
+function savePeople({ id }: Schedule, changes: readonly Change[]): void {
+  schedules.edit(id, ({ versions }) => {
+    for (const { meet, planned } of changes) {
+      const participants = planned as ScheduleDraft['participants'];
+      versions[meet.schedule_week!] = { ...versions[meet.schedule_week!]!, participants };
+    }
+  });
 }
 
 /**

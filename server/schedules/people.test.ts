@@ -392,6 +392,27 @@ test('a coach who hands over only the later weeks keeps the open ones when other
   ]);
 });
 
+test('a coach is replaced in the open meets too, although another one joins only in later weeks', async () => {
+  const coach = { is_coach: true };
+  const schedule = await newSchedule([part(founder, HOST), part(ana, coach)]);
+  await save(schedule, { participants: [part(bo, coach)], removed_participants: [] }, false)();
+  const replace = (old: Client, next: Client) =>
+    save(schedule, { participants: [part(next, coach)], removed_participants: [old.id] });
+  const from = 'Tue, 9 Mar, 6:00 PM and every week after';
+  expect(await told(replace(ana, cy), ana, bo, cy)).toEqual([
+    [`You're no longer coaching Tuesdays: ${from}`],
+    [],
+    [`You're coaching Tuesdays: It starts ${from}.`],
+  ]);
+  // The first meet is over then, and one that the other coach joins is open.
+  await week();
+  await replace(cy, ana)();
+  const { body } = await founder.get(`/schedules/${schedule.id}/meets`);
+  const coaches = (meet: MeetRecord) => rolesIn(meet).filter((each) => each.includes('coach'));
+  const all: MeetRecord[] = await Promise.all(body.map(({ id }: MeetRecord) => load(id)));
+  expect(all.map(coaches)).toEqual([['cy: coach'], ['ana: coach'], ['bo: coach', 'ana: coach']]);
+});
+
 test('a change of the coming weeks is announced once, or not at all', async () => {
   const schedule = await newSchedule([part(founder, HOST)]);
   for (const id of schedule.meet_ids) await answer(ana, id, Approved);
