@@ -189,7 +189,7 @@ function rememberRead(schedule: Schedule, last: Version, changes: readonly Chang
   const isRead = (key: 'start_datetime' | 'location_id') =>
     weekly.some(({ meet, before }) => meet[key] !== before[key]);
   const [hasNewTime, hasNewPlace] = [isRead('start_datetime'), isRead('location_id')];
-  const told = new Set(changes.flatMap(({ people }) => people));
+  const told = new Set(weekly.flatMap(({ people }) => people));
   const isStillIn = ({ reference_id: id }: Person) =>
     now.participants.some((each) => each.reference_id === id);
   /** Players who were taken off have only read that they are out of the coming meets. */
@@ -197,7 +197,7 @@ function rememberRead(schedule: Schedule, last: Version, changes: readonly Chang
     told.has(person.reference_id) && (isInCharge(person) || isStillIn(person));
   /** Where others have a role or the fees in these meets, nobody has read yet of what they do in later ones. */
   const asTold = (person: ScheduleParticipantRecord): ScheduleParticipantRecord => {
-    const entries = changes.map(({ meet }) => entryOf(meet, person.reference_id));
+    const entries = weekly.map(({ meet }) => entryOf(meet, person.reference_id));
     const hasRead = (role: 'is_host' | 'is_coach' | 'is_payment_collector') =>
       person[role] && entries.some((entry) => entry?.[role]);
     return {
@@ -241,7 +241,9 @@ const withFeeOf = ({ fee_type, fee_amount, fee_currency }: Meet, before: Meet): 
  */
 function announceUpdate(schedule: Schedule, changes: readonly Change[], by: User): void {
   const { id, notifications } = schedule;
-  notifyOfNewPeople(changes, by);
+  const hasWeeklyTime = (change: Change) => isWeekly(schedule, change);
+  notifyOfNewPeople(changes.filter(hasWeeklyTime), by);
+  for (const change of changes) if (!hasWeeklyTime(change)) notifyOfNewPeople([change], by, 0);
   const told = notifications
     ? changes
     : changes.map((change) => ({ ...change, before: withFeeOf(change.meet, change.before) }));

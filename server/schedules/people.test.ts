@@ -392,6 +392,25 @@ test('a coach who hands over only the later weeks keeps the open ones when other
   ]);
 });
 
+test('a new coach reads of a moved meet by itself, and of every week with the next', async () => {
+  const coach = { is_coach: true };
+  const schedule = await newSchedule([part(founder, HOST), part(ana, coach)]);
+  const [first, second] = schedule.meet_ids as [number, number];
+  await founder.put(`/meets/${second}/cancellation`);
+  const { start_datetime } = await load(first);
+  await told(() => founder.put(`/meets/${first}`, { start_datetime: start_datetime - DAY }));
+  const replace = save(schedule, { participants: [part(bo, coach)], removed_participants: [ana.id] });
+  expect(await told(replace, ana, bo)).toEqual([
+    ["You're no longer coaching Tuesdays: Mon, 8 Mar, 6:00 PM"],
+    ["You're coaching Tuesdays: It starts Mon, 8 Mar, 6:00 PM."],
+  ]);
+  const from = 'Tue, 23 Mar, 6:00 PM and every week after';
+  expect(await told(week, ana, bo)).toEqual([
+    [`You're no longer coaching Tuesdays: ${from}`],
+    [`You're coaching Tuesdays: It starts ${from}.`],
+  ]);
+});
+
 test('a coach is replaced in the open meets too, although another one joins only in later weeks', async () => {
   const coach = { is_coach: true };
   const schedule = await newSchedule([part(founder, HOST), part(ana, coach)]);

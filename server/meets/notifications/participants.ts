@@ -169,11 +169,11 @@ export function notifyOfChangedMeets(changes: readonly PeopleChange[], by: User,
   }
 }
 
-/** The same for the coming meets of a schedule. */
-export function notifyOfNewPeople(changes: readonly PeopleChange[], by: User): void {
-  notifyOfChangedMeets(changes, by, 'all');
-  notifyOfPlayers(changes, by.id, 'all');
-  notifyNewCollectors(changes, by.id, 'all');
+/** The same for the coming meets of a schedule, or for one with a time of its own. */
+export function notifyOfNewPeople(changes: readonly PeopleChange[], by: User, weeks: Weeks = 'all'): void {
+  notifyOfChangedMeets(changes, by, weeks);
+  notifyOfPlayers(changes, by.id, weeks);
+  notifyNewCollectors(changes, by.id, weeks);
 }
 
 /** `by` plays, or else brings the guest or has reserved the spot. */
