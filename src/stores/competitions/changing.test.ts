@@ -104,7 +104,8 @@ test('adding an existing participant reuses their entry, without duplicates', as
     { player_id: 4, status: 3 },
   ]);
   expect(app.sent[0]!.body.members).toEqual([
-    { competition_participant_id: 'p1', status: 1 },
+    // The server may have deleted the entry since.
+    { player_id: 3, competition_participant_id: 'p1', status: 1 },
     { player_id: 4, status: 3 },
   ]);
   expect([held().teamMembers[0] === first, first!.status, held().getParticipantOfUser(4)?.id]).toEqual([

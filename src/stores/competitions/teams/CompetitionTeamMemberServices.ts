@@ -27,10 +27,11 @@ export class CompetitionTeamMemberServices extends CompetitionChangeServices {
   ): Promise<APIResponse> {
     const competition = this.find(competitionId);
     if (!competition?.getTeam(teamId)) return this.showNotFound();
-    const known = members.map(({ player_id, ...member }) => {
+    // The user's id stays, since the server may have deleted the entry: canceling a request to join does so.
+    const known = members.map((member) => {
+      const { player_id } = member;
       const entry = player_id === undefined ? undefined : competition.getParticipantOfUser(Number(player_id));
-      if (entry) return { ...member, competition_participant_id: entry.id };
-      return player_id === undefined ? member : { ...member, player_id };
+      return entry ? { ...member, competition_participant_id: entry.id } : member;
     });
     const send = () => this.api.addTeamMembers(competitionId, teamId, known);
     return this.change(competition, send, ({ body }) =>
