@@ -1151,8 +1151,11 @@ test('players read once that a running competition moves, with all of its matche
   const moveMatch = (start_datetime: number) => () => admin.put(`${path}/matches/${id}`, { start_datetime });
   await told(moveMatch(league.start_datetime + 3600));
   const start_datetime = league.start_datetime + 24 * 3600;
-  expect(await told(() => admin.put(path, { start_datetime }), first)).toEqual([
+  const watching = captains[2]!;
+  await watching.post(`${path}/participants`, { role: CompetitionParticipantRole.Spectator });
+  expect(await told(() => admin.put(path, { start_datetime }), first, watching)).toEqual([
     [expect.stringMatching(/^Spring cup has a new time: .* See when you play\.$/)],
+    [expect.stringMatching(/^Spring cup has a new time: .* [AP]M\.$/)],
   ]);
   expect(await told(moveMatch(start_datetime + 3600), first)).toEqual([[]]);
   expect(await told(moveMatch(start_datetime), first)).toEqual([

@@ -11,6 +11,7 @@ import { reportBatched } from '../../core/live/batchedChanges.ts';
 import { moneyText } from '../../core/money.ts';
 import { groupedByNews, type PlanNews } from '../../core/live/planWords.ts';
 import { locationRecord } from '../../core/locations.ts';
+import { playersInDraw } from '../matches/sides.ts';
 import { aboutCompetition, changedCompetitionNotice } from './notices.ts';
 import { isForSingles, isOver, participantOf, peopleIn } from '../people.ts';
 import { competitions, matchesOf, type Competition } from '../stored.ts';
@@ -54,9 +55,11 @@ const report = reportBatched<Plans, Uuid>('changed plans of a competition', (id,
   const people = peopleIn(competition).filter((userId) => userId in before);
   const isDrawOpen = competition.reveal_draw || competition.status === CompetitionStatus.Started;
   const hasTimes = isDrawOpen && matchesOf(id).some((match) => match.start_datetime != null);
+  const players = new Set(hasTimes ? playersInDraw(competition) : []);
   const about = aboutCompetition(competition);
   for (const [news, group] of groupedByNews(people, newsFor))
-    notify(group, changedCompetitionNotice, { ...about, news, movesMatches: hasTimes && news.time }, by);
+    for (const [movesMatches, some] of Map.groupBy(group, (userId) => news.time && players.has(userId)))
+      notify(some, changedCompetitionNotice, { ...about, news, movesMatches }, by);
 });
 
 /** Tells participants of a new time, place or fee. A draft has nobody who has planned to come. */
