@@ -39,7 +39,7 @@ describe.each([
   test('is loaded when the connection is restored', async () => {
     const { answers, connection, sent, states } = await hearOffline();
     const attempts = sent.length;
-    expect(attempts).toBeLessThanOrEqual(8);
+    expect(attempts).toBeLessThanOrEqual(4);
     await jest.advanceTimersByTimeAsync(MINUTE);
     expect(sent).toHaveLength(attempts);
     answers(() => [200, record]);

@@ -4,8 +4,8 @@ import { IdBatches } from './IdBatches';
 import { requestWithRetry } from './requestWithRetry';
 
 /**
- * For live updates, which are sent only once: what has failed to load is loaded again, a few times now and then whenever
- * the connection is restored. `send` may first request only the part that has changed.
+ * For live updates, which are sent only once: what has failed to load is loaded again once the connection is restored.
+ * `send` may first request only the part that has changed.
  */
 export function retryWhenOnline<Id extends number | string, Response extends APIResponse>(
   { app }: StoresServices,
@@ -15,7 +15,7 @@ export function retryWhenOnline<Id extends number | string, Response extends API
   app.whenOnline(() => failed.retry());
   return async (id, send = () => load(id)) => {
     const response = await requestWithRetry(send);
-    if (response.isWorthRetrying && !response.isOutdated) failed.add([id]);
+    if (response.isWorthRetrying && !response.isOutdated) failed.postpone([id]);
     return response;
   };
 }
