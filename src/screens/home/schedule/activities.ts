@@ -20,15 +20,15 @@ const { Approved, Declined, Hold, Maybe, Requested, Spectator, Waitlist } = Meet
 const TAKING_PART: ReadonlySet<MeetParticipantStatus> = new Set([Approved, Requested, Maybe, Waitlist, Hold]);
 
 /** A host has refused the user or taken them off the list. Listings that they have added have the same status. */
-const isTurnedAway = ({ type, userParticipant: own }: Meet) =>
-  own?.status === Spectator && !own.hasRole && !own.isPaymentCollector && type !== MeetType.Listing;
+const isTurnedAway = (meet: Meet, own: Meet['userParticipant']) =>
+  own?.status === Spectator && !own.hasRole && !own.isPaymentCollector && meet.type !== MeetType.Listing;
 
 export function isMeetListed(meet: Meet, tab: ScheduleTab): boolean {
   const { userParticipant: own } = meet;
   // Hide a paused club's meets, except those in which the user already has an entry.
   if (!own && meet.groupRef?.user?.isActive === false) return false;
   if (tab === 'hidden') return own?.status === Declined;
-  if (tab === 'rsvp') return own?.status !== Declined && !isTurnedAway(meet);
+  if (tab === 'rsvp') return own?.status !== Declined && !isTurnedAway(meet, own);
   return meet.status !== MeetStatus.Cancelled && (own?.hasRole || TAKING_PART.has(own?.status as never));
 }
 
