@@ -39,7 +39,12 @@ export {
   leftMeetNotice,
   type AboutMeet,
 } from './notifications/notices.ts';
-export { notifyOfNewPeople, notifyOfScheduledMeet, notifyPayee } from './notifications/participants.ts';
+export {
+  notifyOfNewPeople,
+  notifyOfPlayers,
+  notifyOfScheduledMeet,
+  notifyPayee,
+} from './notifications/participants.ts';
 export { notifyOfNewPlans, notifyOfNewSeries } from './notifications/plans.ts';
 export { newEntry } from './participants/newEntry.ts';
 export { meetRecord, ownEntryRecord, publicFields } from './records.ts';

@@ -17,6 +17,7 @@ import {
   notifyOfNewPeople,
   notifyOfNewPlans,
   notifyOfNewSeries,
+  notifyOfPlayers,
   opensByEntry,
   withSettings,
   writeMeet,
@@ -244,6 +245,8 @@ function announceUpdate(schedule: Schedule, changes: readonly Change[], by: User
   const hasWeeklyTime = (change: Change) => isWeekly(schedule, change);
   notifyOfNewPeople(changes.filter(hasWeeklyTime), by);
   for (const change of changes) if (!hasWeeklyTime(change)) notifyOfNewPeople([change], by, 0);
+  // Of all at once: with the next meet, nobody reads that its players have changed.
+  notifyOfPlayers(changes, by.id, 'all');
   const told = notifications
     ? changes
     : changes.map((change) => ({ ...change, before: withFeeOf(change.meet, change.before) }));

@@ -411,6 +411,19 @@ test('a new coach reads of a moved meet by itself, and of every week with the ne
   ]);
 });
 
+test('a coach reads that their only player has left every week, also if the next meet was moved', async () => {
+  const people = [part(founder, HOST), part(ana, { is_coach: true }), part(bo, { status: Approved })];
+  const schedule = await newSchedule(people);
+  const [first, second] = schedule.meet_ids as [number, number];
+  await founder.put(`/meets/${second}/cancellation`);
+  const { start_datetime } = await load(first);
+  await told(() => founder.put(`/meets/${first}`, { start_datetime: start_datetime + HOUR }));
+  const remove = save(schedule, { participants: [], removed_participants: [bo.id] });
+  expect(await told(remove, ana)).toEqual([
+    ["Bo can't make it: Tuesdays, Tue, 9 Mar, 7:00 PM and every week after"],
+  ]);
+});
+
 test('a coach is replaced in the open meets too, although another one joins only in later weeks', async () => {
   const coach = { is_coach: true };
   const schedule = await newSchedule([part(founder, HOST), part(ana, coach)]);

@@ -169,10 +169,9 @@ export function notifyOfChangedMeets(changes: readonly PeopleChange[], by: User,
   }
 }
 
-/** The same for the coming meets of a schedule, or for one with a time of its own. */
+/** The same for the coming meets of a schedule, or for one with a time of its own. `notifyOfPlayers` tells the others. */
 export function notifyOfNewPeople(changes: readonly PeopleChange[], by: User, weeks: Weeks = 'all'): void {
   notifyOfChangedMeets(changes, by, weeks);
-  notifyOfPlayers(changes, by.id, weeks);
   notifyNewCollectors(changes, by.id, weeks);
 }
 
