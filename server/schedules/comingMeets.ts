@@ -179,8 +179,12 @@ function savePeople({ id }: Schedule, changes: readonly Change[]): void {
  * Other meets had or keep a time of their own, because a host has moved them or they are too near to be moved. Their news
  * are announced for themselves only, so people still have to read what changes in the weeks after.
  */
-const isWeekly = (schedule: Schedule, { meet, wasMoved }: Pick<Change, 'meet' | 'wasMoved'>): boolean =>
-  !wasMoved && meet.start_datetime === startInWeek(schedule, zoneOf(schedule), meet.schedule_week!);
+const isWeekly = (schedule: Schedule, change: Change): boolean =>
+  !change.wasMoved && hasWeeklyTime(schedule, change);
+
+/** Enough for those who join or leave: they read only when it starts, and it may be elsewhere each week. */
+const hasWeeklyTime = (schedule: Schedule, { meet }: Change): boolean =>
+  meet.start_datetime === startInWeek(schedule, zoneOf(schedule), meet.schedule_week!);
 
 /** Of an update, people read what it changes in the coming meets. The rest they read with the next one. */
 function rememberRead(schedule: Schedule, last: Version, changes: readonly Change[]): void {
@@ -190,7 +194,8 @@ function rememberRead(schedule: Schedule, last: Version, changes: readonly Chang
   const isRead = (key: 'start_datetime' | 'location_id') =>
     weekly.some(({ meet, before }) => meet[key] !== before[key]);
   const [hasNewTime, hasNewPlace] = [isRead('start_datetime'), isRead('location_id')];
-  const told = new Set(weekly.flatMap(({ people }) => people));
+  const announced = changes.filter((change) => hasWeeklyTime(schedule, change));
+  const told = new Set(announced.flatMap(({ people }) => people));
   const isStillIn = ({ reference_id: id }: Person) =>
     now.participants.some((each) => each.reference_id === id);
   /** Players who were taken off have only read that they are out of the coming meets. */
@@ -198,7 +203,7 @@ function rememberRead(schedule: Schedule, last: Version, changes: readonly Chang
     told.has(person.reference_id) && (isInCharge(person) || isStillIn(person));
   /** Where others have a role or the fees in these meets, nobody has read yet of what they do in later ones. */
   const asTold = (person: ScheduleParticipantRecord): ScheduleParticipantRecord => {
-    const entries = weekly.map(({ meet }) => entryOf(meet, person.reference_id));
+    const entries = announced.map(({ meet }) => entryOf(meet, person.reference_id));
     const hasRead = (role: 'is_host' | 'is_coach' | 'is_payment_collector') =>
       person[role] && entries.some((entry) => entry?.[role]);
     return {
@@ -242,9 +247,11 @@ const withFeeOf = ({ fee_type, fee_amount, fee_currency }: Meet, before: Meet): 
  */
 function announceUpdate(schedule: Schedule, changes: readonly Change[], by: User): void {
   const { id, notifications } = schedule;
-  const hasWeeklyTime = (change: Change) => isWeekly(schedule, change);
-  notifyOfNewPeople(changes.filter(hasWeeklyTime), by);
-  for (const change of changes) if (!hasWeeklyTime(change)) notifyOfNewPeople([change], by, 0);
+  const { usual = [], moved = [] } = Object.groupBy(changes, (change) =>
+    hasWeeklyTime(schedule, change) ? 'usual' : 'moved',
+  );
+  notifyOfNewPeople(usual, by);
+  for (const change of moved) notifyOfNewPeople([change], by, 0);
   // Of all at once: with the next meet, nobody reads that its players have changed.
   notifyOfPlayers(changes, by.id, 'all');
   const told = notifications

@@ -424,6 +424,18 @@ test('a coach reads that their only player has left every week, also if the next
   ]);
 });
 
+test('a new coach reads once of a weekly meet that is elsewhere each time', async () => {
+  const coach = { is_coach: true };
+  const schedule = await newSchedule([part(founder, HOST), part(ana, coach)]);
+  for (const id of schedule.meet_ids) await founder.put(`/meets/${id}`, { location: { name: `Hall ${id}` } });
+  const replace = save(schedule, { participants: [part(bo, coach)], removed_participants: [ana.id] });
+  const from = 'Tue, 9 Mar, 6:00 PM and every week after';
+  expect([await told(replace, ana, bo), await told(week, ana, bo)]).toEqual([
+    [[`You're no longer coaching Tuesdays: ${from}`], [`You're coaching Tuesdays: It starts ${from}.`]],
+    [[], []],
+  ]);
+});
+
 test('a coach is replaced in the open meets too, although another one joins only in later weeks', async () => {
   const coach = { is_coach: true };
   const schedule = await newSchedule([part(founder, HOST), part(ana, coach)]);
