@@ -227,10 +227,17 @@ export const acceptedRoleNotice = plain<By>(
   '/participants',
 );
 
-export const leftMeetNotice = plain<OfPlayer>(
+/** `hasWaiting` if a host can give the spot to somebody who waits for one. */
+export const leftMeetNotice = plain<OfPlayer & { hasWaiting?: boolean }>(
   Activities,
-  (data, at) => [`${who(data).en} can't make it`, `${data.meet}, ${at}`],
-  (data, at) => [`${who(data).vi} không tham gia được`, `${data.meet}, ${at}`],
+  ({ hasWaiting, ...data }, at) => [
+    `${who(data).en} can't make it`,
+    `${data.meet}, ${at}${hasWaiting ? '. Someone is waiting for a spot.' : ''}`,
+  ],
+  ({ hasWaiting, ...data }, at) => [
+    `${who(data).vi} không tham gia được`,
+    `${data.meet}, ${at}${hasWaiting ? '. Có người đang chờ chỗ.' : ''}`,
+  ],
   '/participants',
 );
 

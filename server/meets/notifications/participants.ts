@@ -24,6 +24,7 @@ import {
   peopleOf,
 } from '../people.ts';
 import {
+  awaitsHost,
   bringerOf,
   hasRole,
   isCountedOn,
@@ -294,6 +295,7 @@ export function notifyOfPlayers(changes: readonly PeopleChange[], by: Id | null,
       const about = {
         ...aboutPlayer(meet, player, users.get(reference_id ?? added_by!)!),
         weeks: isForGood ? weeks : 0,
+        hasWaiting: awaitsHost(meet),
       };
       notify(untold, affected.length || is_coach ? essential : plain, about, by);
     }

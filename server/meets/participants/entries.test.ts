@@ -144,6 +144,22 @@ test('a host who coaches, and has turned off invitations, is pushed whether the 
   expect(pushed).toEqual(['Ana is playing', "Ana can't make it", 'Ana is playing']);
 });
 
+test.each([false, true])(
+  'hosts read that somebody waits for the spot of a player who leaves, unless it is filled (%s)',
+  async (auto_approval) => {
+    const [host, ana, bo] = people(server, 'Host', 'Ana', 'Bo');
+    const { id } = await newMeet(host, { auto_approval, num_players: 1 });
+    for (const player of [ana, bo]) {
+      await host.post(`/meets/${id}/participants`, { ref_id: player.id, status: Invited });
+      await answer(player, id, Approved);
+    }
+    expect(await statusesOf(id, ana, bo)).toEqual([Approved, Waitlist]);
+    await answer(ana, id, Declined);
+    const left = notices.where({ user_id: host.id }).find(({ title }) => title === "Ana can't make it");
+    expect(left!.body.endsWith('. Someone is waiting for a spot.')).toBe(!auto_approval);
+  },
+);
+
 test.each([
   [Waitlist, true, "You're on the waitlist", "We'll tell you when a spot opens up."],
   [Waitlist, false, "You're on the waitlist", 'The host will let you know.'],

@@ -162,6 +162,10 @@ const mayMoveUp = (meet: MeetCapacity, entry: SpotEntry, keptFree = 0) =>
   roomFor(meet, entry.slot) > keptFree &&
   isBringerConfirmed(meet.participants, entry);
 
+/** Somebody waits although there is room: in a meet that doesn't fill itself, until a host lets them in. */
+export const awaitsHost = (meet: MeetCapacity): boolean =>
+  meet.participants.some((entry) => mayMoveUp(meet, entry));
+
 /** By entry, how many spots are free although it waits, because a host has put it on the waitlist. */
 export function spotsKeptFree(meet: MeetCapacity, now: Seconds): ReadonlyMap<Id, number> {
   if (!isFilling(meet, now) || isFull(meet)) return new Map();
