@@ -252,11 +252,16 @@ test('a weekly schedule tells its players of each new meet and time, and others 
     ['Tuesdays has a new time: New time: Tue, 16 Mar, 7:00 PM and every week after.'],
     [],
   ]);
-  const loud = async () => {
-    await host.put(`/schedules/${schedule.id}`, { ...later, notifications: true });
+  const loud = async (more: object) => {
+    await host.put(`/schedules/${schedule.id}`, { ...later, notifications: true, ...more });
     pass(7 * 24 * HOUR);
   };
-  expect(await told(loud, bo)).toEqual([['New in Smash: Tuesdays, Tue, 23 Mar, 7:00 PM. Save your spot.']]);
+  expect(await told(() => loud({}), bo)).toEqual([
+    ['New in Smash: Tuesdays, Tue, 23 Mar, 7:00 PM. Save your spot.'],
+  ]);
+  expect(await told(() => loud({ num_players: 1, update_existing_meets: false }), bo)).toEqual([
+    ["New in Smash: Tuesdays, Tue, 30 Mar, 7:00 PM. It's full for now. Join the waitlist."],
+  ]);
 });
 
 describe('a competition', () => {

@@ -6,7 +6,7 @@ import { clubs } from '../../groups/index.ts';
 import { clubsReachedBy, membersFor } from '../clubs.ts';
 import { meetEvent } from '../hooks.ts';
 import { entryOf, idsOf, peopleOf } from '../people.ts';
-import { freeSpots } from '../rules/spots.ts';
+import { freeSpots, isFull } from '../rules/spots.ts';
 import type { Meet } from '../stored.ts';
 import {
   aboutMeet,
@@ -31,13 +31,14 @@ export function announce(
   const { groups } = by ? clubsReachedBy(by, meet) : meet;
   const members = membersFor(groups).filter((id) => !known.has(id));
   if (!club) return;
-  const isListing = meet.type === MeetType.Listing;
-  notify(
-    members,
-    newClubMeetNotice,
-    { ...aboutMeet(meet), weeks, club: club.name, isListing },
-    by?.id ?? null,
-  );
+  const about = {
+    ...aboutMeet(meet),
+    weeks,
+    club: club.name,
+    isListing: meet.type === MeetType.Listing,
+    isFull: isFull(meet),
+  };
+  notify(members, newClubMeetNotice, about, by?.id ?? null);
 }
 
 export const roleIn = (meet: Meet, userId: Id): MeetRole | undefined =>

@@ -167,14 +167,16 @@ export const tookOverMeetNotice = plain<AboutMeet & { collects: boolean }>(
 );
 
 /** Nobody signs up for a listing in the app. */
-export const newClubMeetNotice = plain<AboutMeet & { club: string; isListing: boolean }>(
+export const newClubMeetNotice = plain<AboutMeet & { club: string; isListing: boolean; isFull: boolean }>(
   Activities,
-  ({ club, meet, isListing, weeks }, at) => {
-    const signUp = weeks ? 'Save your spot for each week.' : 'Save your spot.';
+  ({ club, meet, isListing, isFull, weeks }, at) => {
+    const saveSpot = weeks ? 'Save your spot for each week.' : 'Save your spot.';
+    const signUp = isFull ? `It's full for now. Join the waitlist.` : saveSpot;
     return [`New in ${club}`, `${meet}, ${at}. ${isListing ? 'Check with the club before you go.' : signUp}`];
   },
-  ({ club, meet, isListing, weeks }, at) => {
-    const signUp = weeks ? 'Bạn giữ chỗ cho từng tuần nhé.' : 'Giữ chỗ ngay nhé.';
+  ({ club, meet, isListing, isFull, weeks }, at) => {
+    const saveSpot = weeks ? 'Bạn giữ chỗ cho từng tuần nhé.' : 'Giữ chỗ ngay nhé.';
+    const signUp = isFull ? 'Hiện đã đủ người. Bạn vào danh sách chờ nhé.' : saveSpot;
     return [
       `${club} có buổi chơi mới`,
       `${meet}, ${at}. ${isListing ? 'Bạn hỏi CLB trước khi đến nhé.' : signUp}`,
