@@ -23,7 +23,8 @@ const label = (text: string, backgroundColor: string, color: string = Colors.BLA
 
 const Foot = observer(({ meets, start, meet, movedMeet, date }: Props & { date: string }) => {
   const { schedule } = meets;
-  if (meet?.status === MeetStatus.Cancelled)
+  // The week is off, also if its meet was planned for another day.
+  if ((meet ?? movedMeet)?.status === MeetStatus.Cancelled)
     return label(i18n.s('meets:cancelled'), Colors.LIGHTRED, Colors.RED);
   if (meet) return label(i18n.s('ScheduleDetailOverlay:created'), Colors.GREEN);
   if (movedMeet) return label(i18n.s('ScheduleDetailOverlay:moved'), Colors.WHITEGRAY);
@@ -57,7 +58,7 @@ export const WeekTile = observer((props: Props) => {
   const opened = meet ?? movedMeet;
   const { schedule } = props.meets;
   const day = getMoment(start * 1000, schedule.community?.timezone);
-  const isCancelled = meet?.status === MeetStatus.Cancelled;
+  const isCancelled = opened?.status === MeetStatus.Cancelled;
   const uri = opened
     ? `/overlays/meet-detail/${opened.id}`
     : `/overlays/schedules/scheduled-meet-detail/${schedule.id}/${start}`;
