@@ -253,7 +253,8 @@ function announceUpdate(schedule: Schedule, changes: readonly Change[], by: User
   notifyOfNewPeople(usual, by);
   for (const change of moved) notifyOfNewPeople([change], by, 0);
   // Of all at once: with the next meet, nobody reads that its players have changed.
-  notifyOfPlayers(changes, by.id, 'all');
+  const players = changes.map((change) => ({ ...change, isMoved: moved.includes(change) }));
+  notifyOfPlayers(players, by.id, 'all');
   const told = notifications
     ? changes
     : changes.map((change) => ({ ...change, before: withFeeOf(change.meet, change.before) }));

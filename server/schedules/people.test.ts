@@ -411,16 +411,20 @@ test('a new coach reads of a moved meet by itself, and of every week with the ne
   ]);
 });
 
-test('a coach reads that their only player has left every week, also if the next meet was moved', async () => {
+test('a coach reads who plays every week instead of their only player, also if the next meet was moved', async () => {
   const people = [part(founder, HOST), part(ana, { is_coach: true }), part(bo, { status: Approved })];
   const schedule = await newSchedule(people);
   const [first, second] = schedule.meet_ids as [number, number];
   await founder.put(`/meets/${second}/cancellation`);
   const { start_datetime } = await load(first);
   await told(() => founder.put(`/meets/${first}`, { start_datetime: start_datetime + HOUR }));
-  const remove = save(schedule, { participants: [], removed_participants: [bo.id] });
-  expect(await told(remove, ana)).toEqual([
-    ["Bo can't make it: Tuesdays, Tue, 9 Mar, 7:00 PM and every week after"],
+  const replace = save(schedule, {
+    participants: [part(cy, { status: Approved })],
+    removed_participants: [bo.id],
+  });
+  const from = 'Tue, 9 Mar, 7:00 PM and at the usual time every week after';
+  expect(await told(replace, ana)).toEqual([
+    [`Bo can't make it: Tuesdays, ${from}`, `Cy is playing: Tuesdays, ${from}`],
   ]);
 });
 

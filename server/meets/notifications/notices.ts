@@ -23,6 +23,8 @@ export interface AboutMeet {
   zone: string;
   /** For how many more weeks it repeats. "all" for a weekly schedule. */
   weeks?: number | 'all';
+  /** The other weeks have the schedule's time. */
+  isMoved?: boolean;
 }
 
 /** With the start of whoever has this entry. */
@@ -44,9 +46,13 @@ const about =
 
 const { Activities, Essential } = UserNotificationKey;
 
-function startText({ start, zone, weeks = 0 }: AboutMeet, language: Language): string {
+function startText({ start, zone, weeks = 0, isMoved }: AboutMeet, language: Language): string {
   const at = timeText(start, zone, language);
   if (!weeks) return at;
+  if (isMoved)
+    return language === 'vi'
+      ? `${at} và các tuần sau đó theo lịch thường lệ`
+      : `${at} and at the usual time every week after`;
   if (weeks === 'all') return language === 'vi' ? `${at} và các tuần sau đó` : `${at} and every week after`;
   return language === 'vi'
     ? `${at} và ${weeks} tuần sau đó`

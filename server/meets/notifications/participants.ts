@@ -274,7 +274,7 @@ function answersOf(userId: Id | null, { before, meet }: MeetChange): Entry[] {
 export function notifyOfPlayers(changes: readonly PeopleChange[], by: Id | null, weeks: Weeks = 0): void {
   const told = new Set<string>();
   for (const change of changes) {
-    const { before, meet, people } = change;
+    const { before, meet, people, isMoved } = change;
     const readers = idsOf(peopleOf(meet).filter((entry) => comesForPlayers(entry, meet)));
     const news = new Map(readers.map((id) => [id, newsFor(id, change)]));
     const answers = answersOf(by, change);
@@ -295,6 +295,7 @@ export function notifyOfPlayers(changes: readonly PeopleChange[], by: Id | null,
       const about = {
         ...aboutPlayer(meet, player, users.get(reference_id ?? added_by!)!),
         weeks: isForGood ? weeks : 0,
+        isMoved,
         hasWaiting: awaitsHost(meet),
       };
       notify(untold, affected.length || is_coach ? essential : plain, about, by);
@@ -359,6 +360,7 @@ interface MeetChange {
 interface PeopleChange extends MeetChange {
   /** Whom the change is about. */
   people: readonly Id[];
+  isMoved?: boolean;
 }
 
 const NOBODY = {
