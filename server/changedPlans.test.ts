@@ -260,7 +260,7 @@ test('a weekly schedule tells its players of each new meet and time, and others 
     ['New in Smash: Tuesdays, Tue, 23 Mar, 7:00 PM. Save your spot.'],
   ]);
   expect(await told(() => loud({ num_players: 1, update_existing_meets: false }), bo)).toEqual([
-    ["New in Smash: Tuesdays, Tue, 30 Mar, 7:00 PM. It's full for now. Join the waitlist."],
+    ["New in Smash: Tuesdays, Tue, 30 Mar, 7:00 PM. It's full right now, but a spot may open up."],
   ]);
 });
 

@@ -177,12 +177,12 @@ export const newClubMeetNotice = plain<AboutMeet & { club: string; isListing: bo
   Activities,
   ({ club, meet, isListing, isFull, weeks }, at) => {
     const saveSpot = weeks ? 'Save your spot for each week.' : 'Save your spot.';
-    const signUp = isFull ? `It's full for now. Join the waitlist.` : saveSpot;
+    const signUp = isFull ? "It's full right now, but a spot may open up." : saveSpot;
     return [`New in ${club}`, `${meet}, ${at}. ${isListing ? 'Check with the club before you go.' : signUp}`];
   },
   ({ club, meet, isListing, isFull, weeks }, at) => {
     const saveSpot = weeks ? 'Bạn giữ chỗ cho từng tuần nhé.' : 'Giữ chỗ ngay nhé.';
-    const signUp = isFull ? 'Hiện đã đủ người. Bạn vào danh sách chờ nhé.' : saveSpot;
+    const signUp = isFull ? 'Hiện đã đủ người, nhưng có thể sẽ có chỗ trống.' : saveSpot;
     return [
       `${club} có buổi chơi mới`,
       `${meet}, ${at}. ${isListing ? 'Bạn hỏi CLB trước khi đến nhé.' : signUp}`,
