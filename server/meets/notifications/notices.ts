@@ -235,16 +235,21 @@ export const acceptedRoleNotice = plain<By>(
   '/participants',
 );
 
-/** `hasWaiting` if a host can give the spot to somebody who waits for one. */
-export const leftMeetNotice = plain<OfPlayer & { hasWaiting?: boolean }>(
+/** The spot of a player who leaves: somebody else has it already, or waits until a host gives it to them. */
+const SPOTS = {
+  filled: { en: "It's still full.", vi: 'Buổi chơi vẫn đủ người.' },
+  awaited: { en: 'Someone is waiting for a spot.', vi: 'Có người đang chờ chỗ.' },
+};
+
+export const leftMeetNotice = plain<OfPlayer & { spot?: keyof typeof SPOTS }>(
   Activities,
-  ({ hasWaiting, ...data }, at) => [
+  ({ spot, ...data }, at) => [
     `${who(data).en} can't make it`,
-    `${data.meet}, ${at}${hasWaiting ? '. Someone is waiting for a spot.' : ''}`,
+    `${data.meet}, ${at}${spot ? `. ${SPOTS[spot].en}` : ''}`,
   ],
-  ({ hasWaiting, ...data }, at) => [
+  ({ spot, ...data }, at) => [
     `${who(data).vi} không tham gia được`,
-    `${data.meet}, ${at}${hasWaiting ? '. Có người đang chờ chỗ.' : ''}`,
+    `${data.meet}, ${at}${spot ? `. ${SPOTS[spot].vi}` : ''}`,
   ],
   '/participants',
 );

@@ -28,6 +28,7 @@ import {
   bringerOf,
   hasRole,
   isCountedOn,
+  isFull,
   isOut,
   openedTeeTime,
   takesNoSpot,
@@ -233,6 +234,11 @@ const isPlayer = ({ status, is_coach, is_referee }: Entry) => status === Approve
 const comesForPlayers = (entry: Entry, { num_players }: Meet) =>
   isCountedOn(entry) && (isPlayer(entry) ? num_players === 2 : entry.is_coach || entry.is_referee);
 
+function spotIn(meet: Meet): 'filled' | 'awaited' | undefined {
+  if (isFull(meet)) return 'filled';
+  return awaitsHost(meet) ? 'awaited' : undefined;
+}
+
 /** For whom this person comes. Null for those who would come in any case. */
 function playersFor(userId: Id, meet: Meet): Entry[] | null {
   const own = entryOf(meet, userId);
@@ -292,11 +298,12 @@ export function notifyOfPlayers(changes: readonly PeopleChange[], by: Id | null,
       const [plain, essential] = meet.participants.includes(player)
         ? [joinedMeetNotice, essentialJoinedNotice]
         : [leftMeetNotice, essentialLeftNotice];
+      const repeats = isForGood ? weeks : 0;
       const about = {
         ...aboutPlayer(meet, player, users.get(reference_id ?? added_by!)!),
-        weeks: isForGood ? weeks : 0,
+        weeks: repeats,
         isMoved,
-        hasWaiting: awaitsHost(meet),
+        spot: isPlayer(player) && !repeats ? spotIn(meet) : undefined,
       };
       notify(untold, affected.length || is_coach ? essential : plain, about, by);
     }

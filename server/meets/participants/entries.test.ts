@@ -145,7 +145,7 @@ test('a host who coaches, and has turned off invitations, is pushed whether the 
 });
 
 test.each([false, true])(
-  'hosts read that somebody waits for the spot of a player who leaves, unless it is filled (%s)',
+  'hosts read whether somebody waits for the spot of a player who leaves, or has it already (%s)',
   async (auto_approval) => {
     const [host, ana, bo] = people(server, 'Host', 'Ana', 'Bo');
     const { id } = await newMeet(host, { auto_approval, num_players: 1 });
@@ -156,7 +156,7 @@ test.each([false, true])(
     expect(await statusesOf(id, ana, bo)).toEqual([Approved, Waitlist]);
     await answer(ana, id, Declined);
     const left = notices.where({ user_id: host.id }).find(({ title }) => title === "Ana can't make it");
-    expect(left!.body.endsWith('. Someone is waiting for a spot.')).toBe(!auto_approval);
+    expect(left!.body).toContain(auto_approval ? "It's still full." : 'Someone is waiting for a spot.');
   },
 );
 
