@@ -84,6 +84,7 @@ const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'flex-start', gap: scale(8) },
   small: { width: scale(54), minHeight: 44, gap: verticalScale(3) },
   tile: { height: scale(38), borderRadius: scale(8), alignItems: 'center', justifyContent: 'center' },
-  main: { flex: 1, minHeight: verticalScale(46), paddingHorizontal: scale(10) },
+  // Two lines fit without padding, so that both buttons of a row keep the same height.
+  main: { flex: 1, minHeight: verticalScale(46), paddingHorizontal: scale(10), paddingVertical: 0 },
   words: { fontSize: fontScale(16), lineHeight: fontScale(19) },
 });
