@@ -31,3 +31,18 @@ test('just before midnight, the chosen day is not the one after', async () => {
   await fireEvent.press(screen.getByText('Confirm'));
   expect(onConfirm).toHaveBeenCalledWith(new Date('2027-01-30T00:00-05:00'));
 });
+
+test('in the morning, an hour that has passed is that of the afternoon', async () => {
+  i18n.compile();
+  const onConfirm = jest.fn();
+  const time = (text: string) => new Date(`2027-01-29T${text}-05:00`);
+  const now = time('08:25');
+  await render(
+    <DateTimeCard timezone="America/Toronto" date={now} minimumDate={now} onConfirm={onConfirm} />,
+  );
+  for (const hour of ['2', '9', '8']) {
+    await fireEvent.press(screen.getByText(hour, { includeHiddenElements: true }));
+    await fireEvent.press(screen.getByText('Confirm'));
+  }
+  expect(onConfirm.mock.calls).toEqual([[time('14:25')], [time('21:25')], [time('20:25')]]);
+});

@@ -30,7 +30,9 @@ export function DateTimeCard({
   const chosen = allowed(wanted);
   const wantDay = (day: ZonedTime) => want(day.atTimeOfDay(wanted.timeOfDay()));
   // The wheels turn back from a time that isn't allowed, which must not return with another day.
-  const wantTime = (time: ZonedTime) => want(allowed(time));
+  // On a 12-hour clock, whoever chooses an hour that has passed this morning means the afternoon.
+  const wantTime = (time: ZonedTime, inOtherHalf = time) =>
+    want(allowed(allowed(time).isSame(time, 'hour') ? time : inOtherHalf));
   return (
     <View style={styles.card}>
       <Text type="section" align="center" style={styles.title}>
@@ -58,7 +60,7 @@ export function DateTimeCard({
 
 interface WheelProps {
   chosen: ZonedTime;
-  onChoose: (time: ZonedTime) => void;
+  onChoose: (time: ZonedTime, inOtherHalf?: ZonedTime) => void;
 }
 
 function DayWheel({
@@ -93,29 +95,33 @@ function TimeWheels({ chosen, interval, onChoose }: WheelProps & { interval: num
   const minutes = minutesOf(interval);
   const hour = Math.floor(chosen.timeOfDay() / 3600);
   const minute = Math.floor((chosen.timeOfDay() % 3600) / 60);
-  const at = (newHour: number, newMinute: number) =>
-    onChoose(chosen.atTimeOfDay(newHour * 3600 + newMinute * 60));
+  const at = (newHour: number, newMinute: number) => chosen.atTimeOfDay(newHour * 3600 + newMinute * 60);
   const isAfternoon = isHalfDay && hour >= 12;
+  const chooseHour = (row: number) => {
+    if (!isHalfDay) return onChoose(at(row, minute));
+    const [morning, afternoon] = [at(row, minute), at(row + 12, minute)];
+    return isAfternoon ? onChoose(afternoon, morning) : onChoose(morning, afternoon);
+  };
   return (
     <>
       <Wheel
         label={i18n.s('datetime:hour')}
         rows={hours.map(String)}
         chosen={isHalfDay ? hour % 12 : hour}
-        onChoose={(row) => at(isAfternoon ? row + 12 : row, minute)}
+        onChoose={chooseHour}
       />
       <Wheel
         label={i18n.s('datetime:minute')}
         rows={minutes.map((value) => String(value).padStart(2, '0'))}
         chosen={Math.round(minute / interval)}
-        onChoose={(row) => at(hour, minutes[row]!)}
+        onChoose={(row) => onChoose(at(hour, minutes[row]!))}
       />
       {isHalfDay && (
         <Wheel
           label={i18n.s('datetime:half_of_day')}
           rows={['AM', 'PM']}
           chosen={isAfternoon ? 1 : 0}
-          onChoose={(row) => at((hour % 12) + row * 12, minute)}
+          onChoose={(row) => onChoose(at((hour % 12) + row * 12, minute))}
         />
       )}
     </>
