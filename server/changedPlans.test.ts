@@ -394,6 +394,9 @@ describe('a competition', () => {
       [["You're marked as not eligible: Spring cup. Is that wrong? Message the organizers."]],
       [["You're eligible after all: Spring cup"]],
     ]);
+    expect(await told(put(`/participants/${id}`, { is_referee: true }), dan)).toEqual([
+      ["You're helping run Spring cup: You're on the staff now."],
+    ]);
   });
 
   test('tells whoever signs up between two changes of the second', async () => {

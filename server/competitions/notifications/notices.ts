@@ -35,9 +35,10 @@ type Say<Data> = (data: Data, when: string) => Words;
 /** Organizers may start a competition the evening before, and then people still have to know when to come. */
 const isAhead = ({ start }: About) => start > clock.now();
 
-/** Once it is under way, the date of the first day tells nobody anything. */
-const nameAndDate = (data: About, at: string) =>
-  data.hasStarted && !isAhead(data) ? data.name : `${data.name}, ${at}`;
+/** The date of the first day tells nobody anything any more. */
+const isUnderWay = (data: About) => data.hasStarted && !isAhead(data);
+
+const nameAndDate = (data: About, at: string) => (isUnderWay(data) ? data.name : `${data.name}, ${at}`);
 
 const whenToCome: Record<Language, (data: About, when: string) => string> = {
   en: (data, at) => nameAndDate(data, at) + (data.hasStarted ? '. See who plays when.' : ''),
@@ -353,8 +354,14 @@ export const eligibleNotice = plain<About>(
 
 export const newStaffNotice = plain<About>(
   Essential,
-  ({ name }, at) => [`You're helping run ${name}`, `You're on the staff now. It starts ${at}.`],
-  ({ name }, at) => [`Bạn cùng tổ chức ${name}`, `Bạn đã vào ban tổ chức. Giải bắt đầu lúc ${at}.`],
+  (data, at) => [
+    `You're helping run ${data.name}`,
+    `You're on the staff now.${isUnderWay(data) ? '' : ` It starts ${at}.`}`,
+  ],
+  (data, at) => [
+    `Bạn cùng tổ chức ${data.name}`,
+    `Bạn đã vào ban tổ chức.${isUnderWay(data) ? '' : ` Giải bắt đầu lúc ${at}.`}`,
+  ],
   '/participants/participants_staff',
 );
 
