@@ -17,7 +17,7 @@ import { as, openPage } from '../../../../test/pages';
 const PIXEL =
   'iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mNk+M9QDwADhgGAWjR9awAAAABJRU5ErkJggg==';
 
-test('a payer sees the account that the collector has added meanwhile, and pays until marked as paid', async () => {
+test('a payer sees the account that the collector has added meanwhile, and pays until marked as paid or it is canceled', async () => {
   const [host, payer] = [await as('hanh'), await as('linh')];
   const fields = { fee_type: MeetFeeType.PerPax, fee_amount: 50_000 };
   const id = await createMatchMeet(host, { guests: 0, players: [payer], fields });
@@ -37,6 +37,11 @@ test('a payer sees the account that the collector has added meanwhile, and pays 
   await host.send('PUT', `/meets/${id}/participants/${own.id}`, { tags: [MeetParticipantTag.Paid] });
   await act(() => stores.services.meets.loadMeetById(id));
   expect(screen.queryByRole('button', { name: 'Add your receipt' })).toBeNull();
+  expect(screen.getByText('All settled, nothing left to pay')).toBeTruthy();
+  await host.send('PUT', `/meets/${id}/cancellation`);
+  await act(() => stores.services.meets.loadMeetById(id));
+  // The money may be due back.
+  expect(screen.queryByText('All settled, nothing left to pay')).toBeNull();
 });
 
 test.each([

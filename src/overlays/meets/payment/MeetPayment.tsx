@@ -59,7 +59,8 @@ export class MeetPayment extends BaseComponent<Props> {
     const collector = meet.userPaymentCollector;
     const isCollector = collector?.referenceId === userId;
     const isPaid = !isCollector && owesNothing(meet);
-    const owes = !isCollector && !isPaid && meet.status !== MeetStatus.Cancelled;
+    const isCancelled = meet.status === MeetStatus.Cancelled;
+    const owes = !isCollector && !isPaid && !isCancelled;
     const hasSpot = isCollector || meet.userParticipant?.isConfirm;
     const advice = hasSpot ? model.splitAdvice : i18n.s('payment:no_spot');
     const note = transferNote(meet, name);
@@ -80,7 +81,7 @@ export class MeetPayment extends BaseComponent<Props> {
               note={model.calculatedFee ? i18n.s('payment:fee_per_person') : null}
             />
           )}
-          {isPaid && <Fact mark={<Tick size={24} />} text={i18n.s('payment:settled')} />}
+          {isPaid && !isCancelled && <Fact mark={<Tick size={24} />} text={i18n.s('payment:settled')} />}
           {owes && !model.media && (
             <TransferDetails fee={model.calculatedFee} feeText={model.feeStr} note={note} />
           )}
