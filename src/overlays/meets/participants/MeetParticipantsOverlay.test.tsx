@@ -209,7 +209,7 @@ test('a host is asked before somebody on the waitlist gets the spot of a player'
   await act(() => stores.services.meets.loadMeetById(id, true));
   await press(/Player 1/);
   await press('Move to waitlist');
-  await screen.findByText('Take Player 1 out? The next on the waitlist gets the spot at once.');
+  await screen.findByText("Take back Player 1's spot? The next on the waitlist gets it at once.");
   expect(await statusOf()).toBe(MeetParticipantStatus.Approved);
   await press('Remove');
   await waitFor(async () => expect(await statusOf()).toBe(MeetParticipantStatus.Waitlist));
