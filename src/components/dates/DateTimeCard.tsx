@@ -31,8 +31,8 @@ export function DateTimeCard({
   const wantDay = (day: ZonedTime) => want(day.atTimeOfDay(wanted.timeOfDay()));
   // The wheels turn back from a time that isn't allowed, which must not return with another day.
   // On a 12-hour clock, whoever chooses an hour that has passed this morning means the afternoon.
-  const wantTime = (time: ZonedTime, inOtherHalf = time) =>
-    want(allowed(allowed(time).isSame(time, 'hour') ? time : inOtherHalf));
+  const wantTime = (time: ZonedTime, afternoon = time) =>
+    want(allowed(allowed(time).isSame(time, 'hour') ? time : afternoon));
   return (
     <View style={styles.card}>
       <Text type="section" align="center" style={styles.title}>
@@ -60,7 +60,7 @@ export function DateTimeCard({
 
 interface WheelProps {
   chosen: ZonedTime;
-  onChoose: (time: ZonedTime, inOtherHalf?: ZonedTime) => void;
+  onChoose: (time: ZonedTime, afternoon?: ZonedTime) => void;
 }
 
 function DayWheel({
@@ -97,18 +97,15 @@ function TimeWheels({ chosen, interval, onChoose }: WheelProps & { interval: num
   const minute = Math.floor((chosen.timeOfDay() % 3600) / 60);
   const at = (newHour: number, newMinute: number) => chosen.atTimeOfDay(newHour * 3600 + newMinute * 60);
   const isAfternoon = isHalfDay && hour >= 12;
-  const chooseHour = (row: number) => {
-    if (!isHalfDay) return onChoose(at(row, minute));
-    const [morning, afternoon] = [at(row, minute), at(row + 12, minute)];
-    return isAfternoon ? onChoose(afternoon, morning) : onChoose(morning, afternoon);
-  };
   return (
     <>
       <Wheel
         label={i18n.s('datetime:hour')}
         rows={hours.map(String)}
         chosen={isHalfDay ? hour % 12 : hour}
-        onChoose={chooseHour}
+        onChoose={(row) =>
+          onChoose(at(isAfternoon ? row + 12 : row, minute), isHalfDay ? at(row + 12, minute) : undefined)
+        }
       />
       <Wheel
         label={i18n.s('datetime:minute')}
