@@ -1126,6 +1126,21 @@ toldTable('a competition tells everybody once of what concerns them', league, [
     { referee: "You're playing for Ducks" },
   ],
   [
+    'an organizer puts a player of a team that has withdrawn into another',
+    ({ people: { player }, put, teams }) =>
+      put('/participants/resolve', {
+        user_id: player.id,
+        team_id: teams.Bears,
+        team_member_status: Approved,
+      }),
+    { player: "You're playing for Bears", opponent: 'Player is playing for Bears' },
+    async (scene) => {
+      await reopens(scene);
+      await setTeam(Withdrawn)(scene);
+      await scene.put('/status', { status: CompetitionStatus.Started });
+    },
+  ],
+  [
     'an organizer enters somebody in singles, and confirms them',
     async ({ people: { player }, admin }) => {
       const singles = { participant_type: CompetitionParticipantType.SinglePlayer };

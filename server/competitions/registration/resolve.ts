@@ -20,7 +20,7 @@ import {
   participantOf,
 } from '../people.ts';
 import { notifyOfMembership } from '../notifications/decisions.ts';
-import { addToRoster, saveMember } from './roster.ts';
+import { addToRoster, memberIn, saveMember } from './roster.ts';
 import { teams, type Team } from '../stored.ts';
 import { newTeamOf } from './teams.ts';
 
@@ -57,7 +57,8 @@ export function resolveParticipant(call: Call): void {
     if (input.text('team_id') && named?.competition_id !== competition.id) throw invalid();
     const team = named ?? newTeamOf(competition, { name: user.name });
     const wanted = oneOf(Status, memberStatus);
-    if (!isPlaying) joined = team;
+    // A team of theirs that has withdrawn doesn't count.
+    if (memberIn(team, participant.id)?.status !== Status.Approved) joined = team;
     if (wanted === Status.Approved) addToRoster(team, participant, { isAdmin: true });
     else saveMember(team, participant.id, { status: wanted });
   }
