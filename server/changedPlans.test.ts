@@ -339,13 +339,13 @@ describe('a competition', () => {
     ]);
   });
 
-  test('tells a spectator who is put into a team', async () => {
+  test('tells a spectator who is put into a team, and its captain', async () => {
     const dan = server.newPerson('Dan');
     await dan.post(`${path}/participants`, { role: CompetitionParticipantRole.Spectator });
     const team = { team_id: teamOf('Aces').id, team_member_status: Approved };
     expect(await told(put('/participants/resolve', { user_id: dan.id, ...team }), dan, ana)).toEqual([
       [`You're playing for Aces: Spring cup, ${when}`],
-      [],
+      ['Dan is playing for Aces: Spring cup'],
     ]);
   });
 

@@ -1228,6 +1228,20 @@ toldTable('a competition tells everybody once of what concerns them', league, [
     changesPlayer({ status: Declined }),
   ],
   [
+    'somebody else joins a confirmed team before the start',
+    ({ people: { referee }, put, teams }) =>
+      put('/participants/resolve', {
+        user_id: referee.id,
+        team_id: teams.Aces,
+        team_member_status: Approved,
+      }),
+    { referee: "You're playing for Aces", captain: 'Referee is playing for Aces' },
+    async (scene) => {
+      await reopens(scene);
+      await changesPlayer({ status: Declined })(scene);
+    },
+  ],
+  [
     'an organizer replaces everybody on a team',
     async ({ people: { captain, player, referee }, put, teams, entryOf }) => {
       for (const each of [captain, player]) await put(`/participants/${entryOf(each)}`, { role: Watcher });
