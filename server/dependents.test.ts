@@ -160,7 +160,7 @@ test.each<[string, () => Promise<unknown[][]>, unknown[], unknown[]]>([
     [`Host invited you to compete: ${cupDay}. Are you in?`],
     [],
   ],
-  ["a team's invitation that is taken back is gone", inTeam, ['Bo wants you on Bears: Spring cup'], []],
+  ["a team's invitation that is taken back is gone", inTeam, [`Bo wants you on Bears: ${cupDay}`], []],
   [
     'whoever asks to join a meet reads that the host said no',
     () => inMeet(ana, MeetParticipantStatus.Requested),

@@ -408,8 +408,8 @@ export const unconfirmedTeamNotice = plain<About>(
 
 export const invitedToTeamNotice = plain<OfTeam>(
   Competitions,
-  ({ by, team, name }) => [`${by} wants you on ${team}`, name],
-  ({ by, team, name }) => [`${by} mời bạn vào ${team}`, name],
+  (data, at) => [`${data.by} wants you on ${data.team}`, nameAndDate(data, at)],
+  (data, at) => [`${data.by} mời bạn vào ${data.team}`, nameAndDate(data, at)],
   '/participants/your_team',
 );
 
