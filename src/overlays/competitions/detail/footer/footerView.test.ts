@@ -213,7 +213,8 @@ test.each([
   [3, 'Waiting for the organizers to confirm'],
 ])('a third team in a competition for %d reads what it waits for', (participant_max_count, text) => {
   const pending = { ...captain, team: { status: CompetitionTeamStatus.Pending }, participant_max_count };
-  expect(footerView(competitionWith(pending), { now: NOW, teamId: 't1' })?.top?.text).toBe(text);
+  for (const teamId of [undefined, 't1'])
+    expect(footerView(competitionWith(pending), { now: NOW, teamId })?.top?.text).toBe(text);
 });
 
 test('whoever came to a private competition by its link may join', () => {

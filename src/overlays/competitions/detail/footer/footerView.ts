@@ -102,8 +102,10 @@ function forMember(competition: Competition, team: CompetitionTeam, now: number)
     };
   const num = participantMinSize - competition.getApprovedMembers(team.id).length;
   const isShort = !isStarted && !isSinglePlayer && num > 0;
+  // Otherwise the page would look as if they had a spot.
+  const waiting = isStarted || team.isConfirmed ? undefined : entryLine(competition, team);
   return {
-    top: isShort ? line('CompetitionDetailFooterComponent:this_team_needs_more_players', { num }) : undefined,
+    top: isShort ? line('CompetitionDetailFooterComponent:this_team_needs_more_players', { num }) : waiting,
     main: see,
     more: only(
       isCaptain && !isStarted && 'withdraw',
