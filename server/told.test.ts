@@ -757,6 +757,15 @@ const setTeam =
   (status: CompetitionTeamStatus, name = 'Aces') =>
   ({ people: { captain }, path, teams }: League) =>
     ok(captain.put(`${path}/teams/${teams[name]}`, { status }));
+/** By an organizer. */
+const putInto =
+  (team: string, person: keyof League['people']) =>
+  ({ people, put, teams }: League) =>
+    put('/participants/resolve', {
+      user_id: people[person].id,
+      team_id: teams[team],
+      team_member_status: Approved,
+    });
 const changesPlayer =
   (change: object) =>
   ({ people: { player }, put, entryOf }: League) =>
@@ -1127,12 +1136,7 @@ toldTable('a competition tells everybody once of what concerns them', league, [
   ],
   [
     'an organizer puts a player of a team that has withdrawn into another',
-    ({ people: { player }, put, teams }) =>
-      put('/participants/resolve', {
-        user_id: player.id,
-        team_id: teams.Bears,
-        team_member_status: Approved,
-      }),
+    putInto('Bears', 'player'),
     { player: "You're playing for Bears", opponent: 'Player is playing for Bears' },
     async (scene) => {
       await reopens(scene);
@@ -1218,23 +1222,13 @@ toldTable('a competition tells everybody once of what concerns them', league, [
   ],
   [
     'an organizer finds somebody else for a player who is out',
-    ({ people: { referee }, put, teams }) =>
-      put('/participants/resolve', {
-        user_id: referee.id,
-        team_id: teams.Aces,
-        team_member_status: Approved,
-      }),
+    putInto('Aces', 'referee'),
     { referee: "You're playing for Aces", captain: 'Referee is playing for Aces' },
     changesPlayer({ status: Declined }),
   ],
   [
     'somebody else joins a confirmed team before the start',
-    ({ people: { referee }, put, teams }) =>
-      put('/participants/resolve', {
-        user_id: referee.id,
-        team_id: teams.Aces,
-        team_member_status: Approved,
-      }),
+    putInto('Aces', 'referee'),
     { referee: "You're playing for Aces", captain: 'Referee is playing for Aces' },
     async (scene) => {
       await reopens(scene);
@@ -1243,10 +1237,11 @@ toldTable('a competition tells everybody once of what concerns them', league, [
   ],
   [
     'an organizer replaces everybody on a team',
-    async ({ people: { captain, player, referee }, put, teams, entryOf }) => {
-      for (const each of [captain, player]) await put(`/participants/${entryOf(each)}`, { role: Watcher });
-      const member = { user_id: referee.id, team_id: teams.Aces, team_member_status: Approved };
-      await put('/participants/resolve', member);
+    async (scene) => {
+      const { people, put, entryOf } = scene;
+      for (const each of [people.captain, people.player])
+        await put(`/participants/${entryOf(each)}`, { role: Watcher });
+      await putInto('Aces', 'referee')(scene);
     },
     {
       captain: 'No spot this time',

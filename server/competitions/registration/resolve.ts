@@ -57,7 +57,7 @@ export function resolveParticipant(call: Call): void {
     if (input.text('team_id') && named?.competition_id !== competition.id) throw invalid();
     const team = named ?? newTeamOf(competition, { name: user.name });
     const wanted = oneOf(Status, memberStatus);
-    // A team of theirs that has withdrawn doesn't count.
+    // They may still be on another team, which has withdrawn.
     if (memberIn(team, participant.id)?.status !== Status.Approved) joined = team;
     if (wanted === Status.Approved) addToRoster(team, participant, { isAdmin: true });
     else saveMember(team, participant.id, { status: wanted });
