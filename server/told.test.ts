@@ -1236,6 +1236,12 @@ toldTable('a competition tells everybody once of what concerns them', league, [
     },
   ],
   [
+    'somebody else joins a team that has forfeited',
+    putInto('Aces', 'referee'),
+    { referee: "You're playing for Aces" },
+    setTeam(CompetitionTeamStatus.Forfeit),
+  ],
+  [
     'an organizer replaces everybody on a team',
     async (scene) => {
       const { people, put, entryOf } = scene;

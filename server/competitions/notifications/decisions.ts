@@ -7,7 +7,7 @@ import {
 import type { User } from '../../core/data/users.ts';
 import { notify, type Notice } from '../../core/live/notify.ts';
 import { captainsOf, nameOfPlayer, playersOf, userIdsOf } from '../matches/sides.ts';
-import { adminsOf, isApproved, isConfirmed, isForSingles, isOut, isUser, tookPart } from '../people.ts';
+import { adminsOf, isApproved, isConfirmed, isForSingles, isOut, isUser } from '../people.ts';
 import {
   competitions,
   teams,
@@ -110,8 +110,7 @@ export function notifyOfMembership(
   const about = { ...aboutCompetition(competition), by: viewer.name, team: team.name ?? '' };
   if (status === Invited) inviteTo(competition, reference_id!, viewer, team);
   // With them, the team may have got its spot back.
-  const current = teams.get(team.id)!;
-  const hasSpot = isConfirmed(current);
+  const hasSpot = isConfirmed(teams.get(team.id)!);
   if (status === Approved)
     notify([reference_id!], hasSpot ? joinedTeamNotice : joinedPendingTeamNotice, about, viewer.id);
   const captains = userIdsOf(captainsOf(team.id)).filter((id) => id !== reference_id);
@@ -119,8 +118,8 @@ export function notifyOfMembership(
     if (captains.length) notify(captains, askedToJoinTeamNotice, about, viewer.id);
     // Organizers have reserved the team.
     else notifyAdmins(competition, askedToJoinTeamNotice, { ...about, isOther: true }, viewer.id);
-  // Once the team was confirmed, the captain may have read that somebody else can't play, and would stay away.
-  if (status === Approved && tookPart(current))
+  // The captain may have read that somebody else can't play, and would stay away.
+  if (status === Approved && hasSpot)
     notify(captains, newTeammateNotice, { ...about, by: nameOfPlayer(person) ?? '' }, viewer.id);
 }
 
