@@ -46,3 +46,20 @@ test('in the morning, an hour that has passed is that of the afternoon', async (
   }
   expect(onConfirm.mock.calls).toEqual([[time('14:25')], [time('21:25')], [time('20:25')]]);
 });
+
+test('in the afternoon, an hour after the deadline is not that of the morning', async () => {
+  i18n.compile();
+  const onConfirm = jest.fn();
+  const time = (text: string) => new Date(`2027-01-29T${text}-05:00`);
+  await render(
+    <DateTimeCard
+      timezone="America/Toronto"
+      date={time('12:30')}
+      maximumDate={time('13:45')}
+      onConfirm={onConfirm}
+    />,
+  );
+  await fireEvent.press(screen.getByText('3', { includeHiddenElements: true }));
+  await fireEvent.press(screen.getByText('Confirm'));
+  expect(onConfirm).toHaveBeenCalledWith(time('13:45'));
+});
