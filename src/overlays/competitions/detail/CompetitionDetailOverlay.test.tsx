@@ -106,6 +106,10 @@ test('a stranger may only watch what is for some tags of a private club', async 
   expect(screen.queryByRole('button', { name: 'Join competition' })).toBeNull();
 });
 
+/** In the message, and in the line that stays. */
+const readsThatItIsFull = () =>
+  waitFor(() => expect(screen.getAllByText("It's full right now. You're on the waitlist.")).toHaveLength(2));
+
 const singles = { participant_type: CompetitionParticipantType.SinglePlayer };
 
 test('whoever signs up for a full competition reads that they wait for a spot', async () => {
@@ -114,7 +118,7 @@ test('whoever signs up for a full competition reads that they wait for a spot', 
   await openPage(uri, { user: 'ida' });
   await press('Join competition');
   await fireEvent.press(await screen.findByText('Join as a player'));
-  await screen.findByText("It's full right now. You're on the waitlist.");
+  await readsThatItIsFull();
 });
 
 test('a team that comes back to a full competition waits for a spot too', async () => {
@@ -124,7 +128,7 @@ test('a team that comes back to a full competition waits for a spot too', async 
   await ida.send('PUT', `${path}/teams/${id}`, { status: CompetitionTeamStatus.Withdrawn });
   await openPage(uri, { user: 'ida' });
   await press('Reinstate team');
-  await screen.findByText("It's full right now. You're on the waitlist.");
+  await readsThatItIsFull();
 });
 
 test.each([
