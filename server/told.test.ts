@@ -943,6 +943,12 @@ toldTable('a competition tells everybody once of what concerns them', league, [
   ],
   ["a player can't go to it", answersMatch(), { captain: "Player can't make it" }],
   [
+    "a player can't go to it, and the competition hasn't started",
+    answersMatch(),
+    { captain: "Player can't make it" },
+    reopens,
+  ],
+  [
     'the player changes their mind at once',
     async (scene) => {
       await answersMatch()(scene);
@@ -1192,7 +1198,7 @@ toldTable('a competition tells everybody once of what concerns them', league, [
     },
   ],
   [
-    'it starts again, with the same referees',
+    'it starts again, with the same referees, and without the player',
     ({ put }) => put('/status', { status: CompetitionStatus.Started }),
     {
       ...playing('Spring cup has started'),
@@ -1200,7 +1206,11 @@ toldTable('a competition tells everybody once of what concerns them', league, [
       referee: 'Spring cup has started + You referee Aces vs Bears',
       onDuty: 'Spring cup has started + You referee Aces vs Bears',
     },
-    reopens,
+    async (scene) => {
+      await reopens(scene);
+      await answersMatch()(scene);
+      pass(60);
+    },
   ],
   [
     'a captain takes a player out of the team',

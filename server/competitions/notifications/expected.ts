@@ -88,7 +88,8 @@ const refereesOf = ({ participants: rows }: Match): Id[] =>
     );
 
 function answersFrom(match: Match, at: Appointment, isProvisional: boolean): Answer[] {
-  const isSingles = isForSingles(competitions.get(match.competition_id)!);
+  const competition = competitions.get(match.competition_id)!;
+  const isSingles = isForSingles(competition);
   const teamOf = (person: Uuid) =>
     membershipsOf(person).find((own) => isApproved(own) && sidesOf(at).includes(own.team_id))?.team_id;
   // Until the pools are over, opponents keep changing.
@@ -96,7 +97,8 @@ function answersFrom(match: Match, at: Appointment, isProvisional: boolean): Ans
     const nameable = (side: Uuid | null) => (isProvisional && side !== team ? null : side);
     return { ...at, team1_id: nameable(at.team1_id), team2_id: nameable(at.team2_id) };
   };
-  const opponentsToo = (team: Uuid) => (isProvisional ? [team] : sidesOf(at));
+  const isPreview = competition.status !== CompetitionStatus.Started;
+  const opponentsToo = (team: Uuid) => (isProvisional || isPreview ? [team] : sidesOf(at));
   const answers: Answer[] = match.participants.flatMap(
     ({ is_referee, status, competition_participant_id: person, competition_team_id }) => {
       if (status === Unknown) return [];
@@ -167,13 +169,12 @@ function expectedAt(match: Match, isKnockout: boolean, isProvisional: boolean): 
 
 /**
  * Until the start there is only a preview of the draw, but teams count on a match that somebody has answered. Not in a
- * knockout, where each sign-up changes who meets. The organizers can already look for other referees.
+ * knockout, where each sign-up changes who meets. Captains and organizers can already look for replacements.
  */
 const asPreview = (match: Expected, isAnswered: boolean): Expected => ({
   ...match,
   teams: isAnswered && !match.isKnockout ? match.teams : [],
   referees: [],
-  answers: match.answers.filter((answer) => !answer.teams.length),
   // Whoever has read a time counts on it, also while the draw is hidden.
   isOpen: [true, true],
 });
