@@ -1465,6 +1465,41 @@ toldTable('players who arrange their own dates learn whom they meet next', knock
   ],
 ]);
 
+/** Alan can come to his first match. */
+async function closedKnockout(server: TestServer) {
+  const scene = await knockout(server);
+  const {
+    admin,
+    path,
+    people: { alan },
+  } = scene;
+  await ok(admin.put(`${path}/restart`, {}));
+  const { matches, teams, participants, start_datetime } = await loadCup(scene);
+  const idOf = (name: string) => teams.find((team) => team.name === name)!.id;
+  const first = matches.find(({ team1_id, team2_id }) => [team1_id, team2_id].includes(idOf('Alan')))!;
+  await ok(admin.put(`${path}/matches/${first.id}`, { start_datetime }));
+  const own = participants.find(({ reference_id }) => reference_id === alan.id)!;
+  const answer = { competition_participant_id: own.id, status: CompetitionMatchParticipantStatus.Available };
+  await ok(alan.put(`${path}/matches/${first.id}/participants/${randomUUID()}`, answer));
+  const withdraws = (name: string) => ok(admin.put(`${path}/teams/${idOf(name)}`, { status: Withdrawn }));
+  return {
+    ...scene,
+    withdraws,
+    closes: () => ok(admin.put(`${path}/lock_registration`, { lock_registration: true })),
+  };
+}
+
+const NEW_DRAW = 'Spring cup has a new draw';
+toldTable('players who have planned for their first match learn that the draw has changed', closedKnockout, [
+  [
+    'a player is taken off after registration has closed',
+    ({ withdraws }) => withdraws('Dan'),
+    { dan: 'No spot this time', alan: NEW_DRAW, ben: NEW_DRAW, colin: NEW_DRAW },
+    ({ closes }) => closes(),
+  ],
+  ['a player is taken off before', ({ withdraws }) => withdraws('Dan'), { dan: 'No spot this time' }],
+]);
+
 type Knockout = Awaited<ReturnType<typeof knockout>>;
 
 const loadCup = ({ admin, path }: Knockout) => load(admin, path.split('/').at(-1)!);
