@@ -13,7 +13,7 @@ const PLAYER: CompetitionEntry = {
   isEligible: true,
   isMeant: true,
   hasPlace: true,
-  invitedBy: null,
+  isInvited: false,
 };
 
 test.each<[Partial<CompetitionEntry>, string | null]>([
@@ -21,11 +21,11 @@ test.each<[Partial<CompetitionEntry>, string | null]>([
   [{ isEligible: false }, 'not_eligible'],
   [{ registrationStart: NOW + 1 }, 'registration_closed'],
   [{ isLocked: true }, 'registration_closed'],
-  [{ isLocked: true, invitedBy: 'captain' }, null],
-  [{ status: Started, invitedBy: 'captain' }, 'registration_closed'],
-  [{ status: Started, invitedBy: 'admin' }, null],
-  [{ status: Started, invitedBy: 'admin', hasPlace: false }, 'registration_closed'],
-  [{ status: Ended, invitedBy: 'admin' }, 'registration_closed'],
+  [{ isLocked: true, isInvited: true }, null],
+  [{ status: Started }, 'registration_closed'],
+  [{ status: Started, isInvited: true }, null],
+  [{ status: Started, isInvited: true, hasPlace: false }, 'registration_closed'],
+  [{ status: Ended, isInvited: true }, 'registration_closed'],
   [{ status: Started, isAdmin: true }, null],
   [{ status: Ended, isAdmin: true }, 'registration_closed'],
 ])('entering a competition with %j: %s', (change, refusal) => {

@@ -14,8 +14,8 @@ export interface CompetitionEntry {
   isMeant: boolean;
   /** The draw takes new teams, or a team in the draw has invited them. */
   hasPlace: boolean;
-  /** A captain's invitation counts until the start, an organiser's until the end. */
-  invitedBy: 'admin' | 'captain' | null;
+  /** By an organiser or a captain. Invitations count until the end. */
+  isInvited: boolean;
 }
 
 export type CompetitionEntryRefusal = 'not_eligible' | 'registration_closed';
@@ -27,7 +27,7 @@ export function competitionEntryRefusal(
   entry: CompetitionEntry,
   now: Seconds,
 ): CompetitionEntryRefusal | null {
-  const { status, role, invitedBy } = entry;
+  const { status, role } = entry;
   const accepts = (isOpen: boolean) => (isOpen ? null : 'registration_closed');
   if (entry.isAdmin) return accepts(status !== Cancelled && status !== Ended);
   const isOn = status === Open || status === Started;
@@ -35,7 +35,6 @@ export function competitionEntryRefusal(
   // Free agents are listed as not eligible, so that an organiser can reconsider.
   if (role === CompetitionParticipantRole.Player && !entry.isEligible) return 'not_eligible';
   const mayPlay = entry.hasPlace || role === CompetitionParticipantRole.FreeAgent;
-  if (invitedBy === 'admin') return accepts(isOn && mayPlay);
-  const isRegistering = !entry.isLocked && entry.registrationStart <= now && entry.isMeant;
-  return accepts(status === Open && (invitedBy === 'captain' || isRegistering));
+  if (entry.isInvited) return accepts(isOn && mayPlay);
+  return accepts(status === Open && !entry.isLocked && entry.registrationStart <= now && entry.isMeant);
 }

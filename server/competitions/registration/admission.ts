@@ -19,7 +19,6 @@ export function checkEntry(
   invitedTo: Team | null = null,
 ): void {
   const own = participantOf(competition.id, viewer.id);
-  const isInvited = invitedTo != null || own?.status === CompetitionParticipantStatus.Invited;
   const refusal = competitionEntryRefusal(
     {
       status: competition.status,
@@ -30,7 +29,10 @@ export function checkEntry(
       isEligible: own?.is_eligible ?? wasEligible(competition.id, viewer.id),
       isMeant: !isLimited(competition) || isForMember(competition, viewer.id),
       hasPlace: takesTeams(competition) || (invitedTo != null && tookPart(invitedTo)),
-      invitedBy: own?.is_invited_by_admin ? 'admin' : isInvited ? 'captain' : null,
+      isInvited:
+        invitedTo != null ||
+        own?.status === CompetitionParticipantStatus.Invited ||
+        own?.is_invited_by_admin === true,
     },
     clock.now(),
   );

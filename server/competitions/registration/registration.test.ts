@@ -162,7 +162,7 @@ test('an invited singles player can enter while registration is locked', async (
   });
 });
 
-test("an organiser's invitation to a team stays valid after the start, a captain's does not", async () => {
+test('invitations to a team stay valid after the start, but only organisers send new ones', async () => {
   const competition = await newCompetition(admin, roundRobin, { participant_max_size: 4 });
   const [captain, rival, friend, substitute] = people as [Client, Client, Client, Client];
   const path = `/competitions/${competition.id}`;
@@ -181,7 +181,7 @@ test("an organiser's invitation to a team stays valid after the start, a captain
     const { id } = entryOf(await load(admin, competition.id), who);
     return (await who.put(`${members}/${id}`, { status: Approved })).status;
   };
-  expect(await accept(friend)).toBe(409);
+  expect(await accept(friend)).toBe(204);
   await enter(substitute, competition, { role: Role.FreeAgent });
   expect(await accept(substitute)).toBe(204);
   // The invitation is used up.

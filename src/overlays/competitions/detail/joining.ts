@@ -34,7 +34,6 @@ export function entryRefusal(
   { role = Role.Player, isInvitedByTeam = false }: { role?: Role; isInvitedByTeam?: boolean } = {},
 ): CompetitionEntryRefusal | null {
   const { status, lockRegistration, registrationStart, userParticipant: own } = competition;
-  const isInvited = isInvitedByTeam || own?.status === Status.Invited;
   const entry = {
     status,
     isLocked: lockRegistration,
@@ -44,7 +43,7 @@ export function entryRefusal(
     isEligible: own?.isEligible ?? true,
     isMeant: !lacksClubTag(competition),
     hasPlace: isInvitedByTeam || competition.takesTeams,
-    invitedBy: own?.isInvitedByAdmin ? ('admin' as const) : isInvited ? ('captain' as const) : null,
+    isInvited: isInvitedByTeam || own?.status === Status.Invited || own?.isInvitedByAdmin === true,
   };
   return competitionEntryRefusal(entry, now);
 }

@@ -105,7 +105,7 @@ const WAYS_IN: [who: string, viewer: string, situation: Situation, offered: stri
   ['anybody', 'noah', {}, 'Test cup, Join as a free agent, Create a team, Join as a spectator, Ask to join: Team 1, Ask to join: Team 2, Ask to join: Team 3'],
   ['anybody while registration is closed', 'noah', { state: 'locked' }, 'Test cup, Join as a spectator'],
   ['a free agent whom a team invites', 'hanh', { state: 'locked' }, 'Test cup, Join as a spectator, Accept: Team 1, More: Team 1'],
-  ['a free agent after the start', 'hanh', { state: 'started' }, 'Test cup, Join as a spectator'],
+  ['a free agent whom a team has invited, after the start', 'hanh', { state: 'started' }, 'Test cup, Join as a spectator, Accept: Team 1, More: Team 1'],
   ['anybody in singles', 'noah', { isSingles: true }, 'Close, Join as a player, Join as a spectator'],
   ['anybody in singles after the end', 'noah', { isSingles: true, state: 'played', status: Ended }, 'Close'],
 ];

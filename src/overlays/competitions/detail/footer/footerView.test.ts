@@ -144,10 +144,9 @@ test.each<[string, Situation, string]>([
     'declineAllTeams < join',
   ],
   ['invited, locked', { ...invited, ...locked }, 'decline < join'],
-  ['invited by a captain, started', { ...invited, status: Started }, 'cantGo < joinAsSpectator'],
   [
-    'invited to a team by an organiser, started',
-    { own: { is_invited_by_admin: true }, memberships: [{ status: Invited }], status: Started },
+    'invited to a team, started',
+    { own: { status: Invited }, memberships: [{ status: Invited }], status: Started },
     'declineTeam < acceptTeam > join',
   ],
   [
