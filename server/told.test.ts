@@ -1465,8 +1465,8 @@ toldTable('players who arrange their own dates learn whom they meet next', knock
   ],
 ]);
 
-/** Alan can come to his first match. */
-async function closedKnockout(server: TestServer) {
+/** Registration has closed. Alan has answered that he can come to his first match, against Dan. */
+async function plannedKnockout(server: TestServer) {
   const scene = await knockout(server);
   const {
     admin,
@@ -1477,27 +1477,49 @@ async function closedKnockout(server: TestServer) {
   const { matches, teams, participants, start_datetime } = await loadCup(scene);
   const idOf = (name: string) => teams.find((team) => team.name === name)!.id;
   const first = matches.find(({ team1_id, team2_id }) => [team1_id, team2_id].includes(idOf('Alan')))!;
-  await ok(admin.put(`${path}/matches/${first.id}`, { start_datetime }));
+  const moves = (start: number) => ok(admin.put(`${path}/matches/${first.id}`, { start_datetime: start }));
+  await moves(start_datetime);
   const own = participants.find(({ reference_id }) => reference_id === alan.id)!;
   const answer = { competition_participant_id: own.id, status: CompetitionMatchParticipantStatus.Available };
   await ok(alan.put(`${path}/matches/${first.id}/participants/${randomUUID()}`, answer));
-  const withdraws = (name: string) => ok(admin.put(`${path}/teams/${idOf(name)}`, { status: Withdrawn }));
+  await ok(admin.put(`${path}/lock_registration`, { lock_registration: true }));
   return {
     ...scene,
-    withdraws,
-    closes: () => ok(admin.put(`${path}/lock_registration`, { lock_registration: true })),
+    comesEarlier: () => moves(start_datetime - HOUR),
+    withdraws: (name: string) => ok(admin.put(`${path}/teams/${idOf(name)}`, { status: Withdrawn })),
+    seeds: (...names: string[]) =>
+      ok(
+        admin.put(
+          `${path}/teams/seeds`,
+          names.map((name, index) => ({ team_id: idOf(name), seed: index + 1 })),
+        ),
+      ),
   };
 }
 
 const NEW_DRAW = 'Spring cup has a new draw';
-toldTable('players who have planned for their first match learn that the draw has changed', closedKnockout, [
+toldTable('players who have planned for their first match learn that it is another', plannedKnockout, [
   [
-    'a player is taken off after registration has closed',
+    'the opponent is taken off',
     ({ withdraws }) => withdraws('Dan'),
-    { dan: 'No spot this time', alan: NEW_DRAW, ben: NEW_DRAW, colin: NEW_DRAW },
-    ({ closes }) => closes(),
+    { dan: 'No spot this time', alan: NEW_DRAW },
   ],
-  ['a player is taken off before', ({ withdraws }) => withdraws('Dan'), { dan: 'No spot this time' }],
+  [
+    'the match gets another time',
+    ({ comesEarlier }) => comesEarlier(),
+    { alan: 'Alan vs Dan has a new time', dan: 'Alan vs Dan has a new time' },
+  ],
+  [
+    'the organizer sorts the seeds for some time',
+    async ({ seeds }) => {
+      await seeds('Ben', 'Alan', 'Colin', 'Dan');
+      pass(60);
+      await seeds('Dan', 'Colin', 'Ben', 'Alan');
+      pass(60);
+      await seeds('Colin', 'Alan', 'Dan', 'Ben');
+    },
+    { alan: NEW_DRAW, dan: NEW_DRAW },
+  ],
 ]);
 
 type Knockout = Awaited<ReturnType<typeof knockout>>;

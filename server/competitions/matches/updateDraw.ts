@@ -177,19 +177,6 @@ const pairings = (all: readonly Match[]): string =>
     .toSorted()
     .join(' ');
 
-/**
- * Before the start, players plan for their first match of a knockout once registration has closed. Of pools, they read how
- * their own matches have changed.
- */
-const isPlannedFor = (competition: Competition, all: readonly Match[]): boolean =>
-  familyOf(competition) === 'elimination' &&
-  competition.lock_registration &&
-  competition.reveal_draw &&
-  all.some(
-    ({ start_datetime, participants }) =>
-      start_datetime != null && participants.some(({ is_referee }) => !is_referee),
-  );
-
 /** Matches keep their time and court while organizers look for new players. */
 const withKeptSpots = (all: readonly Team[]): Team[] =>
   all.map((team) =>
@@ -238,8 +225,7 @@ export function updateDraw(
   for (const team of after.teams)
     if (team.seed !== seeds.get(team.id)) teams.patch(team.id, { seed: team.seed });
   saveMatches(held.matches, after.matches);
-  const isKnown = held.hasStarted || isPlannedFor(competition, held.matches);
-  if (isKnown && isDrawn && pairings(held.matches) !== pairings(after.matches)) noteNewDraw(id);
+  if (held.hasStarted && isDrawn && pairings(held.matches) !== pairings(after.matches)) noteNewDraw(id);
   saveResults(id, after);
   publishScopes(id, Scope.Teams, Scope.Matches, Scope.Results);
 }

@@ -168,15 +168,15 @@ function expectedAt(match: Match, isKnockout: boolean, isProvisional: boolean): 
 }
 
 /**
- * Until the start there is only a preview of the draw, but teams count on a match that somebody has answered. Not in a
- * knockout, where each sign-up changes who meets. Captains and organizers can already look for replacements.
+ * Until the start there is only a preview of the draw, but teams count on a match that somebody has answered. Captains and
+ * organizers can already look for replacements.
  */
 const asPreview = (match: Expected, isAnswered: boolean): Expected => ({
   ...match,
-  teams: isAnswered && !match.isKnockout ? match.teams : [],
+  teams: isAnswered ? match.teams : [],
   referees: [],
-  // Whoever has read a time counts on it, also while the draw is hidden.
-  isOpen: [true, true],
+  // Whoever is no longer in it plays another match instead.
+  isOpen: [false, false],
 });
 
 /** By the id of the match. */

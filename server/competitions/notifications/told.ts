@@ -18,7 +18,7 @@ import { playersInDraw } from '../matches/sides.ts';
 import { isAdminOf, isOut, isOver } from '../people.ts';
 import { competitions, matches, teams, type Competition, type Match } from '../stored.ts';
 import { compare, type Change, type Told, type ToldMatch } from './compare.ts';
-import { expectedIn, isToCome } from './expected.ts';
+import { expectedIn, isToCome, sidesOf } from './expected.ts';
 import { byReader, sendAnswers, sendMatchNews, wordsFor, type LeftTeams } from './matchNews.ts';
 import { newDrawNotice } from './notices.ts';
 
@@ -40,8 +40,14 @@ const isStarted = (id: Uuid) => competitions.get(id)?.status === Started;
 const isMoved = ({ was, now }: Change) =>
   was && now && was.start_datetime !== now.start_datetime && (was.start_datetime != null || was.isPostponed);
 
-/** The draw no longer has the match, as after a change of the pools. Those that replace it may have no time yet. */
-const isDeleted = ({ was, match }: Change) => !match && isToCome(was);
+/** The draw no longer has the match for them, as after a change of the pools or seeds. The next one may have no time yet. */
+function isLost(change: Change): boolean {
+  if (!('team' in change) || change.now) return false;
+  const sides = change.match ? sidesOf(change.match.at) : [];
+  // Organizers may be looking for new players of the other team.
+  const isStillOn = sides.length === 2 && sides.includes(change.team);
+  return !isStillOn && isToCome(change.was);
+}
 
 /** Tells people what has changed for them since they were last told. `left` has the teams that have left since. */
 function tellChanges(id: Uuid, left: LeftTeams, by: Id | null): void {
@@ -62,7 +68,7 @@ function tellChanges(id: Uuid, left: LeftTeams, by: Id | null): void {
   if (before.isRedrawn) notify(playersInDraw(competition), newDrawNotice, words.about, organizer);
   if (isStarted(id)) sendMatchNews(words, changes, organizer);
   else {
-    notify(byReader(competition, changes.filter(isDeleted)).keys(), newDrawNotice, words.about, organizer);
+    notify(byReader(competition, changes.filter(isLost)).keys(), newDrawNotice, words.about, organizer);
     sendMatchNews(words, changes.filter(isMoved), organizer);
   }
   sendAnswers(words, answers);
@@ -87,9 +93,7 @@ matches.watch((_, now, before) => {
   const { competition_id } = (now ?? before)!;
   const differs = (part: (match: Match | null) => unknown) => !isDeepStrictEqual(part(now), part(before));
   const isReplanned = differs(planOf);
-  // Until the start there is only a preview of the draw.
-  const hasOtherSides = isStarted(competition_id) && differs(sidesIn);
-  if (isReplanned || hasOtherSides || differs((match) => match?.participants ?? []))
+  if (isReplanned || differs(sidesIn) || differs((match) => match?.participants ?? []))
     reportChange(competition_id, {}, actor(), isReplanned && (isSoon(now) || isSoon(before)));
 });
 
