@@ -811,6 +811,14 @@ async function reopensWithAnswer(scene: League): Promise<void> {
   await reopens(scene);
   await answersMatch(CompetitionMatchParticipantStatus.Available)(scene);
 }
+/** The player looks for a team, and Aces invite them. */
+async function reopensWithInvitation(scene: League): Promise<void> {
+  const { people: all, path, teams } = scene;
+  await reopens(scene);
+  await changesPlayer({ role: FreeAgent })(scene);
+  const members = [{ player_id: all.player.id, status: CompetitionParticipantStatus.Invited }];
+  await ok(all.captain.post(`${path}/teams/${teams.Aces}/members`, { members }));
+}
 const setRevealed = ({ put }: League, reveal_draw: boolean) => put('/matches/reveal-draw', { reveal_draw });
 const setFinalized = ({ put, matchPath }: League, is_finalized: boolean) =>
   put(`${matchPath}/finalization`, { is_finalized });
@@ -1211,6 +1219,17 @@ toldTable('a competition tells everybody once of what concerns them', league, [
       await answersMatch()(scene);
       pass(60);
     },
+  ],
+  [
+    'it starts, and a team has invited a free agent',
+    ({ put }) => put('/status', { status: CompetitionStatus.Started }),
+    {
+      captain: 'Spring cup has started',
+      opponent: 'Spring cup has started',
+      organizer: 'Spring cup has started',
+      ...refereeing('Spring cup has started + You referee Aces vs Bears'),
+    },
+    reopensWithInvitation,
   ],
   [
     'a captain takes a player out of the team',

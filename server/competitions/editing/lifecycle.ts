@@ -4,6 +4,7 @@ import {
   CompetitionParticipantRole,
   CompetitionParticipantStatus,
   CompetitionStatus as Status,
+  CompetitionTeamMemberStatus,
   CompetitionTeamStatus,
   isAbandoned,
   mayChangeStatus,
@@ -37,7 +38,15 @@ import {
   startedMatchesNotice,
   startedWithoutYouNotice,
 } from '../notifications/notices.ts';
-import { isAdminOf, isApproved, isConfirmed, isUser, membersReachedBy, peopleIn } from '../people.ts';
+import {
+  isAdminOf,
+  isApproved,
+  isConfirmed,
+  isUser,
+  membershipsOf,
+  membersReachedBy,
+  peopleIn,
+} from '../people.ts';
 import { sendInvitations } from '../notifications/invitations.ts';
 import { playersInDraw, playersOf, userIdsOf } from '../matches/sides.ts';
 import { resetMatches } from '../matches/changes.ts';
@@ -55,6 +64,7 @@ import {
   teams,
   teamsOf,
   type Competition,
+  type Participant,
 } from '../stored.ts';
 import { publishCompetition, publishDeleted } from '../live.ts';
 
@@ -114,9 +124,12 @@ function start(competition: Competition, by: User): void {
   const entries = participantsOf(competition.id);
   const people = entries.filter(isApproved);
   const playing = playersInDraw(competition);
+  const isInvited = ({ id }: Participant) =>
+    membershipsOf(id).some(({ status }) => status === CompetitionTeamMemberStatus.Invited);
   const leftOut = userIdsOf([
     ...all.filter(({ status }) => status === CompetitionTeamStatus.Pending).flatMap(playersOf),
-    ...people.filter(({ role }) => role === CompetitionParticipantRole.FreeAgent),
+    // A team's invitation can still be accepted.
+    ...people.filter((each) => each.role === CompetitionParticipantRole.FreeAgent && !isInvited(each)),
     // No team has answered them.
     ...entries.filter(
       ({ role, status }) =>
