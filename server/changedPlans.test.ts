@@ -630,6 +630,14 @@ describe('a competition', () => {
     ]);
   });
 
+  test('invites people to a running competition without the date of its first day', async () => {
+    await start();
+    pass(cup.start_datetime + HOUR - clock.now());
+    const newcomer = server.newPerson('Newcomer');
+    const invite = () => host.post(`${path}/participants`, { reference_id: newcomer.id });
+    expect(await told(invite, newcomer)).toEqual([['Host invited you to compete: Spring cup. Are you in?']]);
+  });
+
   test('invites people to a draft once it is published', async () => {
     const draft = await host.post('/competitions', { ...cup, name: 'Autumn cup', status: undefined });
     path = `/competitions/${draft.body.id}`;

@@ -139,8 +139,8 @@ export const restartedCompetitionNotice = plain<About>(
 
 export const invitedToCompetitionNotice = plain<By>(
   Competitions,
-  ({ by, name }, at) => [`${by} invited you to compete`, `${name}, ${at}. Are you in?`],
-  ({ by, name }, at) => [`${by} mời bạn thi đấu`, `${name}, ${at}. Bạn tham gia nhé?`],
+  (data, at) => [`${data.by} invited you to compete`, `${nameAndDate(data, at)}. Are you in?`],
+  (data, at) => [`${data.by} mời bạn thi đấu`, `${nameAndDate(data, at)}. Bạn tham gia nhé?`],
 );
 
 export const joinedCompetitionNotice = plain<By & { isFreeAgent: boolean }>(
