@@ -150,7 +150,7 @@ export function reset(call: Call): void {
   saveAndUpdateDraw(match, withoutResult(competition, match));
 }
 
-const TWO_HOURS = 2 * 3600;
+const [TWO_HOURS, LONGEST_DAY] = [2 * 3600, 12 * 3600];
 
 /**
  * Whoever could come on Saturday may not on Sunday, so a match that moves by more than two hours asks again. Of a completed
@@ -163,6 +163,15 @@ const answersAfterMove = ({ participants, status }: Match, by: Seconds): Pick<Ma
     participants: asksAgain ? participants.map((row) => ({ ...row, status: Unknown })) : participants,
   };
 };
+
+/** How far a match moves from the time for which its players have answered. */
+function shiftOf(before: Seconds | null, now: Seconds | null, competition: Competition): Seconds {
+  // A match that loses its time will be on any day.
+  if (before != null) return (now ?? Infinity) - before;
+  // Without a time, they only knew the first day.
+  const sinceStart = (now ?? competition.start_datetime) - competition.start_datetime;
+  return Math.abs(sinceStart) > LONGEST_DAY ? sinceStart : 0;
+}
 
 /**
  * What is still to be played moves with the start of the competition, unless an organizer has moved the matches already and
@@ -246,9 +255,8 @@ export function save(call: Call): void {
     sublocation_idx: 'integer',
   });
   if (sublocation_idx != null && sublocation_idx < 0) throw invalid();
-  const { start_datetime: before } = match;
-  // A match that loses its time will be on any day.
-  const movedBy = start_datetime === undefined || before == null ? 0 : (start_datetime ?? Infinity) - before;
+  const movedBy =
+    start_datetime === undefined ? 0 : shiftOf(match.start_datetime, start_datetime, competition);
   const plan = {
     ...given({
       name: textIn(input, 'name'),

@@ -379,7 +379,7 @@ test('a consolation bracket that is turned on after the first playoff result has
   ]);
 });
 
-test('a match that moves by more than two hours asks its players and referees again', async () => {
+test('a match that moves to another time or day asks its players and referees again', async () => {
   const HOUR = 3600;
   const { Available, Unavailable, Unknown } = CompetitionMatchParticipantStatus;
   const league = await withTeams(2, { draw_format: CompetitionDrawFormatType.SingleRoundRobin });
@@ -406,7 +406,10 @@ test('a match that moves by more than two hours asks its players and referees ag
   expect(await answersAfter(() => move(start + 2 * HOUR))).toEqual(kept);
   expect(await answersAfter(() => move(start + 24 * HOUR))).toEqual([Unknown, Unknown]);
   expect(await answersAfter(() => move(null))).toEqual([Unknown, Unknown]);
-  expect(await answersAfter(() => move(start))).toEqual(kept);
+  expect(await answersAfter(() => move(start + 5 * HOUR))).toEqual(kept);
+  await move(null);
+  expect(await answersAfter(() => move(start + 7 * 24 * HOUR))).toEqual([Unknown, Unknown]);
+  await move(start);
   expect(await answersAfter(() => moveAll(start + HOUR))).toEqual(kept);
   expect(await answersAfter(() => moveAll(start + 48 * HOUR))).toEqual([Unknown, Unknown]);
   await admin.put(`${path}/status`, { status: Started });
