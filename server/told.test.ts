@@ -1539,6 +1539,20 @@ toldTable('players who have planned for their first match learn that it is anoth
     },
     { alan: NEW_DRAW, dan: NEW_DRAW },
   ],
+  [
+    'the knockout starts, and somebody with a bye plays in the next round',
+    ({ admin, path }) => ok(admin.put(`${path}/status`, { status: CompetitionStatus.Started })),
+    {
+      alan: 'Alan vs To be decided + Spring cup has started',
+      ben: 'Spring cup has started',
+      colin: 'Spring cup has started',
+    },
+    async (scene) => {
+      await scene.withdraws('Dan');
+      await planFinal(scene);
+      pass(60);
+    },
+  ],
 ]);
 
 type Knockout = Awaited<ReturnType<typeof knockout>>;

@@ -117,10 +117,18 @@ function beginAnew(competition: Competition): void {
   const { id, status } = competition;
   const held = told.get(id);
   const { known } = compare({}, expectedIn(competition));
-  // Referees are still to be told of their matches, unless the competition goes on after its end.
+  // Referees are still to be told of their matches, and teams with a bye of the next round, where they would hardly look.
   if (held)
-    for (const [matchId, match] of Object.entries(known))
-      known[matchId] = { ...match, referees: {}, absent: held.matches[matchId]?.absent ?? {} };
+    for (const [matchId, match] of Object.entries(known)) {
+      const hasOpponent = Object.values(match.teams).every((at) => sidesOf(at).length === 2);
+      const ofTeams = hasOpponent ? match.teams : {};
+      known[matchId] = {
+        ...match,
+        teams: ofTeams,
+        referees: {},
+        absent: held.matches[matchId]?.absent ?? {},
+      };
+    }
   save(id, known);
   if (status === Started) reportChange(id, {}, actor());
 }
