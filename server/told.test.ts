@@ -1540,16 +1540,21 @@ toldTable('players who have planned for their first match learn that it is anoth
     { alan: NEW_DRAW, dan: NEW_DRAW },
   ],
   [
-    'the knockout starts, and somebody with a bye plays in the next round',
+    'the knockout starts, and some have a bye in the first round',
     ({ admin, path }) => ok(admin.put(`${path}/status`, { status: CompetitionStatus.Started })),
     {
       alan: 'Alan vs To be decided + Spring cup has started',
-      ben: 'Spring cup has started',
-      colin: 'Spring cup has started',
+      ben: 'Colin vs Ben + Spring cup has started',
+      colin: 'Colin vs Ben + Spring cup has started',
+      dan: 'Spring cup has started',
     },
     async (scene) => {
-      await scene.withdraws('Dan');
-      await planFinal(scene);
+      const { admin, path } = scene;
+      const late = await ok(admin.post(`${path}/teams`, { name: 'Eve', members: [] }));
+      await ok(admin.put(`${path}/teams/${late.id}`, { status: Confirmed }));
+      const { matches, start_datetime } = await loadCup(scene);
+      for (const { id, round } of matches)
+        await ok(admin.put(`${path}/matches/${id}`, { start_datetime: start_datetime + round! * HOUR }));
       pass(60);
     },
   ],

@@ -116,15 +116,15 @@ competitions.watch((id, now, before) => {
 function beginAnew(competition: Competition): void {
   const { id, status } = competition;
   const held = told.get(id);
-  const { known } = compare({}, expectedIn(competition));
+  const expected = expectedIn(competition);
+  const { known } = compare({}, expected);
   // Referees are still to be told of their matches, and teams with a bye of the next round, where they would hardly look.
   if (held)
     for (const [matchId, match] of Object.entries(known)) {
-      const hasOpponent = Object.values(match.teams).every((at) => sidesOf(at).length === 2);
-      const ofTeams = hasOpponent ? match.teams : {};
+      const hadBye = expected.get(matchId)!.isKnockout && matches.get(matchId)!.round !== 1;
       known[matchId] = {
         ...match,
-        teams: ofTeams,
+        teams: hadBye ? {} : match.teams,
         referees: {},
         absent: held.matches[matchId]?.absent ?? {},
       };
