@@ -1232,6 +1232,21 @@ toldTable('a competition tells everybody once of what concerns them', league, [
     reopensWithInvitation,
   ],
   [
+    'it starts without a team that has invited a free agent',
+    ({ put }) => put('/status', { status: CompetitionStatus.Started }),
+    {
+      captain: 'No spot this time',
+      player: 'No spot this time',
+      opponent: 'Spring cup has started',
+      organizer: 'Spring cup has started',
+      ...refereeing('Spring cup has started'),
+    },
+    async (scene) => {
+      await reopensWithInvitation(scene);
+      await scene.put(`/teams/${scene.teams.Aces}`, { status: CompetitionTeamStatus.Pending });
+    },
+  ],
+  [
     'a captain takes a player out of the team',
     ({ people: { captain, player }, path, teams, entryOf }) =>
       ok(captain.del(`${path}/teams/${teams.Aces}/members/${entryOf(player)}`)),

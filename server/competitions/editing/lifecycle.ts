@@ -125,10 +125,13 @@ function start(competition: Competition, by: User): void {
   const people = entries.filter(isApproved);
   const playing = playersInDraw(competition);
   const isInvited = ({ id }: Participant) =>
-    membershipsOf(id).some(({ status }) => status === CompetitionTeamMemberStatus.Invited);
+    membershipsOf(id).some(
+      ({ status, team_id }) =>
+        status === CompetitionTeamMemberStatus.Invited && confirmed.some((team) => team.id === team_id),
+    );
   const leftOut = userIdsOf([
     ...all.filter(({ status }) => status === CompetitionTeamStatus.Pending).flatMap(playersOf),
-    // A team's invitation can still be accepted.
+    // The invitation of a team in the draw can still be accepted.
     ...people.filter((each) => each.role === CompetitionParticipantRole.FreeAgent && !isInvited(each)),
     // No team has answered them.
     ...entries.filter(
