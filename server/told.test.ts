@@ -1520,6 +1520,7 @@ async function plannedKnockout(server: TestServer) {
   return {
     ...scene,
     comesEarlier: () => moves(start_datetime - HOUR),
+    showsDraw: (reveal_draw: boolean) => ok(admin.put(`${path}/matches/reveal-draw`, { reveal_draw })),
     withdraws: (name: string) => ok(admin.put(`${path}/teams/${idOf(name)}`, { status: Withdrawn })),
     seeds: (...names: string[]) =>
       ok(
@@ -1553,6 +1554,26 @@ toldTable('players who have planned for their first match learn that it is anoth
       await seeds('Colin', 'Alan', 'Dan', 'Ben');
     },
     { alan: NEW_DRAW, dan: NEW_DRAW },
+  ],
+  [
+    'the organizer hides the draw and sorts the seeds',
+    async ({ showsDraw, seeds }) => {
+      await showsDraw(false);
+      await seeds('Ben', 'Alan', 'Colin', 'Dan');
+    },
+    {},
+    async () => pass(60),
+  ],
+  [
+    'the organizer shows it again',
+    ({ showsDraw }) => showsDraw(true),
+    { alan: NEW_DRAW },
+    async ({ showsDraw, seeds }) => {
+      pass(60);
+      await showsDraw(false);
+      await seeds('Ben', 'Alan', 'Colin', 'Dan');
+      pass(60);
+    },
   ],
   [
     'the knockout starts, and some have a bye in the first round',

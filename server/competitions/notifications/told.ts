@@ -16,6 +16,7 @@ import { competitionSaved } from '../hooks.ts';
 import { shiftTo } from '../matches/newStart.ts';
 import { playersInDraw } from '../matches/sides.ts';
 import { isAdminOf, isOut, isOver } from '../people.ts';
+import { isDrawOpen } from '../records.ts';
 import { competitions, matches, teams, type Competition, type Match } from '../stored.ts';
 import { compare, type Change, type Told, type ToldMatch } from './compare.ts';
 import { expectedIn, isToCome, sidesOf } from './expected.ts';
@@ -54,6 +55,8 @@ function tellChanges(id: Uuid, left: LeftTeams, by: Id | null): void {
   const competition = competitions.get(id);
   if (!competition || isOver(competition)) return;
   const before = told.get(id);
+  // People count on what they have seen until the draw is shown again.
+  if (before && !isDrawOpen(competition)) return;
   const { known, changes, answers } = compare(
     before?.matches ?? {},
     expectedIn(competition),
