@@ -454,8 +454,13 @@ function hasLeft(change: CollectorChange, userId: Id | null): boolean {
 
 /** Tells those who move up from the waitlist or whose request was accepted, and the players whose guests do. */
 export function notifyOfSpots(meet: Meet, changed: ReadonlySet<Id>, by: Id | null): void {
-  for (const entry of meet.participants.filter(({ id }) => changed.has(id)))
-    notifyOfStatus(meet, entry, null, by);
+  const isPlaying = (entry: Entry) => changed.has(entry.id) && isPerson(entry) && entry.status === Approved;
+  const players = idsOf(meet.participants.filter(isPlaying));
+  // They would bring a guest who still waits.
+  const isLeftBehind = (entry: Entry) =>
+    entry.reference_type === PlusOne && entry.status === Waitlist && players.includes(entry.reference_id!);
+  for (const entry of meet.participants)
+    if (changed.has(entry.id) || isLeftBehind(entry)) notifyOfStatus(meet, entry, null, by);
 }
 
 /** Tells golfers who wait for a full tee time that they can now play at another. Whoever has a block with a host can't. */

@@ -110,6 +110,17 @@ test('notifications about a guest name the guest', async () => {
   );
 });
 
+test('whoever moves up from the waitlist without their guest reads that the guest still waits', async () => {
+  const [ana, bo] = people(server, 'Ana', 'Bo');
+  const { id } = await newMeet(host, { num_players: 1 });
+  const { id: entry } = await answer(bo, id, Approved);
+  await answer(ana, id, Approved);
+  await answer(ana, id, Approved, { ref_type: MeetParticipantType.PlusOne, external_ref: { name: 'Pete' } });
+  await bo.put(`/meets/${id}/participants/${entry}`, { status: Declined });
+  const titles = notices.where({ user_id: ana.id }).map(({ title }) => title);
+  expect(titles).toEqual(expect.arrayContaining(["You're in!", 'Pete is on the waitlist']));
+});
+
 test('a push about a missing coach or only player also reaches whoever has turned off invitations or blocked them', async () => {
   const [host, coach, ana, bo] = people(server, 'Host', 'Coach', 'Ana', 'Bo');
   const { id } = await newMeet(host);
