@@ -457,8 +457,8 @@ export function notifyOfSpots(meet: Meet, changed: ReadonlySet<Id>, by: Id | nul
   const isPlaying = (entry: Entry) => changed.has(entry.id) && isPerson(entry) && entry.status === Approved;
   const players = idsOf(meet.participants.filter(isPlaying));
   // They would bring a guest who still waits.
-  const isLeftBehind = (entry: Entry) =>
-    entry.reference_type === PlusOne && entry.status === Waitlist && players.includes(entry.reference_id!);
+  const isLeftBehind = ({ reference_id, reference_type, status }: Entry) =>
+    reference_type === PlusOne && (status === Waitlist || status === Hold) && players.includes(reference_id!);
   for (const entry of meet.participants)
     if (changed.has(entry.id) || isLeftBehind(entry)) notifyOfStatus(meet, entry, null, by);
 }

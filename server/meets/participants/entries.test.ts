@@ -110,16 +110,25 @@ test('notifications about a guest name the guest', async () => {
   );
 });
 
-test('whoever moves up from the waitlist without their guest reads that the guest still waits', async () => {
-  const [ana, bo] = people(server, 'Ana', 'Bo');
-  const { id } = await newMeet(host, { num_players: 1 });
-  const { id: entry } = await answer(bo, id, Approved);
-  await answer(ana, id, Approved);
-  await answer(ana, id, Approved, { ref_type: MeetParticipantType.PlusOne, external_ref: { name: 'Pete' } });
-  await bo.put(`/meets/${id}/participants/${entry}`, { status: Declined });
-  const titles = notices.where({ user_id: ana.id }).map(({ title }) => title);
-  expect(titles).toEqual(expect.arrayContaining(["You're in!", 'Pete is on the waitlist']));
-});
+test.each([
+  ['tennis', {}, 'Pete is on the waitlist'],
+  ['golf', { sport_id: 43, slots: [8 * HOUR] }, 'Pete is on hold'],
+])(
+  'in %s, whoever moves up without their guest reads that the guest still waits',
+  async (_, sport, waits) => {
+    const [ana, ...players] = people(server, 'Ana', 'Bo', 'Cy', 'Dan', 'Eve');
+    const { id } = await newMeet(host, { num_players: 4, start_datetime: clock.now() + 48 * HOUR, ...sport });
+    const about = { slot: 'slots' in sport ? sport.slots[0] : null };
+    const entries = [];
+    for (const player of players) entries.push(await answer(player, id, Approved, about));
+    await answer(ana, id, Approved, about);
+    const guest = { ref_type: MeetParticipantType.PlusOne, external_ref: { name: 'Pete' } };
+    await answer(ana, id, Approved, { ...about, ...guest });
+    await players[0]!.put(`/meets/${id}/participants/${entries[0]!.id}`, { status: Declined });
+    const titles = notices.where({ user_id: ana.id }).map(({ title }) => title);
+    expect(titles).toEqual(expect.arrayContaining(["You're in!", waits]));
+  },
+);
 
 test('a push about a missing coach or only player also reaches whoever has turned off invitations or blocked them', async () => {
   const [host, coach, ana, bo] = people(server, 'Host', 'Coach', 'Ana', 'Bo');
