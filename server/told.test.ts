@@ -1576,6 +1576,18 @@ toldTable('players who have planned for their first match learn that it is anoth
     },
   ],
   [
+    'the organizer shows it again after moving the whole cup',
+    ({ showsDraw }) => showsDraw(true),
+    { alan: 'Alan vs Dan has a new time', dan: 'Alan vs Dan has a new time' },
+    async (scene) => {
+      pass(60);
+      await scene.showsDraw(false);
+      const { start_datetime } = await loadCup(scene);
+      await ok(scene.admin.put(scene.path, { start_datetime: start_datetime + HOUR }));
+      pass(60);
+    },
+  ],
+  [
     'the knockout starts, and some have a bye in the first round',
     ({ admin, path }) => ok(admin.put(`${path}/status`, { status: CompetitionStatus.Started })),
     {

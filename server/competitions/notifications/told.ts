@@ -152,7 +152,8 @@ competitionSaved.on((competition, before) => {
   const { id, status, start_datetime } = competition;
   if (isOver(competition)) told.remove(id);
   else if (before?.status !== status) beginAnew(competition);
-  else if (before.start_datetime !== start_datetime && told.get(id)) shift(competition, before);
+  else if (before.start_datetime !== start_datetime && told.get(id) && isDrawOpen(competition))
+    shift(competition, before);
 });
 
 /** Call after drawing anew. */
