@@ -1588,6 +1588,18 @@ toldTable('players who have planned for their first match learn that it is anoth
     },
   ],
   [
+    'the organizer shows it again after starting over',
+    ({ showsDraw }) => showsDraw(true),
+    { alan: 'Alan vs Dan has a new time', dan: 'Alan vs Dan has a new time' },
+    async ({ admin, path, showsDraw, comesEarlier }) => {
+      await showsDraw(false);
+      await ok(admin.put(`${path}/status`, { status: CompetitionStatus.Started }));
+      await ok(admin.put(`${path}/restart`, {}));
+      await comesEarlier();
+      pass(60);
+    },
+  ],
+  [
     'the knockout starts, and some have a bye in the first round',
     ({ admin, path }) => ok(admin.put(`${path}/status`, { status: CompetitionStatus.Started })),
     {

@@ -183,15 +183,15 @@ const asPreview = (match: Expected, isAnswered: boolean): Expected => ({
 export function expectedIn(competition: Competition): Map<Uuid, Expected> {
   const drawn = matchesOf(competition.id);
   const areSettled = arePoolsSettled(competition, drawn);
-  const { status, reveal_draw } = competition;
-  const isShown = status === CompetitionStatus.Open && reveal_draw;
+  const { status } = competition;
   return new Map(
     drawn.map((match) => {
       // Organizers choose the teams of their extra matches.
       const isKnockout = isGenerated(match) && isInBracket(match, competition);
       const expected = expectedAt(match, isKnockout, isKnockout && !areSettled);
       if (status === CompetitionStatus.Started) return [match.id, expected];
-      const isAnswered = isShown && match.participants.some(({ is_referee }) => !is_referee);
+      const isAnswered =
+        status === CompetitionStatus.Open && match.participants.some(({ is_referee }) => !is_referee);
       return [match.id, asPreview(expected, isAnswered)];
     }),
   );
