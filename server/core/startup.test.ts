@@ -218,7 +218,7 @@ test('hosts are reminded of the requests that were open at an upgrade', async ()
   expect(body.map(({ title }: { title: string }) => title)).toEqual(Array(2).fill('Ana wants to join'));
 });
 
-test('players are told of a new time of a match that they had answered before an upgrade', async () => {
+test('people are told of answers to matches that were given before an upgrade', async () => {
   const server = await startServer({ db });
   const [admin, ana, bo] = people(server, 'Admin', 'Ana', 'Bo');
   const { id } = await newCompetition(admin, { draw_format: CompetitionDrawFormatType.SingleRoundRobin });
@@ -232,18 +232,23 @@ test('players are told of a new time of a match that they had answered before an
   const move = (by: number) => admin.put(match, { start_datetime: start_datetime + by });
   await move(0);
   const entry = participants.find(({ reference_id }) => reference_id === ana.id)!;
-  const status = CompetitionMatchParticipantStatus.Available;
+  const status = CompetitionMatchParticipantStatus.Unavailable;
   await ana.put(`${match}/participants/${randomUUID()}`, { competition_participant_id: entry.id, status });
   jobs.runDue(clock.now() + 60);
-  // Version 21 stored only what referees knew.
+  // Version 21 stored only what referees knew, and told nobody of absent players before the start.
   sql(`UPDATE told_matches SET doc = json_set(doc, '$.matches', json('{}'))`).run();
+  sql('DELETE FROM notices').run();
   sql('PRAGMA user_version = 21').run();
   await server.restart();
+  jobs.runDue(clock.now() + 60);
+  const titles = async (person: typeof admin) =>
+    (await person.get('/notifications')).body.map(({ title }: { title: string }) => title);
+  expect(await titles(admin)).toEqual([]);
   await move(3600);
   jobs.runDue(clock.now() + 60);
-  const { body } = await bo.get('/notifications');
+  expect(await titles(bo)).toEqual([expect.stringMatching(/ has a new time$/)]);
+  expect(await titles(admin)).toEqual(["Team can't make it"]);
   await server.close();
-  expect(body[0].title).toMatch(/ has a new time$/);
 });
 
 test('search leaves out a community that has been taken out of the catalogue', async () => {

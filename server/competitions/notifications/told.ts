@@ -57,11 +57,11 @@ function tellChanges(id: Uuid, left: LeftTeams, by: Id | null): void {
   const before = told.get(id);
   // People count on what they have seen until the draw is shown again.
   if (before && !isDrawOpen(competition)) return;
-  const { known, changes, answers } = compare(
-    before?.matches ?? {},
-    expectedIn(competition),
-    before?.isRedrawn,
-  );
+  const expected = expectedIn(competition);
+  // Before the start, an older server told nobody of players who can't come.
+  if (!before && !isStarted(id))
+    for (const match of expected.values()) match.answers = match.answers.filter(({ teams }) => !teams.length);
+  const { known, changes, answers } = compare(before?.matches ?? {}, expected, before?.isRedrawn);
   save(id, known);
   // An older server has told them by other means.
   if (!before) return;
