@@ -957,6 +957,12 @@ toldTable('a competition tells everybody once of what concerns them', league, [
     reopens,
   ],
   [
+    "a player can't go to it, and only organizers can still complete the team",
+    answersMatch(),
+    { captain: "Player can't make it", organizer: "Player can't make it" },
+    ({ put }) => put('', { participant_min_size: 2 }),
+  ],
+  [
     'the player changes their mind at once',
     async (scene) => {
       await answersMatch()(scene);

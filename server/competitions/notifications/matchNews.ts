@@ -1,5 +1,10 @@
 /** Who reads what, once it is known what has changed for them. */
-import { CompetitionMatchParticipantStatus, type Id, type Uuid } from '../../../contract/index.ts';
+import {
+  CompetitionMatchParticipantStatus,
+  CompetitionStatus,
+  type Id,
+  type Uuid,
+} from '../../../contract/index.ts';
 import { notify } from '../../core/live/notify.ts';
 import { courtOf, faceOf, nameOfPlayer, playersOf, userIdsOf } from '../matches/sides.ts';
 import { adminsOf, isApproved, isConfirmed, isForSingles, membersIn, participantOf } from '../people.ts';
@@ -160,6 +165,7 @@ export function sendMatchNews(
 /** Tells whoever has to find somebody else or would come in vain, also if the player can come after all. */
 export function sendAnswers({ competition, nameOf, aboutFirst }: Words, answers: readonly Answer[]): void {
   const groupOf = ({ who, status, teams: concerned }: Answer) => [who, status, ...concerned].join();
+  const isClosed = competition.lock_registration || competition.status === CompetitionStatus.Started;
   for (const same of Map.groupBy(answers, groupOf).values()) {
     const [{ who, status, teams: concerned }] = same as [Answer];
     const person = participants.get(who);
@@ -179,8 +185,11 @@ export function sendAnswers({ competition, nameOf, aboutFirst }: Words, answers:
     // If it is the captain who can't come, the rest of the team has nobody else to tell them.
     const teammates = captains.length ? captains : others;
     const people = participants.all(teammates.map((member) => member.competition_participant_id));
+    // Once registration has closed, only organizers can still add somebody else.
+    const needsAnother = isClosed && all.length <= competition.participant_min_size;
     // Organizers are not told again with each new opponent.
-    const isNewForAdmins = (!person || isForSingles(competition)) && others.length < all.length;
+    const isNewForAdmins =
+      (!person || isForSingles(competition) || needsAnother) && others.length < all.length;
     tell(
       isNewForAdmins ? [...people, ...admins] : people,
       isAbsent ? absentPlayerNotice : returningPlayerNotice,
