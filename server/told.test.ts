@@ -789,6 +789,12 @@ const nobodyOfAcesCanCome = async (scene: League): Promise<void> => {
   pass(60);
 };
 
+async function playsPairsToday({ put, matchPath }: League): Promise<void> {
+  await put('', { participant_min_size: 2 });
+  await put(matchPath, { start_datetime: clock.now() + HOUR });
+  pass(60);
+}
+
 /** An extra match of Aces and Bears. */
 async function planRematch(scene: League): Promise<League> {
   const { admin, id, put, teams, start } = scene;
@@ -957,10 +963,24 @@ toldTable('a competition tells everybody once of what concerns them', league, [
     reopens,
   ],
   [
-    "a player can't go to it, and only organizers can still complete the team",
+    "a player can't go to it today, and nobody else can play for the team",
     answersMatch(),
     { captain: "Player can't make it", organizer: "Player can't make it" },
-    ({ put }) => put('', { participant_min_size: 2 }),
+    playsPairsToday,
+  ],
+  [
+    "both players of a pair can't go to it today",
+    async (scene) => {
+      await answersMatch()(scene);
+      await answersMatch(cannotCome.status, 'captain')(scene);
+    },
+    {
+      captain: "Player can't make it",
+      player: "Captain can't make it",
+      opponent: "Aces can't make it",
+      organizer: "Aces can't make it",
+    },
+    playsPairsToday,
   ],
   [
     'the player changes their mind at once',

@@ -1,10 +1,6 @@
 /** Who reads what, once it is known what has changed for them. */
-import {
-  CompetitionMatchParticipantStatus,
-  CompetitionStatus,
-  type Id,
-  type Uuid,
-} from '../../../contract/index.ts';
+import { CompetitionMatchParticipantStatus, type Id, type Uuid } from '../../../contract/index.ts';
+import { clock } from '../../core/clock.ts';
 import { notify } from '../../core/live/notify.ts';
 import { courtOf, faceOf, nameOfPlayer, playersOf, userIdsOf } from '../matches/sides.ts';
 import { adminsOf, isApproved, isConfirmed, isForSingles, membersIn, participantOf } from '../people.ts';
@@ -28,6 +24,8 @@ import {
   returningRefereeNotice,
   withdrawnOpponentNotice,
 } from './notices.ts';
+
+const DAY = 86400;
 
 /** In the order in which somebody reads them: what is on comes last. */
 const NOTICES = {
@@ -165,7 +163,6 @@ export function sendMatchNews(
 /** Tells whoever has to find somebody else or would come in vain, also if the player can come after all. */
 export function sendAnswers({ competition, nameOf, aboutFirst }: Words, answers: readonly Answer[]): void {
   const groupOf = ({ who, status, teams: concerned }: Answer) => [who, status, ...concerned].join();
-  const isClosed = competition.lock_registration || competition.status === CompetitionStatus.Started;
   for (const same of Map.groupBy(answers, groupOf).values()) {
     const [{ who, status, teams: concerned }] = same as [Answer];
     const person = participants.get(who);
@@ -185,11 +182,14 @@ export function sendAnswers({ competition, nameOf, aboutFirst }: Words, answers:
     // If it is the captain who can't come, the rest of the team has nobody else to tell them.
     const teammates = captains.length ? captains : others;
     const people = participants.all(teammates.map((member) => member.competition_participant_id));
-    // Once registration has closed, only organizers can still add somebody else.
-    const needsAnother = isClosed && all.length <= competition.participant_min_size;
+    // There is little time to find somebody else, and after the start only organizers can add them.
+    const isUrgent =
+      same.some(({ at }) => at.start_datetime! < clock.now() + DAY) &&
+      all.length <= competition.participant_min_size &&
+      // They read of the whole team instead.
+      !answers.some((answer) => answer.who === concerned[0]);
     // Organizers are not told again with each new opponent.
-    const isNewForAdmins =
-      (!person || isForSingles(competition) || needsAnother) && others.length < all.length;
+    const isNewForAdmins = (!person || isForSingles(competition) || isUrgent) && others.length < all.length;
     tell(
       isNewForAdmins ? [...people, ...admins] : people,
       isAbsent ? absentPlayerNotice : returningPlayerNotice,
