@@ -234,17 +234,7 @@ function rememberRead(schedule: Schedule, last: Version, changes: readonly Chang
   });
 }
 
-const withFeeOf = ({ fee_type, fee_amount, fee_currency }: Meet, before: Meet): Meet => ({
-  ...before,
-  fee_type,
-  fee_amount,
-  fee_currency,
-});
-
-/**
- * Whoever is in several of the meets is told once. Without `notifications`, which is off in new schedules, only of a new
- * time or place: people would come at the wrong hour.
- */
+/** Whoever is in several of the meets is told once. */
 function announceUpdate(schedule: Schedule, changes: readonly Change[], by: User): void {
   const { id, notifications } = schedule;
   const { usual = [], moved = [] } = Object.groupBy(changes, (change) =>
@@ -255,10 +245,7 @@ function announceUpdate(schedule: Schedule, changes: readonly Change[], by: User
   // Of all at once: with the next meet, nobody reads that its players have changed.
   const players = changes.map((change) => ({ ...change, isMoved: moved.includes(change) }));
   notifyOfPlayers(players, by.id, 'all');
-  const told = notifications
-    ? changes
-    : changes.map((change) => ({ ...change, before: withFeeOf(change.meet, change.before) }));
-  const { weekly = [], others = [] } = Object.groupBy(told, (change) =>
+  const { weekly = [], others = [] } = Object.groupBy(changes, (change) =>
     isWeekly(schedule, change) ? 'weekly' : 'others',
   );
   const regulars = new Set(plannedFor(schedule).map(({ reference_id }) => reference_id));

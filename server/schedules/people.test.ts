@@ -461,15 +461,13 @@ test('a coach is replaced in the open meets too, although another one joins only
   expect(all.map(coaches)).toEqual([['cy: coach'], ['ana: coach'], ['bo: coach', 'ana: coach']]);
 });
 
-test('a change of the coming weeks is announced once, or not at all', async () => {
+test('a change of the coming weeks is announced once', async () => {
   const schedule = await newSchedule([part(founder, HOST)]);
   for (const id of schedule.meet_ids) await answer(ana, id, Approved);
   await answer(bo, schedule.meet_ids[1]!, Approved);
-  expect(await told(save(schedule, { fee_amount: 60_000 }), ana, bo)).toEqual([[], []]);
   const [moved] = await told(save(schedule, { start_time: 17 * HOUR }), ana);
   expect(moved).toEqual(['Tuesdays has a new time: New time: Tue, 9 Mar, 5:00 PM and every week after.']);
   await told(save(schedule, { start_time: 18 * HOUR }));
-  await save(schedule, { notifications: true }, false)();
   const news = (day: string) => [
     `Tuesdays has a new fee: Tue, ${day}, 6:00 PM and every week after. New fee: 70.000 ₫ per player.`,
   ];
@@ -487,6 +485,15 @@ test('a change of the coming weeks is announced once, or not at all', async () =
   expect(await told(holiday, ana, bo)).toEqual([
     [later, 'Tuesdays was canceled: Canceled: it was planned for Tue, 9 Mar, 7:00 PM.'],
     [later],
+  ]);
+});
+
+test('players who have a spot every week read of a new fee with the first meet that has it', async () => {
+  const schedule = await newSchedule([part(founder, HOST), part(ana, { status: Approved })]);
+  await save(schedule, { fee_amount: 70_000 }, false)();
+  expect([await told(week, ana), await told(week, ana)]).toEqual([
+    [['Tuesdays has a new fee: Tue, 23 Mar, 6:00 PM and every week after. New fee: 70.000 ₫ per player.']],
+    [["You're in!: You have a spot at Tuesdays, Tue, 30 Mar, 6:00 PM."]],
   ]);
 });
 

@@ -37,7 +37,7 @@ import {
 } from '../rules/spots.ts';
 import { meets, type Entry, type Meet } from '../stored.ts';
 import { invite } from './invitations.ts';
-import { newsSince, notifyParticipants } from './plans.ts';
+import { newsSince, notifyParticipants, type LastPlan } from './plans.ts';
 import {
   aboutMeet,
   acceptedRoleNotice,
@@ -118,16 +118,13 @@ export function notifyOfSavedMeet(meet: Meet, before: Meet | null, by: Id | null
   }
 }
 
-/** What a schedule planned before, with its time in the week of the new meet. */
-type LastPlan = Planned & Pick<Meet, 'start_datetime' | 'location_id'>;
-
 /**
  * Tells those whom a schedule enters in a new meet. Players hear of each, but whoever has a role every week only when it
- * changes, or the time or place. `scheduled` also has those who are left out because of a block.
+ * changes, or the time, place or fee. `scheduled` also has those who are left out because of a block.
  */
 export function notifyOfScheduledMeet(
   meet: Meet,
-  last: LastPlan | null,
+  last: (Planned & LastPlan) | null,
   scheduled: readonly Pick<Entry, 'reference_id'>[],
   by: Id | null,
 ): void {

@@ -140,11 +140,15 @@ const reportSeries = reportBatched<SeriesPlans, Uuid>('changed plans of a schedu
     notifyOfPlans(meet, byMeet.get(meet.id)!, by, told);
 });
 
-/** The time and place that a new meet of a schedule has, unless they are as before. */
-export function newsSince(meet: Meet, last: Pick<Meet, 'start_datetime' | 'location_id'>): PlanNews | null {
+/** What a schedule planned before, with its time in the week of a new meet. */
+export type LastPlan = Terms & Pick<Meet, 'start_datetime'>;
+
+/** The time, place and fee that a new meet of a schedule has, unless they are as before. */
+export function newsSince(meet: Meet, last: LastPlan): PlanNews | null {
   const time = meet.start_datetime !== last.start_datetime;
-  const place = meet.location_id === last.location_id ? null : placeOf(meet);
-  return time || place ? { time, place, fee: null } : null;
+  const { place, fee } = changedTerms(meet, last);
+  if (!time && !place && !fee) return null;
+  return { time, place: place ? placeOf(meet) : null, fee: fee ? feeText(meet) : null };
 }
 
 const hasNewPlans = (meet: Meet, before: Meet, by: Id | null) =>
