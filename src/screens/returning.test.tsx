@@ -3,7 +3,7 @@ import { createCompetition } from '../../test/api/competitions';
 import { as, openPage } from '../../test/pages';
 import stores from '~/stores';
 
-const { competitions, content, kudos, navigation, statistics, user } = stores.services;
+const { competitions, content, kudos, navigation, notifications, statistics, user } = stores.services;
 
 const findClub = () => stores.states.groups.groups.find((group) => group.isUserInGroup && group.enableForum)!;
 
@@ -18,6 +18,11 @@ async function expectLoadOnReturn(load: jest.SpyInstance): Promise<void> {
 
 test.each([
   ['stats', () => '/screens/stats', jest.spyOn(statistics, 'getActivityHistory')],
+  [
+    'the list of notifications',
+    () => '/overlays/notifications',
+    jest.spyOn(notifications, 'getNotifications'),
+  ],
   ['the community', () => '/screens/community', jest.spyOn(content, 'getContentByUser')],
   [
     'the home of a club',

@@ -12,8 +12,8 @@ export default class NotificationsOverlay extends BaseOverlay {
     this.stores.states.user.badges.clear('notifications');
   }
 
-  /** Browsers get no pushes, so the list may have missed some while the app was in the background. */
-  override async onResume(): Promise<void> {
+  /** Browsers get no pushes, so the list misses what arrived in the background, also if another page was in front. */
+  override async onActive(): Promise<void> {
     this.stores.states.user.badges.clear('notifications');
     await this.stores.services.notifications.getNotifications();
   }
