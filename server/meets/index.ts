@@ -45,7 +45,7 @@ export {
   notifyOfScheduledMeet,
   notifyPayee,
 } from './notifications/participants.ts';
-export { notifyOfNewPlans, notifyOfNewSeries } from './notifications/plans.ts';
+export { changedParts, notifyOfNewPlans, notifyOfNewSeries } from './notifications/plans.ts';
 export { newEntry } from './participants/newEntry.ts';
 export { meetRecord, ownEntryRecord, publicFields } from './records.ts';
 export { isIn, isOut } from './rules/spots.ts';

@@ -13,6 +13,7 @@ import type { User } from '../core/data/users.ts';
 import {
   changePeople,
   announceChanges,
+  changedParts,
   entryOf,
   notifyOfNewPeople,
   notifyOfNewPlans,
@@ -188,12 +189,12 @@ const hasWeeklyTime = (schedule: Schedule, { meet }: Change): boolean =>
 
 /** Of an update, people read what it changes in the coming meets. The rest they read with the next one. */
 function rememberRead(schedule: Schedule, last: Version, changes: readonly Change[]): void {
-  const { frequency_unit, start_time, slots, location_id } = last;
+  const { frequency_unit, start_time, slots, location_id, fee_type, fee_amount, fee_currency } = last;
   const now = lastVersion(schedule)!;
   const weekly = changes.filter((change) => isWeekly(schedule, change));
-  const isRead = (key: 'start_datetime' | 'location_id') =>
-    weekly.some(({ meet, before }) => meet[key] !== before[key]);
-  const [hasNewTime, hasNewPlace] = [isRead('start_datetime'), isRead('location_id')];
+  const isRead = (part: 'time' | 'place' | 'fee') =>
+    weekly.some(({ meet, before }) => changedParts(meet, before)[part]);
+  const [hasNewTime, hasNewPlace, hasNewFee] = [isRead('time'), isRead('place'), isRead('fee')];
   const announced = changes.filter((change) => hasWeeklyTime(schedule, change));
   const told = new Set(announced.flatMap(({ people }) => people));
   const isStillIn = ({ reference_id: id }: Person) =>
@@ -222,6 +223,7 @@ function rememberRead(schedule: Schedule, last: Version, changes: readonly Chang
     ...now,
     ...(!hasNewTime && { frequency_unit, start_time, slots }),
     ...(!hasNewPlace && { location_id }),
+    ...(!hasNewFee && { fee_type, fee_amount, fee_currency }),
     // The first collector counts.
     participants: [
       ...now.participants.filter(isTold).map(asTold),

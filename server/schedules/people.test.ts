@@ -488,14 +488,23 @@ test('a change of the coming weeks is announced once', async () => {
   ]);
 });
 
-test('players who have a spot every week read of a new fee with the first meet that has it', async () => {
-  const schedule = await newSchedule([part(founder, HOST), part(ana, { status: Approved })]);
-  await save(schedule, { fee_amount: 70_000 }, false)();
-  expect([await told(week, ana), await told(week, ana)]).toEqual([
-    [['Tuesdays has a new fee: Tue, 23 Mar, 6:00 PM and every week after. New fee: 70.000 ₫ per player.']],
-    [["You're in!: You have a spot at Tuesdays, Tue, 30 Mar, 6:00 PM."]],
-  ]);
-});
+test.each([
+  ['is for later weeks only', false],
+  ['came with the open meets, which a host had moved', true],
+])(
+  'players who have a spot every week read of a new fee with the next meet if it %s',
+  async (_, isForAll) => {
+    const schedule = await newSchedule([part(founder, HOST), part(ana, { status: Approved })]);
+    if (isForAll)
+      for (const id of schedule.meet_ids)
+        await founder.put(`/meets/${id}`, { start_datetime: (await load(id)).start_datetime + HOUR });
+    await told(save(schedule, { fee_amount: 70_000 }, isForAll));
+    expect([await told(week, ana), await told(week, ana)]).toEqual([
+      [['Tuesdays has a new fee: Tue, 23 Mar, 6:00 PM and every week after. New fee: 70.000 ₫ per player.']],
+      [["You're in!: You have a spot at Tuesdays, Tue, 30 Mar, 6:00 PM."]],
+    ]);
+  },
+);
 
 test('a meet that is too near to be moved is not announced as the time of every week', async () => {
   const schedule = await newSchedule([part(founder, HOST)]);
