@@ -356,7 +356,7 @@ describe('a competition', () => {
     await dan.post(`${path}/participants`, { role: CompetitionParticipantRole.Spectator });
     const { id: team_id } = teamOf('Cats');
     const join = put('/participants/resolve', { user_id: dan.id, team_id, team_member_status: Approved });
-    expect(await told(join, dan)).toEqual([[waits]]);
+    expect(await told(join, dan, cy)).toEqual([[waits], ['Dan is playing for Cats: Spring cup']]);
     const confirm = put(`/teams/${team_id}`, { status: CompetitionTeamStatus.Confirmed });
     expect(await told(confirm, dan)).toEqual([[`Cats is confirmed: Spring cup, ${when}`]]);
   });

@@ -439,7 +439,7 @@ export const joinedPendingTeamNotice = plain<About & { team: string }>(
   '/participants/your_team',
 );
 
-/** For the captain, who may have read that somebody else can't play. */
+/** For the captain, who may still be looking for somebody. */
 export const newTeammateNotice = plain<OfTeam>(
   Competitions,
   ({ by, team, name }) => [`${by} is playing for ${team}`, name],
