@@ -566,6 +566,7 @@ describe('a competition', () => {
     await dan.put(await join(), { status: Approved });
     await put('/lock_registration', { lock_registration: true })();
     expect(await told(leave, ana, bo, host)).toEqual([left, [], left]);
+    expect(await told(decline, ana, bo, host)).toEqual([left, [], left]);
     await put('/lock_registration', { lock_registration: false })();
     await dan.put(await join(), { status: Approved });
     await start();

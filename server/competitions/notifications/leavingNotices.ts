@@ -40,7 +40,7 @@ export function notifyOfLeaving({ reference_id }: Participant, { team_id, status
   // Organizers know what one of them has done.
   const isByPlayer = isOwnAnswer || !isAdminOf(competition, by);
   const isFixed = tookPart(team) && (competition.lock_registration || hasStarted(competition));
-  const isForAdmins = isByPlayer && status === Approved && (!captains.length || isFixed);
+  const isForAdmins = isByPlayer && (!captains.length || isFixed);
   const people = isForAdmins ? [...captains, ...adminsOf(competition.id)] : captains;
   const about = { ...aboutCompetition(competition), by: person.name, team: team.name ?? '' };
   const others = userIdsOf(people).filter((id) => id !== person.id);
