@@ -356,9 +356,19 @@ describe('a competition', () => {
     await dan.post(`${path}/participants`, { role: CompetitionParticipantRole.Spectator });
     const { id: team_id } = teamOf('Cats');
     const join = put('/participants/resolve', { user_id: dan.id, team_id, team_member_status: Approved });
-    expect(await told(join, dan, cy)).toEqual([[waits], ['Dan is playing for Cats: Spring cup']]);
+    expect(await told(join, dan)).toEqual([[waits]]);
     const confirm = put(`/teams/${team_id}`, { status: CompetitionTeamStatus.Confirmed });
     expect(await told(confirm, dan)).toEqual([[`Cats is confirmed: Spring cup, ${when}`]]);
+  });
+
+  test('tells a captain who has accepted their invitation', async () => {
+    const dan = server.newPerson('Dan');
+    const members = `${path}/teams/${teamOf('Cats').id}/members`;
+    await cy.post(members, { members: [{ player_id: dan.id, status: Invited }] });
+    const { participants } = await load(host, cup.id);
+    const { id } = participants.find(({ reference_id }) => reference_id === dan.id)!;
+    const accept = () => dan.put(`${members}/${id}`, { status: Approved });
+    expect(await told(accept, cy)).toEqual([['Dan is playing for Cats: Spring cup']]);
   });
 
   test('tells whoever gets a reserved spot when to come only if the team is confirmed', async () => {
@@ -566,7 +576,13 @@ describe('a competition', () => {
     await dan.put(await join(), { status: Approved });
     await put('/lock_registration', { lock_registration: true })();
     expect(await told(leave, ana, bo, host)).toEqual([left, [], left]);
-    expect(await told(decline, ana, bo, host)).toEqual([left, [], left]);
+    expect(await told(decline, ana, bo, host)).toEqual([left, [], []]);
+    const invite = { members: [{ player_id: dan.id, status: Invited }] };
+    const declineOrganizer = async () => {
+      await host.post(members, invite);
+      await decline();
+    };
+    expect(await told(declineOrganizer, ana, bo, host)).toEqual([left, [], left]);
     await put('/lock_registration', { lock_registration: false })();
     await dan.put(await join(), { status: Approved });
     await start();

@@ -118,8 +118,8 @@ export function notifyOfMembership(
     if (captains.length) notify(captains, askedToJoinTeamNotice, about, viewer.id);
     // Organizers have reserved the team.
     else notifyAdmins(competition, askedToJoinTeamNotice, { ...about, isOther: true }, viewer.id);
-  // The captain may still be looking for somebody.
-  if (status === Approved && !isOut(teams.get(team.id)!))
+  // The captain may still be looking for somebody. Organizers also enter whole teams.
+  if (status === Approved && (hasSpot || viewer.id === reference_id))
     notify(captains, newTeammateNotice, { ...about, by: nameOfPlayer(person) ?? '' }, viewer.id);
 }
 

@@ -28,9 +28,14 @@ const { Approved, Invited } = CompetitionTeamMemberStatus;
 
 /**
  * Call after somebody has left a team or declined an invitation, or somebody else has taken them out. Tells the captains,
- * and the organizers if nobody is left or once registration has closed, as only they can still add somebody else.
+ * and the organizers if nobody is left or once registration has closed. Of those who decline, organizers read only if one
+ * of them has invited them.
  */
-export function notifyOfLeaving({ reference_id }: Participant, { team_id, status }: Member, by: User): void {
+export function notifyOfLeaving(
+  { reference_id, is_invited_by_admin }: Participant,
+  { team_id, status }: Member,
+  by: User,
+): void {
   const person = users.get(reference_id ?? 0);
   const isOwnAnswer = person?.id === by.id;
   const team = teams.get(team_id);
@@ -40,7 +45,8 @@ export function notifyOfLeaving({ reference_id }: Participant, { team_id, status
   // Organizers know what one of them has done.
   const isByPlayer = isOwnAnswer || !isAdminOf(competition, by);
   const isFixed = tookPart(team) && (competition.lock_registration || hasStarted(competition));
-  const isForAdmins = isByPlayer && (!captains.length || isFixed);
+  const isMissed = status === Approved || is_invited_by_admin;
+  const isForAdmins = isByPlayer && isMissed && (!captains.length || isFixed);
   const people = isForAdmins ? [...captains, ...adminsOf(competition.id)] : captains;
   const about = { ...aboutCompetition(competition), by: person.name, team: team.name ?? '' };
   const others = userIdsOf(people).filter((id) => id !== person.id);
