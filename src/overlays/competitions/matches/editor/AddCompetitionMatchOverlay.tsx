@@ -16,7 +16,7 @@ function stageLine(competition: Competition, stage: CompetitionStage): string {
   if (stage === CompetitionStage.Playoff) return i18n.s('matches:stage_round.playoffs_stage');
   if (stage === CompetitionStage.Consolation) return i18n.s('matches:stage_round.consolation_stage');
   const hasPools = competition.drawFormatData.value === CompetitionDrawFormat.PoolPlay;
-  return hasPools ? i18n.s('matches:stage_round.pool_stage') : '';
+  return i18n.s(hasPools ? 'matches:stage_round.pool_stage' : 'matches:counts_in_standings');
 }
 
 /** Adds a match of the organiser's own to a stage, or changes the name and teams of one. */
