@@ -647,12 +647,14 @@ describe('a competition', () => {
     ]);
   });
 
-  test('invites people to a running competition without the date of its first day', async () => {
+  test('no longer names the first day once it is under way', async () => {
     await start();
     pass(cup.start_datetime + HOUR - clock.now());
     const newcomer = server.newPerson('Newcomer');
     const invite = () => host.post(`${path}/participants`, { reference_id: newcomer.id });
     expect(await told(invite, newcomer)).toEqual([['Host invited you to compete: Spring cup. Are you in?']]);
+    const move = put('', { location: { name: 'Pier courts' } });
+    expect(await told(move, ana)).toEqual([['Spring cup has moved: New location: Pier courts.']]);
   });
 
   test('invites people to a draft once it is published', async () => {

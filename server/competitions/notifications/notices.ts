@@ -118,15 +118,20 @@ export const cancelledCompetitionNotice = plain<About & { message: string }>(
 );
 
 /** `movesMatches` if players have seen when they play, since their matches move with the competition. */
-export const changedCompetitionNotice = plain<About & { news: PlanNews; movesMatches: boolean }>(
+type PlanChange = About & { news: PlanNews; movesMatches: boolean };
+
+const changedPlan = (language: Language, data: PlanChange, at: string) =>
+  planWords[language](data.name, isUnderWay(data) && !data.news.time ? '' : at, data.news);
+
+export const changedCompetitionNotice = plain<PlanChange>(
   Essential,
-  ({ name, news, movesMatches }, at) => {
-    const [title, body] = planWords.en(name, at, news);
-    return [title, movesMatches ? `${body} See when you play.` : body];
+  (data, at) => {
+    const [title, body] = changedPlan('en', data, at);
+    return [title, data.movesMatches ? `${body} See when you play.` : body];
   },
-  ({ name, news, movesMatches }, at) => {
-    const [title, body] = planWords.vi(name, at, news);
-    return [title, movesMatches ? `${body} Xem khi nào đến lượt bạn.` : body];
+  (data, at) => {
+    const [title, body] = changedPlan('vi', data, at);
+    return [title, data.movesMatches ? `${body} Xem khi nào đến lượt bạn.` : body];
   },
   ({ movesMatches }) => (movesMatches ? '/matches' : ''),
 );
