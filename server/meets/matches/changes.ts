@@ -138,28 +138,25 @@ export function addMatches(meet: Meet, added: readonly Omit<MatchDraft, 'id' | '
   return stored;
 }
 
-/** Upserts the matches that the organiser created or previewed. `reset` deletes all others. */
-export function saveMatches(meet: Meet, sent: readonly Record<string, unknown>[], reset: boolean): Match[] {
+/** Upserts the matches that the organiser created or previewed. New rounds are numbered on from `after`. */
+export function saveMatches(meet: Meet, sent: readonly Record<string, unknown>[], after?: number): Match[] {
   const before = new Map(matchesOf(meet.id).map((match) => [match.id, match]));
   if (before.size + sent.length > MOST_MATCHES) throw invalid('too_many');
   let place = nextPlace(meet);
   const stored = sent.map((record) => {
     const held = before.get(record.id as Uuid) ?? null;
+    // The first response was lost, and somebody has scored this new match since.
+    if (held && after !== undefined) return held.id;
     const id = held?.id ?? newId(record.id);
     // The app's new matches name their meet. This one was deleted while somebody changed it.
     if (!held && record.id !== undefined && record.meet_id === undefined) throw notFound();
     if (held && isSubmitted(held)) throw conflict('submitted');
-    const match = { ...matchIn(record, meet, held), id, place: held && !reset ? held.place : place++ };
-    saveMatch(match);
+    const match = matchIn(record, meet, held);
+    const round = match.round && match.round + (after ?? 0);
+    saveMatch({ ...match, id, round, place: held?.place ?? place++ });
     matchChanged.emit(id, meet.id);
     return id;
   });
-  const kept = new Set(stored);
-  if (reset)
-    removeMatches(
-      meet,
-      [...before.values()].filter(({ id }) => !kept.has(id)),
-    );
   publishMeet('load_meet_matches', meet);
   return matches.all(stored);
 }
@@ -178,16 +175,12 @@ export const sidesIn = (input: Input, meet: Meet, held: Match) => ({
   ...(input.has('team2') && { team_2: sideIn(input.record('team2'), meet, held) }),
 });
 
-function removeMatches(meet: Meet, removed: readonly Match[]): void {
+export function deleteMatches(meet: Meet, removed: readonly Match[]): void {
   const users = removed.length ? liveAudienceOf(meet) : [];
   for (const { id } of removed) {
     deleteMatch(id);
     matchChanged.emit(id, meet.id);
     publish('unload_match', { match_id: id, meet_id: meet.id }, { users });
   }
-}
-
-export function deleteMatches(meet: Meet, removed: readonly Match[]): void {
-  removeMatches(meet, removed);
   publishMeet('load_meet_matches', meet);
 }

@@ -101,6 +101,17 @@ test('players enter results only for their own matches, and only while that is a
   expect((await held())[0]!.scores).toHaveLength(1);
 });
 
+test('new rounds go after the results, also those of earlier versions of the app, and when sent twice', async () => {
+  const [played] = await held();
+  const matches: MeetMatchRecord[] = (await host.post(path('/generate'), wish({ limit_rounds: 1 }))).body
+    .matches;
+  const send = async () => (await host.put(path('/generate'), { matches, reset: true })).body.matches;
+  expect(await send()).toEqual([played, ...matches.map((match) => ({ ...match, round: 2 }))]);
+  expect(await send()).toHaveLength(3);
+  await host.put(`/competitions/scores/${matches[0]!.scores[0]!.id}`, { team1_score: 0 });
+  expect((await send())[1]).toMatchObject({ id: matches[0]!.id, round: 2, scores: [{ team1_score: 0 }] });
+});
+
 test('a guest who has played stays in the results when the host removes them', async () => {
   const { id } = await newMeet(host, { num_players: 4 });
   const guest = await answer(host, id, 1, { ref_type: 3, external_ref: { name: 'Pete' } });

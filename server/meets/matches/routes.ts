@@ -31,6 +31,9 @@ function matchIn(call: Call, meet: Meet): Match {
   return match;
 }
 
+const hasPoints = ({ scores }: Match) =>
+  scores.some(({ team1_score, team2_score }) => (team1_score ?? team2_score) !== null);
+
 const lastRoundOf = (meet: Meet) => Math.max(0, ...matchesOf(meet.id).map(({ round }) => round ?? 0));
 
 export function matchRoutes(on: Routes): void {
@@ -66,9 +69,18 @@ export function matchRoutes(on: Routes): void {
 
   on.put('/meets/:id/matches/generate', (call) => {
     const meet = meetWithManagedMatches(call);
-    const reset = call.input.flag('reset') ?? false;
-    const known = new Set(matchesOf(meet.id).map(({ id }) => id));
-    const stored = saveMatches(meet, call.input.records('matches'), reset);
+    const reset = call.input.flag('reset') || call.input.has('replaced');
+    const before = matchesOf(meet.id);
+    const known = new Set(before.map(({ id }) => id));
+    if (reset) {
+      // Earlier versions of the app replace all matches.
+      const replaced = call.input.has('replaced') ? new Set(call.input.texts('replaced')) : known;
+      deleteMatches(
+        meet,
+        before.filter((match) => replaced.has(match.id) && !hasPoints(match)),
+      );
+    }
+    const stored = saveMatches(meet, call.input.records('matches'), reset ? lastRoundOf(meet) : undefined);
     // The match editor saves through this endpoint too, and its matches say nothing about the generator's
     // settings.
     const isPreview = stored.some(
@@ -79,7 +91,7 @@ export function matchRoutes(on: Routes): void {
         draft.match_config = draft.previewed_config;
         draft.previewed_config = null;
       });
-    return { matches: matchRecords(stored) };
+    return { matches: matchRecords(reset ? matchesOf(meet.id) : stored) };
   });
 
   on.put('/meets/:id/matches/:match', (call) => {

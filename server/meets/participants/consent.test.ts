@@ -74,7 +74,7 @@ test('a stranger can play in a match once they have accepted', async () => {
   }));
   const match = { team_1, team_2, status: 3, scores: [{ team1_score: 6, team2_score: 0 }] };
   const save = async () =>
-    (await host.put(`/meets/${meet.id}/matches/generate`, { matches: [match], reset: true })).body.matches[0];
+    (await host.put(`/meets/${meet.id}/matches/generate`, { matches: [match] })).body.matches[0];
   const history = async () =>
     (await host.get(`/statistics/match-history?user_id=${stranger.id}`)).body.length;
   expect((await save()).team_2.members).toEqual([]);

@@ -1,4 +1,4 @@
-import { SwitchBar } from '~/components/ui';
+import { Colors, SwitchBar } from '~/components/ui';
 import { FormRow, type RowLabelProps } from './FormRow';
 
 interface Props extends RowLabelProps {
@@ -14,6 +14,7 @@ export const SwitchRow = ({ value, onChange, disabled, ...label }: Props) => (
       aria-label={label.title}
       isActive={value}
       disabled={disabled}
+      color={disabled ? Colors.GRAY : undefined}
       onSwitch={() => onChange(!value)}
     />
   </FormRow>

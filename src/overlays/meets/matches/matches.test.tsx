@@ -440,24 +440,42 @@ describe('generating matches', () => {
     expect((await stored())[0].status).toBe(Completed);
   });
 
-  test('matches are replaced by default until the first result', async () => {
-    const { host, meet, records, reload } = await openMatches();
-    const replaces = () => new GenerateMeetMatchesModel(meet).replacesMatches;
-    expect(replaces()).toBe(true);
-    await enterScore(host, records[0], 11, 7);
+  test('new rounds replace those that their players have still to play, and no others', async () => {
+    const { host, meet, reload, stored } = await openMatches({ guests: 7 });
+    await host.send('DELETE', `/meets/${meet.id}/matches`);
     await reload();
-    expect(replaces()).toBe(false);
+    const ids = meet.participants.map(({ id }) => id);
+    const draw = async (players: number[]) => {
+      const model = new GenerateMeetMatchesModel(meet);
+      model.onSelectFormat(MeetMatchGeneratorScheme.RotatingPartners);
+      model.toggleCourt(0);
+      ids.filter((id) => !players.includes(id)).forEach(model.toggleParticipant);
+      await act(() => new MatchGeneration(model).generate.run());
+      return stored();
+    };
+    const [one, other] = [ids.slice(0, 4), ids.slice(4)];
+    await draw(one);
+    const before = await draw(other);
+    expect(before.map(({ round }) => round)).toEqual([1, 2, 3, 4, 5, 6]);
+    await enterScore(host, before[0], 0, 0);
+    await reload();
+    const [played, ...rest] = await draw(one);
+    expect([played.id, points(played)]).toEqual([before[0].id, [[0, 0]]]);
+    expect(rest.slice(0, 3)).toEqual(before.slice(3));
+    expect(rest.slice(3).map(({ round }) => round)).toEqual([7, 8, 9]);
   });
 
-  test('with "replace" on, neither a cancelled preview nor a failed generation loses a match', async () => {
-    const { model, generation, records, stored } = await openGenerator(MeetMatchGeneratorScheme.Singles);
-    model.advancedOptions = model.reset = true;
+  test('with "replace" on, no cancelled preview, failure or lost response loses or doubles a match', async () => {
+    const { generation, records, reload, stored } = await openGenerator(MeetMatchGeneratorScheme.Singles);
     await Promise.all([generation.togglePreview(), generation.togglePreview()]);
     expect(generation.preview).toBeNull();
     await dev('PUT', 'faults', [{ method: 'POST', path: '/meets/*', status: 400, times: 1 }]);
     await act(() => generation.generate.run());
     expect(await stored()).toEqual(records);
 
+    await dev('PUT', 'faults', [{ method: 'PUT', path: '/meets/*', status: 503, after: true, times: 1 }]);
+    await act(() => generation.generate.run());
+    await reload();
     await act(() => generation.generate.run());
     expect((await stored()).map(({ team_1 }) => team_1.members.length)).toEqual([1, 1, 1, 1, 1, 1]);
   });

@@ -56,12 +56,18 @@ export class MeetMatchesAPI extends BaseAPI {
       { requestId },
     );
   }
-  /** With `reset`, they replace all existing matches. What a record of a stored match lacks is left unchanged. */
-  persistMatches(meetId: number, matches: readonly (MeetMatch | Wire)[], reset: boolean) {
+  /** What a record of a stored match lacks is left unchanged. */
+  persistMatches(
+    meetId: number,
+    matches: readonly (MeetMatch | Wire)[],
+    reset: boolean,
+    replaced?: readonly MeetMatch[],
+  ) {
     return this.gateway.sendWithToken<{ matches: MeetMatchRecord[] }>(
       'PUT',
       path`/meets/${meetId}/matches/generate`,
-      { matches, reset },
+      // A server of the version before would delete all results.
+      { matches, reset: replaced ? undefined : reset, replaced: replaced?.map(({ id }) => id) },
     );
   }
   getGeneratorStats(scheme: MeetMatchGeneratorScheme, num_participants: number, num_sublocations: number) {

@@ -127,16 +127,17 @@ export class MeetMatchesServices extends BaseService {
     );
   }
 
-  /** With `reset` they replace all matches of the meet. */
+  /** With `reset` they are new rounds, which replace all matches without points, or only those `replaced`. */
   async persistMatches(
     meetId: number,
     matches: readonly (MeetMatch | Wire)[],
     reset = true,
     options?: WriteOptions,
+    replaced?: readonly MeetMatch[],
   ): Promise<WithModels<MeetMatch>> {
     const meet = this.states.meets.getByMeetId(meetId);
     if (!meet) return this.showNotFound(options);
-    const send = () => this.api.persistMatches(meetId, matches, reset);
+    const send = () => this.api.persistMatches(meetId, matches, reset, replaced);
     const response = this.showFailure(await this.sendChange(meetId, send), options);
     return attachModels(response, (body) =>
       reset ? this.replace(meet, body.matches) : this.mergeMatches(meet, body.matches),

@@ -27,7 +27,8 @@ export const AdvancedOptions = observer(
             <SwitchRow
               icon="ico-reset"
               title={i18n.s('matches:clear_current_matches')}
-              value={model.reset}
+              value={model.replaced.length > 0}
+              disabled={!model.toPlay.length}
               onChange={(isOn) => (model.reset = isOn)}
             />
             {totalRounds > 0 && (

@@ -15,6 +15,7 @@ interface Props {
 
 export const GenerateMeetFooter = observer(({ model, generation }: Props) => {
   const { showPreview, preview, generate } = generation;
+  const [first] = model.replaced;
   if (model.exceedLimits)
     return (
       <Footer>
@@ -27,9 +28,9 @@ export const GenerateMeetFooter = observer(({ model, generation }: Props) => {
     );
   return (
     <Footer style={styles.footer}>
-      {model.replacesMatches && (
+      {first && (
         <Text size={14} weight={600} align="center">
-          {i18n.s('MeetMatches:replaces_matches')}
+          {i18n.s('MeetMatches:replaces_matches', { num: first.round! })}
         </Text>
       )}
       <View style={styles.row}>

@@ -10,8 +10,9 @@ import { actionBound, computed, observable, observableRef, reaction, runInAction
 import i18n from '~/common/i18n';
 import { toggled } from '~/common/utilities';
 import stores from '~/stores';
-import type { Meet, MeetMatchConfig, MeetParticipant } from '~/stores/meets';
-import { groupByTeam } from '../sides';
+import type { Meet, MeetMatch, MeetMatchConfig, MeetParticipant } from '~/stores/meets';
+import { groupByRound, isScored } from '../grid/rounds';
+import { groupByTeam, playsIn } from '../sides';
 
 const { LadderRun, PresetTeams, RotatingPartners, Singles } = MeetMatchGeneratorScheme;
 
@@ -33,7 +34,8 @@ export class GenerateMeetMatchesModel {
   /** Court indices, in the order in which they were chosen. */
   @observableRef accessor sublocationsIdx: readonly number[] = [];
   @observable accessor advancedOptions = false;
-  @observable accessor reset = false;
+  /** New rounds replace those still to play, unless the host turns it off. */
+  @observable accessor reset = true;
   @observable accessor limitRounds = 0;
   @observable accessor totalRounds = 0;
   @observable accessor rankingCriteria: CalculatedRankingCriteria = CalculatedRankingCriteria.Wins;
@@ -44,11 +46,7 @@ export class GenerateMeetMatchesModel {
 
   constructor(meet: Meet) {
     this.meet = meet;
-    // Whoever sets up matches again before the first result usually does so because the players have changed.
-    const areGenerated = meet.matches.every(
-      ({ sourceType }) => sourceType !== CompetitionMatchSourceType.User,
-    );
-    this.advancedOptions = this.reset = meet.matches.length > 0 && areGenerated && !this.hasScores;
+    this.advancedOptions = meet.matches.length > 0;
   }
 
   /** Keeps the default courts and the number of rounds in step with the settings. Returns the disposer. */
@@ -153,13 +151,24 @@ export class GenerateMeetMatchesModel {
       : null;
   }
 
-  get hasScores(): boolean {
-    return this.meet.matches.some((match) => match.team1TotalPoints || match.team2TotalPoints);
+  /** The generated matches in the chosen players' rounds after the last one with points. */
+  @computed get toPlay(): MeetMatch[] {
+    const { isByTeams, selectedTeamIds, selectedParticipantIds, takesEverybody } = this;
+    const players = this.confirmedParticipants.filter(({ id, teamId }) =>
+      isByTeams ? selectedTeamIds.includes(teamId!) : takesEverybody || selectedParticipantIds.includes(id),
+    );
+    const isTheirs = (match: MeetMatch) => players.some((player) => playsIn(match, player));
+    const rounds = groupByRound(this.meet.matches).filter(({ matches }) => matches.some(isTheirs));
+    const last = rounds.findLastIndex(({ matches }) => matches.some(({ scores }) => scores.some(isScored)));
+    const later = rounds.slice(last + 1).flatMap(({ matches }) => matches);
+    return later.filter(
+      ({ round, sourceType }) => round && sourceType === CompetitionMatchSourceType.Generated,
+    );
   }
 
   /** Advanced options count only while they are shown. */
-  get replacesMatches(): boolean {
-    return this.advancedOptions && this.reset;
+  get replaced(): MeetMatch[] {
+    return this.advancedOptions && this.reset ? this.toPlay : [];
   }
 
   get rounds(): number {

@@ -5,7 +5,7 @@ import { AsyncAction } from '~/components/forms';
 import { systemAlert } from '~/platform/system-alert';
 import stores from '~/stores';
 import type { WithModels } from '~/stores/base';
-import { MeetMatch } from '~/stores/meets';
+import type { MeetMatch } from '~/stores/meets';
 import { returnToMeet } from '../links';
 import type { GenerateMeetMatchesModel } from './GenerateMeetMatchesModel';
 
@@ -51,15 +51,9 @@ export class MatchGeneration {
     }
   };
 
-  /** Asks first when scores would be lost, or the numbers are uneven, unless the preview already says so. */
+  /** Asks first when the numbers are uneven, unless the preview already says so. */
   readonly onGenerate = (): void => {
-    const { hasScores, replacesMatches, warningText } = this.model;
-    if (replacesMatches && hasScores)
-      return stores.services.app.ui.confirm({
-        title: i18n.s('matches:reset_matches_alert'),
-        yes: i18n.s('matches:reset'),
-        onConfirm: () => this.generate.run(),
-      });
+    const { warningText } = this.model;
     if (!warningText || this.showPreview) return void this.generate.run();
     stores.services.app.ui.prompt({
       title: i18n.s('common:warning'),
@@ -88,24 +82,15 @@ export class MatchGeneration {
   }
 
   private async save() {
-    const { meet, replacesMatches } = this.model;
-    const persist = (matches: readonly MeetMatch[]) =>
-      stores.services.meets.matches.persistMatches(meet.id, matches, replacesMatches, SILENT);
-    if (this.preview?.length)
-      return persist(replacesMatches ? this.preview : this.afterLastRound(this.preview));
-    if (!replacesMatches) return this.request(true);
+    const { model } = this;
+    const persist = (matches: readonly MeetMatch[]) => {
+      // After a lost response, the new matches may be in the meet already.
+      const replaced = [...model.replaced, ...matches];
+      return stores.services.meets.matches.persistMatches(model.meet.id, matches, true, SILENT, replaced);
+    };
+    if (this.preview?.length) return persist(this.preview);
+    if (!model.replaced.length) return this.request(true);
     const generated = await this.request(false);
     return generated.models?.length ? persist(generated.models) : generated;
-  }
-
-  /** A preview counts its rounds from 1. */
-  private afterLastRound(preview: readonly MeetMatch[]): MeetMatch[] {
-    const { matches, states } = this.model.meet;
-    // After a lost response, the previewed matches may be in the meet already.
-    const previewed = new Set(preview.map(({ id }) => id));
-    const last = Math.max(0, ...matches.map(({ id, round }) => (previewed.has(id) ? 0 : (round ?? 0))));
-    return preview.map(
-      (match) => new MeetMatch(states, { ...match.toJSON(), round: last + (match.round ?? 1) }),
-    );
   }
 }

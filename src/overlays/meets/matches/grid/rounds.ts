@@ -21,7 +21,8 @@ export const groupByRound = (all: readonly MeetMatch[]) =>
       matches: matches.toSorted((a, b) => courtOrder(a) - courtOrder(b)),
     }));
 
-const isScored = ({ team1Score, team2Score }: MeetMatchScore) => team1Score !== null || team2Score !== null;
+export const isScored = ({ team1Score, team2Score }: MeetMatchScore) =>
+  team1Score !== null || team2Score !== null;
 
 /** A match can be over before all of its sets are played. */
 export const isPending = ({ scores, status }: MeetMatch): boolean =>
