@@ -54,6 +54,9 @@ const TAG_COLORS: Partial<Record<MeetParticipantTag, string>> = {
   [Tag.Late]: Colors.RED,
   [Tag.Guest]: Colors.YELLOW,
   [Tag.Excused]: Colors.YELLOW,
+  // They only say how somebody pays.
+  [Tag.Cash]: Colors.DARKGRAY,
+  [Tag.Digital]: Colors.DARKGRAY,
 };
 
 export const tagColor = (tag: MeetParticipantTag): string => TAG_COLORS[tag] ?? Colors.GREEN;

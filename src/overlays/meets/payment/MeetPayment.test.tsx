@@ -67,6 +67,8 @@ test("a player's page names whom they still pay for, with guests who have a spot
   });
   await openPage(`/overlays/meet-detail/${id}?tab=payment`);
   await screen.findByText('Left to pay: 100.000 ₫ (Linh Trần, Mia)');
+  await fireEvent.press(screen.getByRole('button', { name: /^Copy: .*(Fee|Left)/ }));
+  await screen.findByText('Copied: 100000');
   const open = jest.spyOn(links, 'open').mockResolvedValue(undefined as never);
   const asksFor = async (amount: string) => {
     await fireEvent.press(await screen.findByRole('button', { name: 'Open PayPal.Me' }));

@@ -17,7 +17,7 @@ import type { Meet, MeetParticipant } from '~/stores/meets';
 import type { MeetPage } from '../page/MeetPage';
 import { CollectorStrip } from './CollectorStrip';
 import { ProofOfPayment } from './ProofOfPayment';
-import { TransferDetails } from './TransferDetails';
+import { CopyLink, TransferDetails } from './TransferDetails';
 import { transferNote } from './transferNote';
 
 interface Props {
@@ -83,12 +83,10 @@ export class MeetPayment extends BaseComponent<Props> {
           )}
           {isPaid && !isCancelled && <Fact mark={<Tick size={24} />} text={i18n.s('payment:settled')} />}
           {owes && !model.media && (
-            <TransferDetails fee={model.calculatedFee} feeText={model.feeStr} note={note} />
+            <TransferDetails fee={total ? 0 : model.calculatedFee} feeText={model.feeStr} note={note} />
           )}
           {total && (
-            <Text weight={700} style={styles.advice}>
-              {total}
-            </Text>
+            <Fact icon="ico-card" text={total} action={<CopyLink label={total} value={String(amount)} />} />
           )}
           {advice && (isCollector || (owes && !model.media)) && (
             <Text type="note" style={styles.advice}>

@@ -33,15 +33,17 @@ const Box = ({ label, value, children }: { label: string; value: string | null; 
       {label}
     </Text>
     {children}
-    {value !== null && (
-      <LinkButton
-        label={i18n.s('common:copy')}
-        aria-label={`${i18n.s('common:copy')}: ${label}`}
-        style={styles.copy}
-        onPress={() => copyPaymentDetail(value)}
-      />
-    )}
+    {value !== null && <CopyLink label={label} value={value} />}
   </View>
+);
+
+export const CopyLink = ({ label, value }: { label: string; value: string }) => (
+  <LinkButton
+    label={i18n.s('common:copy')}
+    aria-label={`${i18n.s('common:copy')}: ${label}`}
+    style={styles.copy}
+    onPress={() => copyPaymentDetail(value)}
+  />
 );
 
 const styles = StyleSheet.create({

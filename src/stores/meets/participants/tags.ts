@@ -1,7 +1,7 @@
 import { EXCLUSIVE_PARTICIPANT_TAGS, MeetParticipantTag } from 'contract';
 import { Colors } from '~/common/colors';
 
-const { CheckedIn, Digital, Cash, Membership, NoShow, Paid, PunchCard, Unpaid } = MeetParticipantTag;
+const { CheckedIn, Membership, NoShow, Paid, PunchCard, Unpaid } = MeetParticipantTag;
 
 const colors: Partial<Record<MeetParticipantTag, string>> = {
   [CheckedIn]: Colors.GREEN,
@@ -9,8 +9,6 @@ const colors: Partial<Record<MeetParticipantTag, string>> = {
   [Paid]: Colors.GREEN,
   [Membership]: Colors.GREEN,
   [PunchCard]: Colors.GREEN,
-  [Digital]: Colors.GREEN,
-  [Cash]: Colors.GREEN,
   [Unpaid]: Colors.YELLOW,
 };
 
