@@ -21,4 +21,4 @@ export const mayGiveKudos = (meet: Meet): boolean =>
 
 /** How many hours are left to give kudos. */
 export const hoursLeft = ({ endDateTime }: Meet): number =>
-  Math.ceil((endDateTime + KUDOS_TIME - getCurrentTimestamp()) / 3600);
+  Math.max(1, Math.floor((endDateTime + KUDOS_TIME - getCurrentTimestamp()) / 3600));
