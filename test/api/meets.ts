@@ -1,3 +1,8 @@
+import {
+  type MeetParticipantRecord,
+  PaymentTransactionContextType,
+  PaymentTransactionReferenceType,
+} from '../../contract';
 import type { ApiUser } from './user';
 
 const [PICKLEBALL, LOS_ANGELES] = [36, 4];
@@ -30,6 +35,24 @@ export async function createMatchMeet(
       external_reference: { name: `Guest ${guest}` },
     });
   return id;
+}
+
+export const PIXEL =
+  'iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mNk+M9QDwADhgGAWjR9awAAAABJRU5ErkJggg==';
+
+/** Adds the player's receipt to their entry in the meet, which it returns. */
+export async function sendReceipt(payer: ApiUser, meetId: number): Promise<MeetParticipantRecord> {
+  const { participants } = await payer.send('GET', `/meets/${meetId}`);
+  const own = participants.find((entry: MeetParticipantRecord) => entry.reference_id === payer.id);
+  await payer.send('PUT', '/payments/transactions', {
+    context_type: PaymentTransactionContextType.Meet,
+    context_id: String(meetId),
+    reference_type: PaymentTransactionReferenceType.MeetParticipant,
+    reference_id: own.id,
+    receipt_file_type: 'image/png',
+    receipt_file_b64: PIXEL,
+  });
+  return own;
 }
 
 /** Stores a round robin with rotating partners for everybody in the meet. */

@@ -20,6 +20,6 @@ export const owedByUser = ({ participants, userParticipant: own }: Meet): MeetPa
     (entry) => own && entry.referenceId === own.referenceId && entry.isConfirm && !isSettled(entry),
   );
 
-/** The user owes nothing anymore, for themselves or their guests. */
-export const owesNothing = (meet: Meet): boolean =>
-  meet.userParticipant !== undefined && isSettled(meet.userParticipant) && !owedByUser(meet).length;
+/** The user owes nothing anymore, for themselves or their guests. `owed` are those whom no receipt is for. */
+export const owesNothing = (meet: Meet, owed: readonly MeetParticipant[] = owedByUser(meet)): boolean =>
+  meet.userParticipant !== undefined && isSettled(meet.userParticipant) && !owed.length;

@@ -6,16 +6,11 @@ import {
   MeetParticipantTag,
   MeetParticipantType,
   PaymentMethod,
-  PaymentTransactionContextType,
-  PaymentTransactionReferenceType,
 } from 'contract';
 import { links } from '~/platform/links';
 import stores from '~/stores';
-import { createMatchMeet } from '../../../../test/api/meets';
-import { as, openPage } from '../../../../test/pages';
-
-const PIXEL =
-  'iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mNk+M9QDwADhgGAWjR9awAAAABJRU5ErkJggg==';
+import { createMatchMeet, sendReceipt } from '../../../../test/api/meets';
+import { as, dev, openPage } from '../../../../test/pages';
 
 test('a payer sees the account that the collector has added meanwhile, and pays until marked as paid or it is canceled', async () => {
   const [host, payer] = [await as('hanh'), await as('linh')];
@@ -59,8 +54,15 @@ test("a player's page names whom they still pay for, with guests who have a spot
   const [host, payer] = [await as('hanh'), await as('linh')];
   const fields = { fee_type: MeetFeeType.PerPax, fee_amount: 50_000, fee_currency: 'VND', community_id: 1 };
   const id = await createMatchMeet(host, { guests: 0, players: [payer], fields });
-  const guest = { ref_type: MeetParticipantType.PlusOne, ref_id: payer.id, external_ref: { name: 'Mia' } };
-  await host.send('POST', `/meets/${id}/participants`, { ...guest, status: MeetParticipantStatus.Approved });
+  const guest = {
+    ref_type: MeetParticipantType.PlusOne,
+    ref_id: payer.id,
+    status: MeetParticipantStatus.Approved,
+  };
+  const bring = (name: string, status: MeetParticipantStatus = MeetParticipantStatus.Approved) =>
+    host.send('POST', `/meets/${id}/participants`, { ...guest, status, external_ref: { name } });
+  await bring('Mia');
+  const ben = await bring('Ben', MeetParticipantStatus.Hold);
   await host.send('PUT', '/payments/methods', {
     method: PaymentMethod.Paypal,
     method_data: { account_id: 'hanh' },
@@ -77,26 +79,21 @@ test("a player's page names whom they still pay for, with guests who have a spot
   };
   await asksFor('100000VND');
 
-  // They may have added the guest after paying for themselves.
-  const { participants } = await host.send('GET', `/meets/${id}`);
-  const own = participants.find((entry: MeetParticipantRecord) => entry.reference_id === payer.id);
-  await payer.send('PUT', '/payments/transactions', {
-    context_type: PaymentTransactionContextType.Meet,
-    context_id: String(id),
-    reference_type: PaymentTransactionReferenceType.MeetParticipant,
-    reference_id: own.id,
-    receipt_file_type: 'image/png',
-    receipt_file_b64: PIXEL,
-  });
+  const own = await sendReceipt(payer, id);
   await fireEvent.press(screen.getByRole('tab', { name: 'Details' }));
   await fireEvent.press(screen.getByRole('tab', { name: 'Payment' }));
   await screen.findByText('Receipt');
   expect(screen.queryByText(/^Left to pay/)).toBeNull();
   await asksFor('50000VND');
 
+  // The receipt is for both, but a guest who gets a spot later is still to be paid for.
   await host.send('PUT', `/meets/${id}/participants/${own.id}`, { tags: [MeetParticipantTag.Paid] });
   await act(() => stores.services.meets.loadMeetById(id));
-  await screen.findByText('Left to pay: 50.000 ₫ (Mia)');
+  await screen.findByText(/^All settled/);
+  await dev('PUT', 'clock', { by: 60 });
+  await host.send('PUT', `/meets/${id}/participants/${ben.id}`, { status: MeetParticipantStatus.Approved });
+  await act(() => stores.services.meets.loadMeetById(id));
+  await screen.findByText('Left to pay: 50.000 ₫ (Ben)');
 });
 
 test('a player on the waitlist reads that they have no spot yet', async () => {

@@ -5,13 +5,7 @@ import { currencyFormat } from '~/common/utilities';
 import { BaseComponent } from '~/components/base';
 import { Fact } from '~/components/details/Fact';
 import { displayName, isGuest } from '~/components/participants';
-import {
-  isSettled,
-  owedByUser,
-  owesNothing,
-  PaymentMethodCards,
-  paymentModelOf,
-} from '~/components/payments';
+import { owedByUser, owesNothing, PaymentMethodCards, paymentModelOf } from '~/components/payments';
 import { Button, Colors, Footer, scale, Text, Tick, verticalScale } from '~/components/ui';
 import type { Meet, MeetParticipant } from '~/stores/meets';
 import type { MeetPage } from '../page/MeetPage';
@@ -58,15 +52,18 @@ export class MeetPayment extends BaseComponent<Props> {
     const { name, userId } = this.stores.states.user;
     const collector = meet.userPaymentCollector;
     const isCollector = collector?.referenceId === userId;
-    const isPaid = !isCollector && owesNothing(meet);
+    // A receipt is also for the guests who had a spot by then.
+    const sentAt = model.existingTransaction?.createdAt;
+    const isOpen = (entry: MeetParticipant) =>
+      sentAt === undefined || (isGuest(entry) && entry.lastStatusUpdatedAt > sentAt);
+    const open = owedByUser(meet).filter(isOpen);
+    const isPaid = !isCollector && owesNothing(meet, open);
     const isCancelled = meet.status === MeetStatus.Cancelled;
     const owes = !isCollector && !isPaid && !isCancelled;
     const hasSpot = isCollector || meet.userParticipant?.isConfirm;
     const advice = hasSpot ? model.splitAdvice : i18n.s('payment:no_spot');
     const note = transferNote(meet, name);
-    // A receipt may be for the player alone. What it covers shows once the collector has marked them as paid.
-    const isKnown = !model.media || (meet.userParticipant && isSettled(meet.userParticipant));
-    const owed = owes && isKnown ? owedByUser(meet) : [];
+    const owed = owes ? open : [];
     const amount = Number((model.calculatedFee * Math.max(1, owed.length)).toFixed(2));
     const total = totalWithGuests(meet, owed, amount);
     const transfer = { note, amount, currency: meet.feeCurrency ?? '' };

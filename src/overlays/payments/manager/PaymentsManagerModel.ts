@@ -1,6 +1,7 @@
 import { computed, observable } from 'mobx';
 import { Loader } from '~/common/loading';
 import { BaseComponentModel } from '~/components/base';
+import { isGuest } from '~/components/participants';
 import { isUploadingReceipt, MeetPaymentModel } from '~/components/payments';
 import type { Meet, MeetParticipant } from '~/stores/meets';
 import type { PaymentTransaction } from '~/stores/payments';
@@ -35,10 +36,16 @@ export class PaymentsManagerModel extends BaseComponentModel {
     return this.stores.states.meets.getByMeetId(this.meetId);
   }
 
-  /** The first transaction of each participant. */
+  /** The first transaction of each participant. It is also for their guests who had a spot by then. */
   @computed get transactions(): ReadonlyMap<number, PaymentTransaction> {
-    const all = [...(this.meet?.paymentTransactions ?? [])].reverse();
-    return new Map(all.map((transaction) => [transaction.referenceId, transaction]));
+    const { participants = [], paymentTransactions = [] } = this.meet ?? {};
+    const all = new Map([...paymentTransactions].reverse().map((each) => [each.referenceId, each]));
+    for (const { id, lastStatusUpdatedAt, referenceId } of participants.filter(isGuest)) {
+      const payer = participants.find((entry) => !isGuest(entry) && entry.referenceId === referenceId);
+      const paid = payer && all.get(payer.id);
+      if (paid && lastStatusUpdatedAt <= paid.createdAt && !all.has(id)) all.set(id, paid);
+    }
+    return all;
   }
 
   @computed get items(): PaymentsListItem[] {

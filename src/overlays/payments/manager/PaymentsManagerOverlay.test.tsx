@@ -1,13 +1,10 @@
-import { act, screen } from '@testing-library/react-native';
+import { act, fireEvent, screen } from '@testing-library/react-native';
 import { MeetFeeType, MeetParticipantStatus, MeetParticipantType } from 'contract';
 import { paymentModelOf } from '~/components/payments';
 import type { PickedImage } from '~/platform/photos';
 import stores from '~/stores';
-import { createMatchMeet } from '../../../../test/api/meets';
-import { as, openPage } from '../../../../test/pages';
-
-const PIXEL =
-  'iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mNk+M9QDwADhgGAWjR9awAAAABJRU5ErkJggg==';
+import { createMatchMeet, PIXEL, sendReceipt } from '../../../../test/api/meets';
+import { as, dev, openPage } from '../../../../test/pages';
 
 test('guests and reserved spots have the names that they have among the participants', async () => {
   const host = await as('hanh');
@@ -24,6 +21,30 @@ test('guests and reserved spots have the names that they have among the particip
   await screen.findByText('Ben');
   for (const name of ['Hạnh Phạm', "Hạnh Phạm's +1", 'Reserved'])
     expect(screen.getAllByText(name)).toHaveLength(1);
+});
+
+test("a player's receipt is also for their guests who had a spot by then", async () => {
+  const host = await as('hanh');
+  const id = await createMatchMeet(host, {
+    guests: 0,
+    fields: { fee_type: MeetFeeType.PerPax, fee_amount: 5 },
+  });
+  const bring = (name: string, status: MeetParticipantStatus = MeetParticipantStatus.Approved) =>
+    host.send('POST', `/meets/${id}/participants`, {
+      status,
+      ref_type: MeetParticipantType.PlusOne,
+      ref_id: host.id,
+      external_ref: { name },
+    });
+  await bring('Ben');
+  const mia = await bring('Mia', MeetParticipantStatus.Hold);
+  await sendReceipt(host, id);
+  await dev('PUT', 'clock', { by: 60 });
+  await host.send('PUT', `/meets/${id}/participants/${mia.id}`, { status: MeetParticipantStatus.Approved });
+  await openPage(`/overlays/payments/manager/meet/${id}`, { user: 'hanh' });
+  await fireEvent.press(await screen.findByText('With receipt'));
+  const names = ['Hạnh Phạm', 'Ben', 'Mia'].filter((name) => screen.queryByText(name));
+  expect(names).toEqual(['Hạnh Phạm', 'Ben']);
 });
 
 test('a receipt that is stored before its page opens is shown there', async () => {
