@@ -20,11 +20,10 @@ const ask = (body: string, yes: string): Question => ({
   yes: i18n.s(yes),
 });
 
-function leaveQuestion(own: MeetParticipant | undefined): Question {
+function leaveQuestion(own: MeetParticipant | undefined, losesRole = false): Question {
+  if (losesRole) return ask('meets:leave_role.prompt', 'meets:leave_meet');
   if (own?.isWaitlist) return ask('meets:leave_waitlist.prompt', 'common:leave');
-  if (own?.isHold) return ask('meets:leave_hold.prompt', 'meets:leave_meet');
-  const hasSpot = !own || own.isConfirm;
-  return ask(hasSpot ? 'meets:leave_meet.prompt' : 'meets:leave_role.prompt', 'meets:leave_meet');
+  return ask(own?.isHold ? 'meets:leave_hold.prompt' : 'meets:leave_meet.prompt', 'meets:leave_meet');
 }
 
 const withdrawalQuestion = (own: MeetParticipant | undefined): Question =>
@@ -104,8 +103,10 @@ export class MeetParticipantStatusServices extends JoinServices {
           yes: i18n.s('MeetDetailOverlay:leave_meet'),
           onConfirm,
         });
-      case LeaveObstacle.None:
-        return ui.confirm({ ...leaveQuestion(meet.userParticipant), onConfirm });
+      case LeaveObstacle.None: {
+        const own = meet.userParticipant;
+        return ui.confirm({ ...leaveQuestion(own, own?.hasRole || own?.isPaymentCollector), onConfirm });
+      }
     }
   }
 
