@@ -18,7 +18,9 @@ export const MeetAttachment = observer(({ attachment, hideCtas, style }: Props) 
   const { accessToken, reference } = attachment;
   const id = Number(reference);
   const isCode = Number.isNaN(id);
-  const cached = isCode ? states.meets.getByMeetRef(reference) : states.meets.getByMeetId(id);
+  const held = isCode ? states.meets.getByMeetRef(reference) : states.meets.getByMeetId(id);
+  // One that was refused has no spots, and may open with the card's token.
+  const cached = held?.notAuthorized ? undefined : held;
   const { meets } = services;
   const subject = `meet ${reference} ${accessToken}`;
   const summary = useLoader(

@@ -49,10 +49,10 @@ test('the address of a new chat names the people until the first message, and no
 });
 
 test.each([
-  ['meet from its host', 'Join meet', 'hanh', Meet],
-  ['competition from its admin', 'Join competition', 'hanh', Competition],
-  ['meet from somebody who may not invite', 'This meet is private.', 'linh', Meet],
-])('the card of a private %s leads to "%s"', async (_, seen, sender, type) => {
+  ['meet from its host', 'Join meet', 'hanh', Meet, '1/40'],
+  ['competition from its admin', 'Join competition', 'hanh', Competition, 'Home game'],
+  ['meet from somebody who may not invite', 'This meet is private.', 'linh', Meet, null],
+])('the card of a private %s leads to "%s"', async (_, seen, sender, type, onCard) => {
   const [hanh, linh, marcus] = [await as('hanh'), await as('linh'), await as('marcus')];
   const fields = { name: 'Home game', privacy: MeetPrivacy.Private };
   const isMeet = type === Meet;
@@ -71,8 +71,11 @@ test.each([
   const channel = (await services.channels.loadChannelById(chat.id)).model!;
   await sendActivities(channel, [{ type, reference: String(id) }]);
   await services.app.reset();
+  // Marcus has tried the plain link before.
+  await signIn('marcus');
+  if (isMeet) await services.meets.loadMeetById(Number(id));
   await openPage(`/overlays/chats/${chat.id}`, { user: 'marcus' });
-  if (sender === 'hanh') await fireEvent.press(await screen.findByText('Home game'));
+  if (onCard) await fireEvent.press(await screen.findByText(onCard));
   await screen.findByText(seen);
 });
 
