@@ -5,6 +5,7 @@ import {
   CompetitionParticipantStatus,
   CompetitionPrivacy,
   ContentChannelType,
+  GroupGateType,
   GroupTagVisibility,
   GroupUserStatus,
   GroupVisibility,
@@ -102,6 +103,20 @@ test('a removed club member leaves its chat, gets no more notifications, and has
   await ana.put(membership, { is_mute: false });
   await bo.del(membership);
   expect(await join()).toMatchObject({ status: GroupUserStatus.Member, is_mute: false });
+});
+
+test('where members approve, only an admin lets in whom one has removed, and reads of it', async () => {
+  const club = await newClub(ana, [bo, cy]);
+  await ana.put(`/groups/${club.id}`, { gate_type: GroupGateType.MemberGated });
+  const membership = `/groups/${club.id}/users/${bo.id}`;
+  await ana.del(membership);
+  const letsIn = async (who: Client) =>
+    (await who.put(membership, { status: GroupUserStatus.Member })).status;
+  expect(await letsIn(cy)).toBe(409);
+  await bo.put(membership, { status: GroupUserStatus.Request });
+  const read = (who: Client) => notices.where({ user_id: who.id }).map(({ body }) => body);
+  expect([read(ana), read(cy)]).toEqual([['An admin removed them earlier. Let them in again?'], []]);
+  expect([await letsIn(cy), await letsIn(ana)]).toEqual([409, 200]);
 });
 
 test.each([

@@ -149,8 +149,10 @@ export function changeOwnStatus(viewer: User, club: Club, wanted: GroupUserStatu
   if (status === undefined) throw forbidden();
   if (status === null) throw conflict(ErrorCode.UserNotPartOfGroup);
   const saved = setStatus(club, viewer.id, status, viewer.id);
-  if (status === Request && before !== Request)
-    notify(handlersOf(club), askedToJoinClubNotice, { ...aboutClub(club), name: viewer.name }, viewer.id);
+  if (status === Request && before !== Request) {
+    const about = { ...aboutClub(club), name: viewer.name, wasRemoved: mustAsk };
+    notify(handlersOf(club, mustAsk), askedToJoinClubNotice, about, viewer.id);
+  }
   return saved;
 }
 
@@ -174,6 +176,7 @@ export function changeStatusOf(
   seen: GroupUserStatus | null,
 ) {
   need(isHandler);
+  if (!isAdmin && wasRemoved(person.id, CLUB, club.id)) throw conflict('removed_by_admin');
   const held = membershipOf(club.id, person.id);
   const before = held?.status ?? null;
   // Whoever else has accepted the request may have made them an admin.
@@ -220,9 +223,9 @@ export function setOwnSwitches(
 
 const aboutClub = (club: Club) => ({ id: club.id, club: club.name });
 
-function handlersOf(club: Club): number[] {
-  const members = club.gate_type === GroupGateType.MemberGated ? [Admin, Member] : [Admin];
-  return links.people(CLUB, club.id, members);
+function handlersOf(club: Club, onlyAdmins: boolean): number[] {
+  const isForAll = club.gate_type === GroupGateType.MemberGated && !onlyAdmins;
+  return links.people(CLUB, club.id, isForAll ? [Admin, Member] : [Admin]);
 }
 
 /** Other admins first, then the member who joined first. The staff runs external clubs. */

@@ -21,10 +21,16 @@ export const invitedToClubNotice = notice<About & { by: string }>({
   about,
 });
 
-export const askedToJoinClubNotice = notice<About & { name: string }>({
+export const askedToJoinClubNotice = notice<About & { name: string; wasRemoved: boolean }>({
   key: UserNotificationKey.Clubs,
-  en: ({ club, name }) => [`${name} wants to join ${club}`, 'Approve or decline their request.'],
-  vi: ({ club, name }) => [`${name} xin vào ${club}`, 'Bạn xem rồi duyệt giúp nhé.'],
+  en: ({ club, name, wasRemoved }) => [
+    `${name} wants to join ${club}`,
+    wasRemoved ? 'An admin removed them earlier. Let them in again?' : 'Approve or decline their request.',
+  ],
+  vi: ({ club, name, wasRemoved }) => [
+    `${name} xin vào ${club}`,
+    wasRemoved ? 'Quản trị viên từng đưa họ ra. Có cho vào lại không?' : 'Bạn xem rồi duyệt giúp nhé.',
+  ],
   about,
 });
 

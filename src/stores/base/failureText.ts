@@ -19,6 +19,7 @@ const TEXTS = new Map<unknown, string>([
   ['not_enough_teams', 'competitions:errors.not_enough_teams'],
   ['payment_confirmed', 'payment:error.confirmed'],
   ['registration_closed', 'competitions:errors.registration_closed'],
+  ['removed_by_admin', 'groups:removed_by_admin'],
   ['team_full', 'competitions:errors.team_full'],
   ['tee_time_full', 'meets:error.tee_time_full'],
   ['too_many_awards', 'competitions:errors.too_many_awards'],
