@@ -1,6 +1,5 @@
 import {
   MeetParticipantStatus,
-  MeetPrivacy,
   ScheduleParticipantType,
   ScheduleStatus,
   type Id,
@@ -102,7 +101,7 @@ export function nextHostOf({ schedule_id, groups }: Meet, userId: Id): Id | null
 
 /**
  * Whoever leaves a club leaves its schedules, their coming meets, and the other meets of the club that they are in
- * charge of. What they have only signed up for, they may still play, unless it is private and an admin removed them.
+ * charge of. What they have only signed up for, they may still play, unless an admin removed them.
  */
 export function leavePlansOf(club: Club, userId: Id, removedBy: User | null): void {
   const left = schedules.where({ context_id: club.id }).filter((schedule) => leaveWithClub(schedule, userId));
@@ -113,7 +112,7 @@ export function leavePlansOf(club: Club, userId: Id, removedBy: User | null): vo
     (meet) =>
       (meet.schedule_id != null && ids.has(meet.schedule_id)) ||
       (meet.groups.some(({ groupId }) => groupId === club.id) &&
-        (isInCharge(meet, userId) || (removedBy != null && meet.privacy === MeetPrivacy.Private)) &&
+        (isInCharge(meet, userId) || removedBy != null) &&
         // Unless another club of theirs hosts it too.
         !isInClubOf(userId, meet)),
     removedBy,

@@ -216,7 +216,7 @@ test('whoever is removed from a club is told which of its meets they lose', asyn
   ]);
 });
 
-test('whoever is removed from a club gives up their spots in its private meets, but not whoever leaves', async () => {
+test('whoever is removed from a club gives up their spots in its meets, but not whoever leaves', async () => {
   const plan = { groups: [{ groupId: club.id }], num_players: 4 };
   const party = await newMeet(founder, { ...plan, name: 'Party', privacy: MeetPrivacy.Private });
   const open = await newMeet(founder, { ...plan, name: 'Open play' });
@@ -226,14 +226,19 @@ test('whoever is removed from a club gives up their spots in its private meets, 
   const remove = async () => {
     for (const { id } of [ana, cy]) await founder.del(`/groups/${club.id}/users/${id}`);
   };
+  const at = 'Sat, 6 Mar, 12:00 PM';
   const removed = "You're no longer in Smash: An admin took you off the list of members.";
   expect(await told(remove, founder, ana, cy)).toEqual([
-    ["Ana can't make it: Party, Sat, 6 Mar, 12:00 PM"],
-    ['No spot this time: Party, Sat, 6 Mar, 12:00 PM. The host took you off the list.', removed],
+    [`Ana can't make it: Open play, ${at}`, `Ana can't make it: Party, ${at}`],
+    [
+      `No spot this time: Open play, ${at}. The host took you off the list.`,
+      `No spot this time: Party, ${at}. The host took you off the list.`,
+      removed,
+    ],
     [removed],
   ]);
-  expect(rolesIn(await load(party.id))).toEqual(['founder: host', 'bo: player']);
-  expect(rolesIn(await load(open.id))).toEqual(['founder: host', 'ana: player', 'bo: player']);
+  for (const { id } of [party, open])
+    expect(rolesIn(await load(id))).toEqual(['founder: host', 'bo: player']);
 });
 
 test('a private class is closed to whoever is removed from its club, but not to whoever leaves it', async () => {
