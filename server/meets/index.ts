@@ -19,7 +19,6 @@ export {
   hostsOf,
   isCollectorOf,
   isHostOf,
-  isInCharge,
   maySeeMeet,
   opensByEntry,
   payeeOf,

@@ -9,15 +9,7 @@ import { conflict } from '../core/http/errors.ts';
 import { links } from '../core/data/links.ts';
 import { isActive, users, type User } from '../core/data/users.ts';
 import { CLUB, isIn, membershipOf, otherAdminOf, type Club } from '../groups/index.ts';
-import {
-  entryOf,
-  isCountedOn,
-  isInCharge,
-  isInClubOf,
-  leaveMeets,
-  withoutPerson,
-  type Meet,
-} from '../meets/index.ts';
+import { entryOf, isCountedOn, isInClubOf, leaveMeets, withoutPerson, type Meet } from '../meets/index.ts';
 import { comingMeetsOf } from './publish.ts';
 import { changeStatus } from './changes.ts';
 import { isAhead } from './comingMeets.ts';
@@ -99,10 +91,7 @@ export function nextHostOf({ schedule_id, groups }: Meet, userId: Id): Id | null
   return host ?? admins.find((id) => id != null) ?? null;
 }
 
-/**
- * Whoever leaves a club leaves its schedules, their coming meets, and the other meets of the club that they are in
- * charge of. What they have only signed up for, they may still play, unless an admin removed them.
- */
+/** Whoever leaves a club, or is removed, leaves its schedules and coming meets. */
 export function leavePlansOf(club: Club, userId: Id, removedBy: User | null): void {
   const left = schedules.where({ context_id: club.id }).filter((schedule) => leaveWithClub(schedule, userId));
   const ids = new Set(left.map(({ id }) => id));
@@ -111,10 +100,8 @@ export function leavePlansOf(club: Club, userId: Id, removedBy: User | null): vo
     (meet) => nextHostOf(meet, userId),
     (meet) =>
       (meet.schedule_id != null && ids.has(meet.schedule_id)) ||
-      (meet.groups.some(({ groupId }) => groupId === club.id) &&
-        (isInCharge(meet, userId) || removedBy != null) &&
-        // Unless another club of theirs hosts it too.
-        !isInClubOf(userId, meet)),
+      // Unless another club of theirs hosts it too.
+      (meet.groups.some(({ groupId }) => groupId === club.id) && !isInClubOf(userId, meet)),
     removedBy,
   );
 }

@@ -216,29 +216,32 @@ test('whoever is removed from a club is told which of its meets they lose', asyn
   ]);
 });
 
-test('whoever is removed from a club gives up their spots in its meets, but not whoever leaves', async () => {
+test('whoever leaves a club, or is removed, gives up their spots in its meets', async () => {
   const plan = { groups: [{ groupId: club.id }], num_players: 4 };
   const party = await newMeet(founder, { ...plan, name: 'Party', privacy: MeetPrivacy.Private });
   const open = await newMeet(founder, { ...plan, name: 'Open play' });
   for (const { id } of [party, open]) for (const person of [ana, bo]) await answer(person, id, Approved);
   await answer(cy, party.id, Declined);
-  await bo.del(`/groups/${club.id}/users/${bo.id}`);
-  const remove = async () => {
+  const go = async () => {
+    await bo.del(`/groups/${club.id}/users/${bo.id}`);
     for (const { id } of [ana, cy]) await founder.del(`/groups/${club.id}/users/${id}`);
   };
   const at = 'Sat, 6 Mar, 12:00 PM';
   const removed = "You're no longer in Smash: An admin took you off the list of members.";
-  expect(await told(remove, founder, ana, cy)).toEqual([
-    [`Ana can't make it: Open play, ${at}`, `Ana can't make it: Party, ${at}`],
+  expect(await told(go, founder, ana, bo, cy)).toEqual([
+    ['Ana', 'Bo'].flatMap((name) => [
+      `${name} can't make it: Open play, ${at}`,
+      `${name} can't make it: Party, ${at}`,
+    ]),
     [
       `No spot this time: Open play, ${at}. The host took you off the list.`,
       `No spot this time: Party, ${at}. The host took you off the list.`,
       removed,
     ],
+    [],
     [removed],
   ]);
-  for (const { id } of [party, open])
-    expect(rolesIn(await load(id))).toEqual(['founder: host', 'bo: player']);
+  for (const { id } of [party, open]) expect(rolesIn(await load(id))).toEqual(['founder: host']);
 });
 
 test('a private class is closed to whoever is removed from its club, but not to whoever leaves it', async () => {

@@ -49,6 +49,7 @@ export default class GroupUserOverlay extends ClubSheet<{ userId: string }> {
     const confirmRemoval = () =>
       ui.confirm({
         title: i18n.s('GroupRolesActionSheetComponent:alert_remove_user', { username }),
+        body: i18n.s('groups:leave_group.text'),
         yes: i18n.s('common:remove'),
         onConfirm: () => removeMembership(group, this.userId),
       });
