@@ -45,7 +45,10 @@ export function changeAccount(user: User, change: AccountChange, viewer: User, s
       // Controlling the email address allows a password reset, and so grants the account's permissions.
       need(!user.permissions.length || isOwn || isAdmin);
       users.patch(user.id, { email, email_proven_at: null });
-      if (!isOwn) afterStaffChangedEmail(user);
+      // To the old address: with a typo in the new one, they can't log in any more.
+      const [title, body] = EMAIL_CHANGED[languageOf(user)](user.name);
+      sendMail(user, title!, body!);
+      if (!isOwn) endSessions(user.id);
     }
   }
   if (username) {
@@ -61,11 +64,11 @@ export function changeAccount(user: User, change: AccountChange, viewer: User, s
 const EMAIL_CHANGED = {
   en: (name: string) => [
     'Your email address was changed',
-    `Hi ${name},\n\nOur support team has changed the email address of your Zumaro account and signed it out everywhere. If you didn't ask for this, reply to this email and we'll put it right.`,
+    `Hi ${name},\n\nYour Zumaro account has a new email address. If you didn't ask for this, or can't log in with it, reply to this email and we'll put it right.`,
   ],
   vi: (name: string) => [
     'Địa chỉ email của bạn đã được đổi',
-    `Chào ${name},\n\nĐội hỗ trợ đã đổi địa chỉ email của tài khoản Zumaro của bạn và đăng xuất khỏi mọi thiết bị. Nếu bạn không yêu cầu, hãy trả lời email này để chúng tôi giúp bạn.`,
+    `Chào ${name},\n\nTài khoản Zumaro của bạn có địa chỉ email mới. Nếu bạn không yêu cầu đổi, hoặc không đăng nhập được bằng địa chỉ đó, hãy trả lời email này để chúng tôi giúp bạn.`,
   ],
 } as const;
 
@@ -76,13 +79,6 @@ const RESTORED = {
     `Chào ${name},\n\nTài khoản của bạn đã được khôi phục. Bạn đăng nhập như trước nhé.`,
   ],
 } as const;
-
-/** `before` still has the old address, whose owner must learn of the change. */
-function afterStaffChangedEmail(before: User): void {
-  const [title, body] = EMAIL_CHANGED[languageOf(before)](before.name);
-  sendMail(before, title!, body!);
-  endSessions(before.id);
-}
 
 export function savePortrait(user: User, sizes: readonly Picture[] | null): void {
   // Each picture gets a new id, because clients cache picture URLs forever.

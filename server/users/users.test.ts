@@ -264,6 +264,22 @@ test('a deleted account is signed out, shows nothing and can be restored', async
   expect([to, title]).toEqual([users.get(cy.id)!.email, 'Your account is back']);
 });
 
+test('whoever changes an email address, the old one is told, but not of the new one', async () => {
+  const di = server.newPerson('Di');
+  for (const [by, email] of [
+    [di, 'di@gmial.example'],
+    [staff, 'di@gmail.example'],
+  ] as const) {
+    const to = stored(di).email;
+    await by.put(`/users/${di.id}`, { email });
+    expect(outbox.first({ kind: 'mail' }, '-id')).toMatchObject({
+      to,
+      title: 'Your email address was changed',
+      body: expect.not.stringContaining(email),
+    });
+  }
+});
+
 test("a handle never passes for the app's own", async () => {
   for (const [name, handle] of [
     ['佐藤', /^player\d{5}$/],
