@@ -38,10 +38,15 @@ export class Poll extends BaseComponent<Props> {
     void this.stores.services.content.pollContent(content, answers);
   }
 
-  @actionBound private remove(option: ContentPollOption): void {
-    this.props.poll.removeOption(option);
-    void this.stores.services.content.pollContent(this.props.content, {}, [option.answer]);
-  }
+  private readonly remove = (option: ContentPollOption): void => {
+    const { app, content } = this.stores.services;
+    const onConfirm = () => {
+      this.props.poll.removeOption(option);
+      void content.pollContent(this.props.content, {}, [option.answer]);
+    };
+    if (!option.userIds.length) return onConfirm();
+    app.ui.confirm({ body: i18n.s('content:votes.prompt'), yes: i18n.s('common:remove'), onConfirm });
+  };
 
   @actionBound private startAdding(): void {
     this.isShowAll = this.entry.isOpen = true;

@@ -1,5 +1,6 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import { ContentChannelType } from 'contract';
+import i18n from '~/common/i18n';
 import stores from '~/stores';
 import { as, openPage } from '../../../../test/pages';
 import { clubNamed } from '../../../../test/sweep/find';
@@ -34,4 +35,30 @@ test('an open post shows new comments after a return and a notification, and kee
 
   await fireEvent.press(screen.getByRole('button', { name: 'Send' }));
   await screen.findByText('Thanks');
+});
+
+test('an option loses its votes only after a question, on its post and in the editor', async () => {
+  const [linh, hanh] = [await as('linh'), await as('hanh')];
+  const { id } = await clubNamed(hanh, 'Cầu lông Sao Mai');
+  const { content_id } = await linh.send('POST', '/content', {
+    title: 'Which shirt?',
+    poll: { options: [{ answer: 'Orange' }, { answer: 'Green' }] },
+    source_channel: { type: ContentChannelType.Group, group_id: id },
+  });
+  await hanh.send('PUT', `/content/${content_id}/poll`, { answers: { Orange: true } });
+  await openPage(`/overlays/content-detail/${content_id}`);
+  const question = i18n.s('content:votes.prompt');
+  await fireEvent.press(await screen.findByLabelText('Remove: Green'));
+  expect([screen.queryByText('Green'), screen.queryByText(question)]).toEqual([null, null]);
+  await fireEvent.press(screen.getByLabelText('Remove: Orange'));
+  await screen.findByText(question);
+  await fireEvent.press(screen.getByText('Cancel'));
+
+  const { content, navigation } = stores.services;
+  const { model } = await content.getContent(content_id);
+  await act(() => navigation.post('/overlays/content-editor', { content: model }));
+  await fireEvent.press(await screen.findByText('Orange'));
+  await screen.findByText(question);
+  await fireEvent.press(screen.getByText('Edit'));
+  await screen.findByDisplayValue('Orange');
 });

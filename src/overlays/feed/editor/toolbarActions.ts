@@ -60,11 +60,11 @@ function pickPhotos(draft: PostDraft): void {
 }
 
 export function editPoll(draft: PostDraft): void {
-  void stores.services.navigation.post(
-    '/overlays/create-poll',
-    { poll: draft.poll },
-    (poll: ContentPoll) => (draft.poll = poll),
-  );
+  const { app, navigation } = stores.services;
+  const setPoll = (poll: ContentPoll) => (draft.poll = poll);
+  const onConfirm = () => void navigation.post('/overlays/create-poll', { poll: draft.poll }, setPoll);
+  if (!draft.poll?.totalVoteCount) return onConfirm();
+  app.ui.confirm({ body: i18n.s('content:votes.prompt'), yes: i18n.s('common:edit'), onConfirm });
 }
 
 function pickActivity(draft: PostDraft): void {
