@@ -2,7 +2,6 @@ import {
   areSeedsLocked,
   CompetitionStage,
   hasBracketBegun,
-  hasPoints,
   isGenerated,
   isInBracket,
   type Uuid,
@@ -44,10 +43,9 @@ export function progress<M extends Match>(tournament: Tournament<M>, newMatch: N
       return { ...tournament, matches: [...advanced(Regular), ...byHand] };
     case 'pool play': {
       const pools = generated.filter(({ stage }) => stage === Regular);
-      // A corrected result often leaves the same teams in the playoffs. Until it is entered, their points stay. Pool
-      // matches without points may never be played.
-      const isOpen = (match: M) =>
-        !isInBracket(match, format) && hasPoints(match) && !isSettled(match, teamsById);
+      // The playoffs begin once the pools are over. A corrected result often leaves the same teams in them, so their points
+      // stay until it is entered.
+      const isOpen = (match: M) => !isInBracket(match, format) && !isSettled(match, teamsById);
       const isCorrecting = areSeedsLocked(matches, format) && matches.some(isOpen);
       if (hasBracketBegun(matches, format) || isCorrecting)
         return {

@@ -946,12 +946,10 @@ test('semi-finals that change places after a correction are not called off', asy
 });
 
 test('corrected pool results clear the points of a semi-final only if another team plays it', async () => {
-  const cup = await withTeams(9, { ...pools, num_continue: 1 });
+  const cup = await withTeams(8, { ...pools, num_continue: 1 });
   const path = `/competitions/${cup.id}`;
   await admin.put(`${path}/status`, { status: Started });
-  const neverPlayed = await between(cup.id, '5', '9');
-  for (const match of cup.matches.filter(({ id, stage }) => stage === Regular && id !== neverPlayed.id))
-    await play(cup, match);
+  for (const match of cup.matches.filter(({ stage }) => stage === Regular)) await play(cup, match);
   const semiFinal = await between(cup.id, '1', '4');
   await admin.put(`/competitions/scores/${semiFinal.scores[0]!.id}`, { team1_score: 7, team2_score: 6 });
   const finalize = ({ id }: { id: string }, is_finalized: boolean) =>
@@ -964,6 +962,8 @@ test('corrected pool results clear the points of a semi-final only if another te
   expect(await pointsNow()).toBe(7);
 
   await finalize(first, false);
+  await admin.put(`${path}/matches/${first.id}/reset`);
+  expect(await pointsNow()).toBe(7);
   const { team1_score: team2_score, team2_score: team1_score } = first.scores[0]!;
   await admin.put(`/competitions/scores/${first.scores[0]!.id}`, { team1_score, team2_score });
   expect(await pointsNow()).toBe(7);
