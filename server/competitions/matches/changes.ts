@@ -173,16 +173,10 @@ function shiftOf(before: Seconds | null, now: Seconds | null, competition: Compe
   return Math.abs(sinceStart) > LONGEST_DAY ? sinceStart : 0;
 }
 
-/**
- * What is still to be played moves with the start of the competition, unless an organizer has moved the matches already and
- * only corrects the date.
- */
+/** What is still to be played moves with the start of the competition. */
 export function moveMatches(competition: Competition, before: Competition): void {
   const { by, shifted } = shiftTo(competition, before);
-  const all = matchesOf(competition.id);
-  const times = all.flatMap(({ is_removed, start_datetime }) => (is_removed ? [] : (start_datetime ?? [])));
-  if (Math.min(...times) === competition.start_datetime) return;
-  for (const match of all) {
+  for (const match of matchesOf(competition.id)) {
     if (match.status === Completed) continue;
     const start_datetime = shifted(match.start_datetime);
     saveMatch({ ...match, ...answersAfterMove(match, by), start_datetime, updated_at: clock.now() });
