@@ -225,15 +225,13 @@ describe.each(ways)('when somebody %s', (_, close) => {
     expect(await isRunByCy()).toBe(true);
   });
 
-  test('a team of one that has paid withdraws, and stays on the list', async () => {
+  test('organizers see whom to pay back', async () => {
     const cup = await newCompetition(ana, roundRobin);
     const team = (await bo.post(`/competitions/${cup.id}/teams`, { name: 'Bo', members: [] })).body;
-    const is_paid = CompetitionTeamIsPaid.Paid;
-    await ana.put(`/competitions/${cup.id}/teams/${team.id}`, { is_paid });
+    await ana.put(`/competitions/${cup.id}/teams/${team.id}`, { is_paid: CompetitionTeamIsPaid.Paid });
     await close(bo);
-    expect((await load(ana, cup.id)).teams).toMatchObject([
-      { status: CompetitionTeamStatus.Withdrawn, is_paid },
-    ]);
+    const now = await load(ana, cup.id);
+    expect([now.teams, entryOf(now, bo)]).toMatchObject([[], { is_paid: true }]);
   });
 
   test('whoever has blocked them takes over without reading their name', async () => {

@@ -30,7 +30,7 @@ import {
 } from '../people.ts';
 import { notifyOfMembership, notifyOfRefusal } from '../notifications/decisions.ts';
 import { notifyOfLeaving, notifyOfWithdrawal } from '../notifications/leavingNotices.ts';
-import { addToRoster, handOver, isLastInTeam, leave, memberIn, saveMember, type Exit } from './roster.ts';
+import { addToRoster, handOver, isLastInTeam, leave, memberIn, saveMember } from './roster.ts';
 import {
   COMPETITION,
   competitions,
@@ -185,11 +185,11 @@ export function leaveTeam(
   person: Participant,
   member: Member,
   by: User,
-  exit: Exit = isAdminOf({ id: member.competition_id }, by) ? 'is removed' : 'leaves',
+  isRemoved = isAdminOf({ id: member.competition_id }, by),
 ): void {
   const competition = competitions.get(member.competition_id)!;
   const team = teams.get(member.team_id)!;
-  const isByPlayer = isApproved(member) && exit !== 'is removed';
+  const isByPlayer = isApproved(member) && !isRemoved;
   // Their results would be gone from their history.
   if (isByPlayer && competition.status === CompetitionStatus.Ended) throw conflict('over');
   const isLast = isByPlayer && isLastInTeam(member);
@@ -197,7 +197,7 @@ export function leaveTeam(
     notifyOfWithdrawal(competition, team, by);
     refuseAll(team, by);
   }
-  if (isApproved(member)) leave(member, exit);
+  if (isApproved(member)) leave(member, isRemoved);
   else members.remove(member.id);
   if (!isLast) notifyOfLeaving(person, member, by);
 }

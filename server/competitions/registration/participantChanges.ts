@@ -162,10 +162,13 @@ export function makeAdmin(competition: Competition, userId: Id): void {
     });
 }
 
+/** Whoever has paid only declines, so that organizers see whom to pay back until they clear the mark. */
 export function dropParticipant(participant: Participant): void {
   const { id, competition_id, reference_id } = participant;
   checkNotLastAdmin(participant);
   for (const member of members.where({ competition_participant_id: id })) removeMember(member);
+  if (participant.is_paid && isUser(participant))
+    return void changeParticipant(participant, { status: CompetitionParticipantStatus.Declined });
   participants.remove(id);
   if (reference_id == null) return;
   dropRefereeRows(competition_id, id);

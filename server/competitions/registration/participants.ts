@@ -109,11 +109,11 @@ export function leaveTeams(
   const own = all.find(isApproved);
   const by = admin ?? users.get(before.reference_id!)!;
   const isOwn = by.id === before.reference_id;
-  const exit = isOwn && status === Declined ? 'leaves' : admin ? 'is removed' : 'moves';
+  const isRemoved = admin != null && !(isOwn && status === Declined);
   // Whoever is declined reads that instead.
   if (own && admin && status !== Declined) notifyOfRefusal(teams.get(own.team_id)!, before, own, admin);
   for (const member of all)
-    if (isApproved(member) || hasMoved || status === Declined) leaveTeam(before, member, by, exit);
+    if (isApproved(member) || hasMoved || status === Declined) leaveTeam(before, member, by, isRemoved);
 }
 
 /**
@@ -269,7 +269,7 @@ function changeEntryAsAdmin(
     ...(!isUser(participant) && given({ external_reference: externalIn(input) })),
   });
   leaveTeams(participant, changed, viewer);
-  if (isUser(changed) && changed.status === Declined && changed.reference_id !== viewer.id)
+  if (isUser(changed) && asked.status === Declined && changed.reference_id !== viewer.id)
     revokeLink(changed.reference_id!, COMPETITION, competition.id, isApproved(participant));
   notifyOfDecision(competition, participant, changed, viewer);
   return changed;
@@ -339,12 +339,13 @@ export function swap(call: Call): Participant {
   if (!user || !isActive(user.id) || isUser(spot)) throw invalid();
   const held = participantOf(competition.id, user.id);
   if (held && membershipsOf(held.id).some(isApproved)) throw conflict('in_another_team');
-  if (held) dropParticipant(held);
+  if (held) dropParticipant({ ...held, is_paid: false });
   const taken = changeParticipant(spot, {
     reference_type: Reference.User,
     reference_id: user.id,
     reserved_by: null,
     external_reference: null,
+    is_paid: held?.is_paid ?? false,
   });
   const team = ownTeam(competition.id, user.id)?.team;
   if (team) {

@@ -595,60 +595,24 @@ test('replacing the members of a withdrawn team deletes it with its last user', 
   expect((await load(admin, competition.id)).teams).toEqual([]);
 });
 
-test.each([
-  ['player', CompetitionParticipantType.SinglePlayer],
-  ['team', CompetitionParticipantType.Team],
-])('only organizers take a %s off the list that has paid', async (name, participant_type) => {
-  const cup = await newCompetition(admin, roundRobin, { participant_type });
-  const ana = server.newPerson('Ana');
-  const { id } = await team(ana, cup, name);
-  const path = `/competitions/${cup.id}/teams/${id}`;
-  const is_paid = CompetitionTeamIsPaid.Paid;
-  const teamsNow = async () => (await load(admin, cup.id)).teams;
-  await admin.put(path, { status: TeamStatus.Confirmed, is_paid });
-
-  expect((await ana.del(path)).status).toBe(204);
-  expect(await teamsNow()).toMatchObject([{ status: TeamStatus.Withdrawn, is_paid }]);
-  const titles = notices.where({ user_id: admin.id }).map(({ title }) => title);
-  expect(titles).toContain(`${name} withdrew`);
-  await ana.put(path, { status: TeamStatus.Pending });
-  expect(await teamsNow()).toMatchObject([{ status: TeamStatus.Pending, is_paid }]);
-
-  await admin.del(path);
-  expect(await teamsNow()).toEqual([]);
-});
-
 const LEAVES = (player: Client, path: string, _: string, entry: string) =>
   player.del(`${path}/participants/${entry}`);
-const LEAVES_TEAM = (player: Client, path: string, own: string, entry: string) =>
-  player.del(`${path}/teams/${own}/members/${entry}`);
 const IS_MOVED = (_: Client, path: string, __: string, entry: string) =>
   admin.put(`${path}/participants/${entry}`, { role: Role.Spectator });
 
-test.each<
-  [string, typeof LEAVES, { isPaid?: boolean; isStarted?: boolean; hasGuest?: boolean }, TeamStatus[], number]
->([
+test.each<[string, typeof LEAVES, { isStarted?: boolean; hasGuest?: boolean }, TeamStatus[], number]>([
   ['last player leaves', LEAVES, {}, [], 0],
-  ['last player leaves, who has paid', LEAVES, { isPaid: true }, [TeamStatus.Withdrawn], 1],
-  [
-    'last player leaves only the team, and has paid',
-    LEAVES_TEAM,
-    { isPaid: true },
-    [TeamStatus.Withdrawn],
-    1,
-  ],
   ['last player leaves a reserved spot behind', LEAVES, { hasGuest: true }, [TeamStatus.Pending], 1],
   ['last player leaves after the start', LEAVES, { isStarted: true }, [TeamStatus.Forfeit], 1],
   ['players are taken out', IS_MOVED, {}, [TeamStatus.Pending], 0],
   ['players are taken out after the start', IS_MOVED, { isStarted: true }, [TeamStatus.Forfeit], 0],
-])('nobody waits for a team whose %s', async (_, goes, { isPaid, isStarted, hasGuest }, status, players) => {
+])('nobody waits for a team whose %s', async (_, goes, { isStarted, hasGuest }, status, players) => {
   const cup = await newCompetition(admin, roundRobin, { participant_max_size: 2 });
   const path = `/competitions/${cup.id}`;
   const [ana, bo] = [server.newPerson('Ana'), server.newPerson('Bo')];
   const [reds, blues] = [await team(ana, cup, 'Reds'), await team(bo, cup, 'Blues')];
-  const is_paid = isPaid ? CompetitionTeamIsPaid.Paid : CompetitionTeamIsPaid.NA;
   for (const { id } of [reds, blues])
-    await admin.put(`${path}/teams/${id}`, { status: TeamStatus.Confirmed, is_paid });
+    await admin.put(`${path}/teams/${id}`, { status: TeamStatus.Confirmed });
   if (hasGuest) {
     const { id } = (await ana.post(`${path}/participants`, { reference_type: RESERVED })).body;
     const members = [{ competitionParticipantId: id, status: Approved }];
@@ -659,18 +623,6 @@ test.each<
   const { teams, team_members } = await load(admin, cup.id);
   expect(teams.filter(({ id }) => id === reds.id).map((each) => each.status)).toEqual(status);
   expect(team_members.filter(({ team_id }) => team_id === reds.id)).toHaveLength(players);
-});
-
-test('a withdrawn team that has paid stays on the list with its last player', async () => {
-  const cup = await newCompetition(admin, roundRobin);
-  const captain = server.newPerson('Ana');
-  const { id } = await team(captain, cup, 'Reds');
-  await admin.put(`/competitions/${cup.id}/teams/${id}`, { is_paid: CompetitionTeamIsPaid.Paid });
-  await captain.put(`/competitions/${cup.id}/teams/${id}`, { status: TeamStatus.Withdrawn });
-  const entry = entryOf(await load(admin, cup.id), captain);
-  await captain.del(`/competitions/${cup.id}/participants/${entry.id}`);
-  const { teams, team_members } = await load(admin, cup.id);
-  expect([teams, team_members]).toMatchObject([[{ id }], [{ competition_participant_id: entry.id }]]);
 });
 
 test('a team of which only a reserved spot is left is confirmed again with whoever gets it', async () => {
@@ -764,17 +716,69 @@ test('a pair whose players organizers replace keeps its spot and its matches unt
   expect(await now()).toEqual([Pending, 0, 1]);
 });
 
-test.each([
-  ['a free agent', Role.FreeAgent],
-  ['a spectator', Role.Spectator],
-])('organizers see that %s has paid for a team that is gone', async (_, role) => {
-  const cup = await newCompetition(admin, roundRobin, { auto_approve_spectators: true });
+type Exit = (player: Client, path: string, team: string, entry: string) => Promise<unknown>;
+const WITHDRAWS: Exit = (player, path, own) =>
+  player.put(`${path}/teams/${own}`, { status: TeamStatus.Withdrawn });
+const becomes =
+  (role: Role): Exit =>
+  (player, path, _, entry) =>
+    player.put(`${path}/participants/${entry}`, { role });
+
+test.each<[string, Exit[], Partial<CompetitionParticipantRecord>]>([
+  ['leaves', [LEAVES], { status: Declined }],
+  [
+    "can't go",
+    [(player, path, _, entry) => player.put(`${path}/participants/${entry}`, { status: Declined })],
+    { status: Declined },
+  ],
+  ['deletes the team', [(player, path, own) => player.del(`${path}/teams/${own}`)], { status: Declined }],
+  ['withdraws, and then leaves', [WITHDRAWS, LEAVES], { status: Declined }],
+  ['becomes a free agent', [becomes(Role.FreeAgent)], { status: Approved, role: Role.FreeAgent }],
+  ['becomes a spectator, and then leaves', [becomes(Role.Spectator), LEAVES], { status: Declined }],
+])('organizers see whom to pay back if somebody who has paid %s', async (_, steps, entry) => {
+  for (const participant_type of [CompetitionParticipantType.SinglePlayer, CompetitionParticipantType.Team]) {
+    const cup = await newCompetition(admin, roundRobin, { participant_type, auto_approve_spectators: true });
+    const path = `/competitions/${cup.id}`;
+    const ana = server.newPerson('Ana');
+    const { id } = await team(ana, cup, 'Reds');
+    await admin.put(`${path}/teams/${id}`, {
+      status: TeamStatus.Confirmed,
+      is_paid: CompetitionTeamIsPaid.Paid,
+    });
+    const own = entryOf(await load(admin, cup.id), ana).id;
+    for (const step of steps) await step(ana, path, id, own);
+    const now = await load(admin, cup.id);
+    expect([now.teams, entryOf(now, ana)]).toMatchObject([[], { ...entry, is_paid: true }]);
+    expect(peopleIn(cup).includes(ana.id)).toBe(entry.status === Approved);
+  }
+});
+
+test('a single player who has paid, left and signed up again has still paid', async () => {
+  const cup = await newCompetition(admin, roundRobin, {
+    participant_type: CompetitionParticipantType.SinglePlayer,
+  });
+  const path = `/competitions/${cup.id}/teams`;
   const ana = server.newPerson('Ana');
-  const { id } = await team(ana, cup, 'Reds');
-  await admin.put(`/competitions/${cup.id}/teams/${id}`, { is_paid: CompetitionTeamIsPaid.Paid });
-  await enter(ana, cup, { role });
-  const now = await load(admin, cup.id);
-  expect([now.teams, entryOf(now, ana)]).toMatchObject([[], { role, is_paid: true }]);
+  const is_paid = CompetitionTeamIsPaid.Paid;
+  const { id } = await team(ana, cup, 'Ana');
+  await admin.put(`${path}/${id}`, { is_paid });
+  await ana.del(`${path}/${id}`);
+  await team(ana, cup, 'Ana');
+  expect((await load(admin, cup.id)).teams).toMatchObject([{ status: TeamStatus.Pending, is_paid }]);
+});
+
+test('whoever has left a private competition, and was paid back, can sign up again', async () => {
+  const cup = await newCompetition(admin, roundRobin, { privacy: CompetitionPrivacy.Private });
+  const path = `/competitions/${cup.id}`;
+  const ana = server.newPerson('Ana');
+  const open = async () => (await ana.get(`${path}?access_token=${cup.access_token}`)).status;
+  expect(await open()).toBe(200);
+  const { id } = await team(ana, cup, 'Aces');
+  await admin.put(`${path}/teams/${id}`, { is_paid: CompetitionTeamIsPaid.Paid });
+  const own = entryOf(await load(admin, cup.id), ana).id;
+  await ana.del(`${path}/participants/${own}`);
+  await admin.put(`${path}/participants/${own}`, { is_paid: false });
+  expect(await open()).toBe(200);
 });
 
 test('a team that has withdrawn from a knockout before its start stays out, and its captain reads why', async () => {

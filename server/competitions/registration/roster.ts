@@ -24,7 +24,7 @@ import {
   maxTeamSize,
   tookPart,
 } from '../people.ts';
-import { playersOf } from '../matches/sides.ts';
+import { captainsOf, playersOf } from '../matches/sides.ts';
 import { hasStarted, updateDraw } from '../matches/updateDraw.ts';
 import {
   competitions,
@@ -92,7 +92,7 @@ export function addToRoster(
   for (const other of membershipsOf(participant.id).filter(isApproved)) {
     if (other.team_id === team.id) continue;
     if (teams.get(other.team_id)!.status !== Withdrawn) throw conflict('in_another_team');
-    leave(other, 'moves');
+    leave(other);
   }
   const others = playersOf(team).filter(({ id }) => id !== participant.id);
   const isFull = others.length >= maxTeamSize(competition);
@@ -106,10 +106,14 @@ export function addToRoster(
     ...change,
     status: CompetitionTeamMemberStatus.Approved,
   });
-  changeParticipant(participants.get(participant.id)!, {
+  const held = participants.get(participant.id)!;
+  // A single player's payment is marked on their team of one.
+  if (isForOne && held.is_paid) teams.patch(team.id, { is_paid: CompetitionTeamIsPaid.Paid });
+  changeParticipant(held, {
     role: Player,
     status: CompetitionTeamMemberStatus.Approved,
     is_invited_by_admin: false,
+    is_paid: held.is_paid && !isForOne,
   });
   // Others may have been invited before organizers gave the spot away.
   if (isAdmin || participant.is_invited_by_admin) takeSpotBack(team.id);
@@ -127,8 +131,7 @@ export function handOver(teamId: Uuid): void {
   if (next) members.patch(next.id, { is_captain: true });
 }
 
-/** Only organizers take such a team off the list, which tells them whom to pay back. */
-export const hasPaid = ({ is_paid }: Team) => is_paid === CompetitionTeamIsPaid.Paid;
+const hasPaid = ({ is_paid }: Team) => is_paid === CompetitionTeamIsPaid.Paid;
 
 /** For a team that loses its spot, but stays on the list. Without a captain, organizers can fill it again. */
 export function setAside(team: Team, status: CompetitionTeamStatus): void {
@@ -152,14 +155,10 @@ export function takeSpotBack(id: Uuid): void {
   updateDraw(competition_id);
 }
 
-/** How a player goes: for good, to another team or role, or because an organizer takes them out. */
-export type Exit = 'leaves' | 'moves' | 'is removed';
-
 /** What becomes of a team when a player goes, so that nobody waits for a team that nobody is on. */
-function statusWithout(member: Member, exit: Exit): CompetitionTeamStatus | 'deleted' {
+function statusWithout(member: Member, isRemoved: boolean): CompetitionTeamStatus | 'deleted' {
   const team = teams.get(member.team_id)!;
   const competition = competitions.get(team.competition_id)!;
-  const isRemoved = exit === 'is removed';
   const isDrawn = isInDraw(competition, team);
   if (!isLastInTeam(member)) {
     // Only organizers know whether guests still come without the others.
@@ -169,24 +168,21 @@ function statusWithout(member: Member, exit: Exit): CompetitionTeamStatus | 'del
   if (isRemoved && isForSingles(competition)) return 'deleted';
   if (isDrawn) return Forfeit;
   // Organizers fill it again, or delete it.
-  if (isRemoved && !isOut(team)) return Pending;
-  // With the last player on it, organizers see whom to pay back.
-  return exit === 'leaves' && hasPaid(team) ? Withdrawn : 'deleted';
+  return isRemoved && !isOut(team) ? Pending : 'deleted';
 }
 
 /** Takes a player out of their team, and the team out of the competition if nobody is left. */
-export function leave(member: Member, exit: Exit): void {
+export function leave(member: Member, isRemoved = false): void {
   const team = teams.get(member.team_id)!;
   const person = participants.get(member.competition_participant_id)!;
   const isLast = isLastInTeam(member);
-  const status = statusWithout(member, exit);
+  const status = statusWithout(member, isRemoved);
   // The last player stays on a team that gives up, so its results keep their names.
-  if (isLast && exit !== 'is removed' && status !== 'deleted')
+  if (isLast && !isRemoved && status !== 'deleted')
     changeParticipant(person, { role: Player, status: CompetitionTeamMemberStatus.Approved });
   else {
     removeMember(member);
     handOver(team.id);
-    // Whoever is still in the competition takes the mark along.
     if (isLast && hasPaid(team)) changeParticipant(person, { is_paid: true });
   }
   if (status === 'deleted') removeTeam(team);
@@ -206,6 +202,7 @@ export function leave(member: Member, exit: Exit): void {
 export function removeTeam(team: Team): void {
   const { status } = competitions.get(team.competition_id)!;
   if (status === CompetitionStatus.Ended && tookPart(team)) throw conflict('over');
+  if (hasPaid(team)) for (const captain of captainsOf(team.id)) changeParticipant(captain, { is_paid: true });
   const players = playersOf(team);
   for (const member of membersIn(team.id)) members.remove(member.id);
   for (const participant of players)

@@ -37,7 +37,7 @@ import {
   membershipsOf,
   participantOf,
 } from '../people.ts';
-import { addToRoster, hasPaid, isInDraw, removeTeam, setAside } from './roster.ts';
+import { addToRoster, isInDraw, removeTeam } from './roster.ts';
 import { updateDraw } from '../matches/updateDraw.ts';
 import { matchesOf, MOST_TEAMS, nextPlace, teams, type Competition, type Team } from '../stored.ts';
 
@@ -215,10 +215,8 @@ export function remove(call: Call): void {
   if (!isAdmin && isInDraw(competition, team)) throw conflict('started');
   if (isAdmin) notifyOfTeamDecision(competition, team, { status: Withdrawn }, call.viewer);
   else if (!isOut(team)) notifyOfWithdrawal(competition, team, call.viewer);
-  if (isAdmin || !hasPaid(team)) {
-    refuseAll(team, call.viewer);
-    removeTeam(team);
-  } else setAside(team, Withdrawn);
+  refuseAll(team, call.viewer);
+  removeTeam(team);
   peopleChanged(competition.id);
 }
 

@@ -238,7 +238,7 @@ function faultsOf(step: Step, before: Scene['cup'], { cup, who }: Scene, heard: 
     ];
   });
   const paidFor = before.teamOf(who);
-  const isNamed = (!isGone && cup.entryOf(who)?.is_paid) || (paidFor && cup.membersOf(paidFor.id).length);
+  const isNamed = cup.entryOf(who)?.is_paid || (paidFor && cup.membersOf(paidFor.id).length);
   if (paidFor?.is_paid === Paid && !isNamed) faults.push([`nobody sees who has paid for ${paidFor.name}`]);
   if (isGone && cup.teamOf(who)?.status === Confirmed) faults.push(['somebody who has left is expected']);
   const isOut = heard.get(who.id)?.at(-1)?.title === 'No spot this time';

@@ -28,6 +28,10 @@ export const teamsWith = ({ teams }: Competition, status: CompetitionTeamStatus)
 export const participantsWith = ({ participants }: Competition, role: Role, status: Status) =>
   participants.filter((entry) => entry.role === role && entry.status === status);
 
+/** Who has left after paying, until organizers have paid them back and clear the mark. */
+export const formerPayers = ({ isUserAdmin, participants }: Competition) =>
+  participants.filter(({ isPaid, status }) => isUserAdmin && isPaid && status === Status.Declined);
+
 /** A single player who was invited into a place is listed with that place instead. */
 export function invitedPlayers(competition: Competition) {
   const members = competition.isSinglePlayer ? competition.teamMembers : [];

@@ -7,7 +7,7 @@ import {
 import i18n from '~/common/i18n';
 import type { Competition } from '~/stores/competitions';
 import { COMPETITION_PARTICIPANTS_TABS as Tabs } from '../participantSheets';
-import { invitedPlayers, isManaging, participantsWith, teamsWith } from './people';
+import { formerPayers, invitedPlayers, isManaging, participantsWith, teamsWith } from './people';
 
 export type TabKey = (typeof Tabs)[keyof typeof Tabs];
 export type TeamTabKey = 'your_team' | 'confirmed' | 'pending' | 'withdrawn';
@@ -24,6 +24,9 @@ const { Pending, Withdrawn } = CompetitionTeamStatus;
 export const counted = (textKey: string, count: number | string) => `${i18n.s(textKey)} • ${count}`;
 const countedIfAny = (textKey: string, count: number) => (count ? counted(textKey, count) : i18n.s(textKey));
 
+const countWithdrawn = (competition: Competition) =>
+  teamsWith(competition, Withdrawn).length + formerPayers(competition).length;
+
 /** Once play has begun, only organisers see who did not get in. */
 const showsWaiting = (competition: Competition) => competition.isUserAdmin || !competition.hasStarted;
 
@@ -33,7 +36,7 @@ export function tabsOf(competition: Competition): Tab<TabKey>[] {
   const staff = participants.filter(({ isAdmin, isReferee }) => isAdmin || isReferee).length;
   const confirmed = competition.confirmedTeams.length;
   const pending = teamsWith(competition, Pending).length;
-  const withdrawn = teamsWith(competition, Withdrawn).length;
+  const withdrawn = countWithdrawn(competition);
   const invited = invitedPlayers(competition).length;
   const isReviewing = isUserAdmin && status === CompetitionStatus.Open;
   const tabs: (Tab<TabKey> | false)[] = [
@@ -88,7 +91,7 @@ export function teamTabsOf(competition: Competition, selected: TeamTabKey): Tab<
     selected === 'your_team' ||
     own?.role === Role.FreeAgent ||
     competition.teamMembers.some((member) => member.competitionParticipantId === own?.id);
-  const withdrawn = teamsWith(competition, Withdrawn).length;
+  const withdrawn = countWithdrawn(competition);
   const tabs: (Tab<TeamTabKey> | false)[] = [
     hasOwnTab && { key: 'your_team', title: i18n.s('CompetitionDetailParticipantsComponent:your_team') },
     { key: 'confirmed', title: counted('meets:confirmed', competition.confirmedTeams.length) },

@@ -8,7 +8,6 @@ import {
   CompetitionPrivacy,
   CompetitionReferenceType,
   CompetitionStatus,
-  CompetitionTeamIsPaid,
   CompetitionTeamStatus,
   DenormalizedGroupScope,
 } from 'contract';
@@ -27,11 +26,6 @@ const invited = { own: { status: Invited } };
 const locked = { lock_registration: true };
 const isPrivate = { privacy: CompetitionPrivacy.Private };
 const withdrawn = { team: { status: CompetitionTeamStatus.Withdrawn } };
-const paidSingle = {
-  ...captain,
-  participant_type: CompetitionParticipantType.SinglePlayer,
-  team: { is_paid: CompetitionTeamIsPaid.Paid },
-};
 const fullWith = (reference_type: CompetitionParticipantReferenceType) => ({
   participant_max_size: 1,
   participants: [{ id: 'p2', reference_type }],
@@ -108,11 +102,6 @@ test.each<[string, Situation, string]>([
     'seeTeam',
   ],
   [
-    'last player of a team that has paid',
-    { ...captain, team: { is_paid: CompetitionTeamIsPaid.Paid } },
-    'seeTeam > withdraw',
-  ],
-  [
     'captain, forfeited',
     { ...captain, status: Started, team: { status: CompetitionTeamStatus.Forfeit } },
     'unforfeit',
@@ -126,12 +115,6 @@ test.each<[string, Situation, string]>([
     'single player',
     { ...captain, participant_type: CompetitionParticipantType.SinglePlayer },
     'seeParticipants > withdraw leave',
-  ],
-  ['single player who has paid', paidSingle, 'seeParticipants > withdraw'],
-  [
-    'single player who has paid and withdrawn',
-    { ...paidSingle, team: { ...paidSingle.team, ...withdrawn.team } },
-    'reactivate',
   ],
   [
     'invited by a team, locked',

@@ -3,7 +3,6 @@ import {
   CompetitionParticipantRole as Role,
   CompetitionParticipantStatus as Status,
   CompetitionStatus,
-  CompetitionTeamIsPaid,
   CompetitionTeamStatus,
   UserPermissions,
 } from 'contract';
@@ -25,22 +24,9 @@ export interface Person {
   isOnSpectatorTab?: boolean;
 }
 
-const isOnlyAdmin = ({ userParticipant: own, admins }: Competition): boolean =>
-  own !== undefined &&
-  own.isAdmin &&
-  !admins.some((admin) => admin !== own && admin.isUser && admin.isApproved);
-
-/** Only organizers take a team off the list that has paid. Its captain can withdraw. */
-const isKeptOnList = ({ isUserAdmin }: Competition, team: CompetitionTeam | undefined): boolean =>
-  !isUserAdmin && team?.isPaid === CompetitionTeamIsPaid.Paid;
-
-/** The last player's team leaves with them. */
-export const canLeaveCompetition = (competition: Competition): boolean =>
-  !isOnlyAdmin(competition) &&
-  !(
-    isKeptOnList(competition, competition.userTeam) &&
-    competition.getApprovedMembers(competition.userTeam?.id).length === 1
-  );
+/** False for the only administrator, who has to stay. */
+export const canLeaveCompetition = ({ userParticipant: own, admins }: Competition): boolean =>
+  !own?.isAdmin || admins.some((admin) => admin !== own && admin.isUser && admin.isApproved);
 
 /** An approved free agent or spectator. */
 export const isAssignable = ({ role, isApproved }: CompetitionParticipant): boolean =>
@@ -78,7 +64,6 @@ export function teamFacts(competition: Competition, team: CompetitionTeam | unde
     isConfirmed: team?.status === CompetitionTeamStatus.Confirmed,
     isWithdrawn: team?.status === CompetitionTeamStatus.Withdrawn,
     isForfeited: team?.status === CompetitionTeamStatus.Forfeit,
-    isKeptOnList: isKeptOnList(competition, team),
 
     isAdmin: competition.isUserAdmin,
     isCaptain: isMember && own.isCaptain,
@@ -97,7 +82,7 @@ export function personFacts(competition: Competition, { participant, member, isO
     isOwn,
     isUser: participant.isUser,
     isStaff: participant.isAdmin || participant.isReferee,
-    isLastAdmin: isOwn && isOnlyAdmin(competition),
+    isLastAdmin: isOwn && !canLeaveCompetition(competition),
     isPlayer: participant.role === Role.Player,
     isFreeAgent: participant.role === Role.FreeAgent,
     isSpectator: participant.role === Role.Spectator,

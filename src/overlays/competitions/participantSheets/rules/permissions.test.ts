@@ -235,11 +235,13 @@ test.each(PEOPLE)(
   },
 );
 
-test('organizers see and clear the mark of a spectator who has paid', async () => {
+test('organizers see and clear the mark of a spectator who has paid, also once they have left', async () => {
   await signIn('marcus');
   const scene = await setUp({}, '@sofia');
   await scene.actions.updateParticipant(scene.participant, { isPaid: true });
   expect(personActions(scene.competition, scene)).toContain('paid');
+  await scene.actions.updateParticipant(scene.participant, { status: Status.Declined });
+  expect(personActions(scene.competition, scene)).toEqual(['profile', 'paid']);
 });
 
 test('a single player who has given up stays in a draw that has begun', async () => {
@@ -282,7 +284,7 @@ test.each(FORBIDDEN)(
 // prettier-ignore
 const TEAMS: [viewer: keyof Cast, options: RosterOptions, ownTeam: string, teamPage: string, openPlace: string][] = [
   ['ida', { teamStatus: Pending }, 'edit leave delete', 'delete', 'invite reserve'],
-  ['ida', { teamStatus: Pending, isPaid: true }, 'edit leave', '', 'invite reserve'],
+  ['ida', { teamStatus: Pending, isPaid: true }, 'edit leave delete', 'delete', 'invite reserve'],
   ['ida', {}, 'edit withdraw leave', '', 'invite reserve'],
   ['ida', { teamStatus: Withdrawn }, 'reactivate leave', 'reactivate', ''],
   ['ida', { state: 'locked' }, 'edit forfeit', '', ''],

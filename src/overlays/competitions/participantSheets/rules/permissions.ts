@@ -39,8 +39,8 @@ const PERSON_RULES = {
   admin: { admin: (f) => f.isUser && !f.isLastAdmin },
   referee: { admin: (f) => f.isUser },
   eligible: { admin: (f) => !f.isSpectator },
-  // Whoever pays for a team and then only watches may get the money back.
-  paid: { admin: (f) => !f.hasMembership && (f.isFreeAgent || (f.isSpectator && f.participant.isPaid)) },
+  // Whoever has paid and plays no more may get the money back.
+  paid: { admin: (f) => !f.hasMembership && (f.isFreeAgent || f.participant.isPaid) },
   eligibleTeams: { admin: (f) => f.isFreeAgent && !f.hasMembership && !f.isSingles },
   approveSpectator: { admin: hasRequestedToWatch },
   declineSpectator: { admin: hasRequestedToWatch },
@@ -102,12 +102,12 @@ const YOUR_TEAM_RULES = {
   forfeit: { captain: (f) => isClosed(f) && f.isConfirmed },
   unforfeit: { admin: mayUnforfeit, captain: mayUnforfeit },
   leave: { member: (f) => f.isRegistering || (isClosed(f) && f.isPending) },
-  delete: { captain: (f) => f.isPending && !f.isKeptOnList },
+  delete: { captain: (f) => f.isPending },
 } satisfies Record<string, Rule<TeamFacts>>;
 
 const mayGiveUp = (f: TeamFacts) => f.isStarted && f.isConfirmed;
 const hasGivenUp = (f: TeamFacts) => !f.isOver && f.isForfeited;
-const isDeletable = (f: TeamFacts) => f.isPending && f.isBeforeStart && !f.isLocked && !f.isKeptOnList;
+const isDeletable = (f: TeamFacts) => f.isPending && f.isBeforeStart && !f.isLocked;
 const mayJoin = (f: TeamFacts) => f.isRegistering && !f.hasTeam && !f.isSingles;
 
 /** The menu of a team's page, in its order. */
@@ -187,7 +187,8 @@ const PAYMENTS: ReadonlySet<PersonAction> = new Set(['paid', 'teamPaid']);
 export function personActions(competition: Competition, person: Person): PersonAction[] {
   const facts = personFacts(competition, person);
   const actions = offered(PERSON_RULES, facts);
-  if (allows(TEAM_RULES.members, facts)) return actions;
+  const hasLeft = person.participant.status === Status.Declined;
+  if (allows(TEAM_RULES.members, facts) && !hasLeft) return actions;
   const hasPayment = actions.some((action) => PAYMENTS.has(action));
   return hasPayment ? actions.filter((action) => action === 'profile' || PAYMENTS.has(action)) : [];
 }

@@ -3,6 +3,7 @@ import {
   CompetitionParticipantRole as Role,
   CompetitionParticipantStatus as Status,
   CompetitionParticipantType,
+  CompetitionTeamIsPaid,
   CompetitionTeamStatus as TeamStatus,
 } from 'contract';
 import stores from '~/stores';
@@ -86,6 +87,8 @@ async function setUp(participant_type: CompetitionParticipantType) {
     'is confirmed': () => setTeam(TeamStatus.Confirmed),
     withdraws: () => setTeam(TeamStatus.Withdrawn),
     'is reactivated': () => setTeam(TeamStatus.Pending),
+    'has paid': async () => marcus.send('PUT', await teamPath(), { is_paid: CompetitionTeamIsPaid.Paid }),
+    leaves: async () => omar.send('DELETE', `${path}/participants/${await entryId()}`),
   };
   return { steps, lists: async () => listsOf(await load(), omar.id) };
 }
@@ -109,6 +112,9 @@ test.each<[keyof typeof CompetitionParticipantType, [Step, ListKey][]]>([
       ['is made a free agent', 'free_agent'],
       ['is assigned to the team', 'pending'],
       ['is taken out of the team', 'spectator'],
+      ['enters a team of his own', 'pending'],
+      ['has paid', 'pending'],
+      ['leaves', 'withdrawn'],
     ],
   ],
   [
@@ -122,6 +128,8 @@ test.each<[keyof typeof CompetitionParticipantType, [Step, ListKey][]]>([
       ['is reactivated', 'pending'],
       ['is made a spectator', 'spectator'],
       ['enters a team of his own', 'pending'],
+      ['has paid', 'pending'],
+      ['leaves', 'withdrawn'],
     ],
   ],
 ])('%s competition: after each step a person is in exactly one list', async (type, story) => {

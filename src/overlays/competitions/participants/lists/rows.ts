@@ -13,7 +13,15 @@ import type {
 } from '~/stores/competitions';
 import { CARDS_PER_ROW } from '../cards/CardGrid';
 import { rosterOf } from '../teamRoster';
-import { invitedPlayers, isManaging, participantsWith, showsPools, teamsInDraw, teamsWith } from '../people';
+import {
+  formerPayers,
+  invitedPlayers,
+  isManaging,
+  participantsWith,
+  showsPools,
+  teamsInDraw,
+  teamsWith,
+} from '../people';
 import { counted, type TabKey, type TeamTabKey } from '../tabs';
 
 export type ListKey = Exclude<TabKey, 'teams'> | TeamTabKey;
@@ -96,9 +104,10 @@ function pending(competition: Competition): Row[] {
 
 function withdrawn(competition: Competition): Row[] {
   const teams = teamsWith(competition, CompetitionTeamStatus.Withdrawn);
-  if (!competition.isSinglePlayer) return entries(teams);
+  const payers = personCells('spectator', formerPayers(competition));
+  if (!competition.isSinglePlayer) return [...entries(teams), ...grid('payers', payers)];
   const members = teams.flatMap(({ id }) => competition.getTeamMembers(id)[0] ?? []);
-  return grid('withdrawn', memberCells('withdrawn', members));
+  return grid('withdrawn', [...memberCells('withdrawn', members), ...payers]);
 }
 
 function freeAgents({ participants }: Competition): Row[] {
