@@ -255,15 +255,35 @@ test('anyone may comment on app news, but only staff may post it', async () => {
   expect(ids(await bo.get('/content'))).toContain(content_id);
 });
 
-test('in a competition, organisers post announcements and only participants can post', async () => {
+test('in a competition, organisers post announcements, participants post, and others ask questions', async () => {
   const cup = await newCompetition(ana, { draw_format: 1 }, { auto_approve_spectators: true });
   const source_channel = { type: ContentChannelType.Competition, competition_id: cup.id };
+  const { Question } = ContentType;
+  const { Public, Subscribers } = ContentPrivacyLevel;
   expect((await post(bo, { source_channel })).status).toBe(403);
-  await bo.post(`/competitions/${cup.id}/participants`, { reference_type: 1, reference_id: bo.id, role: 3 });
-  expect((await post(bo, { source_channel })).status).toBe(200);
+  expect((await post(bo, { source_channel, type: Question, privacy_level: Subscribers })).status).toBe(403);
+  const question = await post(bo, { source_channel, type: Question, privacy_level: Public });
+  const path = `/content/${question.body.content_id}`;
+  const edit = async (change: object) => (await bo.put(path, change)).status;
+  expect([await edit({ title: 'Parking?' }), await edit({ type: ContentType.Generic })]).toEqual([200, 409]);
+  await post(ana, { source_channel, title: 'For players', privacy_level: Subscribers });
+  await ana.post('/content', { parent_content_id: question.body.content_id, body: 'Behind the hall' });
+  expect((await bo.get(path)).body.children).toMatchObject([{ body: 'Behind the hall' }]);
+  expect((await notices(bo))[0]).toMatchObject({ body: 'Behind the hall' });
+  const forum = `/content/by-channel?type=${ContentChannelType.Competition}&competition_id=${cup.id}`;
+  expect((await bo.get(forum)).body).toMatchObject([{ title: 'Parking?' }]);
+  const participants = `/competitions/${cup.id}/participants`;
+  const own = await bo.post(participants, { reference_type: 1, reference_id: bo.id, role: 3 });
+  const forParticipants = await post(bo, { source_channel, privacy_level: Subscribers });
+  expect(forParticipants.status).toBe(200);
   const before = (await notices(bo)).length;
   await post(ana, { source_channel, type: ContentType.Announcement });
   expect((await notices(bo)).length).toBe(before + 1);
+
+  await ana.del(`${participants}/${own.body.id}`);
+  const asked = { type: Question, privacy_level: Public };
+  expect((await bo.put(`/content/${forParticipants.body.content_id}`, asked)).status).toBe(409);
+  expect((await post(bo, { source_channel, ...asked })).status).toBe(403);
 });
 
 test('staff can delete any post, and deleting a club deletes its posts', async () => {

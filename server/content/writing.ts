@@ -21,7 +21,7 @@ import { conflict, invalid, Refusal } from '../core/http/errors.ts';
 import { atMost, Input, oneOf, orNull, small, visibleText } from '../core/http/input.ts';
 import { forgetNotices } from '../core/live/notify.ts';
 import type { User } from '../core/data/users.ts';
-import { may, need } from '../core/auth/permissions.ts';
+import { may, need, wasRemoved } from '../core/auth/permissions.ts';
 import { touchClub } from '../groups/index.ts';
 import { notifyOfAnnouncement, notifyOfComment } from './notices.ts';
 import type { FeedAccess } from './access.ts';
@@ -107,7 +107,14 @@ function add(access: FeedAccess, input: Input, post: Partial<Post> & Pick<Post, 
   return added;
 }
 
-const mayPost = ({ role }: FeedAccess) => role != null && role <= Contributor;
+/** Whoever sees a competition may ask there before they sign up, for everybody to read. */
+const mayPost = ({ feed, role, viewer }: FeedAccess, post: Pick<Post, 'type' | 'privacy_level'>) =>
+  role != null
+    ? role <= Contributor
+    : feed.type === ContentChannelType.Competition &&
+      post.type === Question &&
+      post.privacy_level === ContentPrivacyLevel.Public &&
+      !wasRemoved(viewer.id, 'competition', feed.competition_id!);
 
 /** Whoever was muted while they were writing reads why their text isn't accepted. */
 function needWriter(mayWrite: boolean): void {
@@ -115,13 +122,16 @@ function needWriter(mayWrite: boolean): void {
 }
 
 export function publishPost(access: FeedAccess, input: Input, body: string | null): Post {
-  needWriter(mayPost(access));
+  const type = typeIn(input, access);
+  const privacy_level =
+    orNull(ContentPrivacyLevel, input.integer('privacy_level')) ?? ContentPrivacyLevel.Public;
+  needWriter(mayPost(access, { type, privacy_level }));
   const poll = input.record('poll');
   const post = add(access, input, {
     ...wordsIn(input, body),
-    type: typeIn(input, access),
+    type,
     poll: poll && pollIn(poll, access.viewer.id, null),
-    privacy_level: orNull(ContentPrivacyLevel, input.integer('privacy_level')) ?? ContentPrivacyLevel.Public,
+    privacy_level,
   });
   if (post.type === Announcement) notifyOfAnnouncement(access, post);
   return post;
@@ -166,11 +176,7 @@ export function editPost({ post, access }: PostAccess, input: Input, body: strin
   const addsOptions = post.poll?.allow_new_options === true && sent != null && isPollAlone(input);
   need(isOwn || addsOptions);
   // Whoever was muted or has left would otherwise go on writing in their old posts.
-  const mayWrite = addsOptions
-    ? !isMuted(access)
-    : isPost
-      ? mayPost(access)
-      : mayComment(access.feed.type, access.role);
+  const mayWrite = addsOptions ? !isMuted(access) : isPost || mayComment(access.feed.type, access.role);
   if (!mayWrite) throw conflict('read_only');
   if (addsOptions) return posts.patch(post.id, { poll: withNewOptions(post.poll!, sent, viewer.id) });
   const changed = {
@@ -184,6 +190,7 @@ export function editPost({ post, access }: PostAccess, input: Input, body: strin
       }),
     updated_at: clock.now(),
   };
+  if (isPost && !(mayPost(access, post) && mayPost(access, changed))) throw conflict('read_only');
   if (isEmpty(changed)) throw invalid(ErrorCode.BodyRequired);
   return posts.patch(post.id, changed);
 }

@@ -126,7 +126,7 @@ export class Competition extends model<
     return this.userParticipant?.isAdmin ?? false;
   }
 
-  /** Others only read the discussion. */
+  /** Others only ask questions in the discussion. */
   get mayPost(): boolean {
     return this.isUserAdmin || (this.userParticipant?.isApproved ?? false);
   }

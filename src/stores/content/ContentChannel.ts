@@ -104,9 +104,15 @@ export class ContentChannel extends model<ContentChannelRecord>()({
     return this.userParticipant?.role ?? null;
   }
 
+  /** Whoever isn't in a competition can only ask questions there, for everybody to read. */
+  get isForQuestions(): boolean {
+    return this.states.competitions.getCompetitionById(this.competitionId ?? '')?.mayPost === false;
+  }
+
   /** The post types that the user may publish here. All are offered until the feed is loaded. */
   get availablePostingContentType(): readonly ContentType[] {
     const { role } = this;
+    if (this.isForQuestions) return [ContentType.Question];
     if (role !== null && role > Contributor) return [];
     const types = [ContentType.Announcement, ContentType.Generic, ContentType.Question];
     return role !== null && role > Moderator ? types.slice(1) : types;

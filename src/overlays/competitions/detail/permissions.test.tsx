@@ -71,10 +71,10 @@ const DETAILS: [who: string, viewer: string, situation: Situation, menu: string,
   ['a captain after the start', 'ida', { state: 'started' }, 'DUPR, Download score sheets, Share competition, Report competition', 'More > Forfeit all remaining matches, See team', 'Write a post'],
   ['a single player who has paid', 'ida', { isSingles: true, isPaid: true }, 'DUPR, Download score sheets, Share competition, Leave competition > Leave, Report competition', 'More > Withdraw > Withdraw, More > Leave competition > Leave, See players', 'Write a post'],
   ['a free agent whom a team invites', 'hanh', {}, 'DUPR, Download score sheets, Share competition, Leave competition > Leave, Report competition', 'Decline, More > Join competition, Accept invite', 'Write a post'],
-  ['somebody who asks to join a team', 'linh', {}, 'DUPR, Download score sheets, Share competition, Leave competition > Leave, Report competition', 'More > Join competition, Request sent > See team', ''],
-  ['staff who ask to watch', 'sofia', {}, 'Act as admin, DUPR, Download score sheets, Share competition, Leave competition > Leave, Report competition', 'More > Cancel request, Request sent > Cancel request', ''],
-  ['somebody whom an organiser invites', 'noah', { isInvited: true, state: 'locked' }, 'DUPR, Download score sheets, Share competition, Leave competition > Leave, Report competition', 'Decline, Join competition', ''],
-  ['somebody else', 'noah', { state: 'locked' }, 'DUPR, Join competition, Download score sheets, Share competition, Report competition', "Can't go, Join as a spectator", ''],
+  ['somebody who asks to join a team', 'linh', {}, 'DUPR, Download score sheets, Share competition, Leave competition > Leave, Report competition', 'More > Join competition, Request sent > See team', 'Write a post'],
+  ['staff who ask to watch', 'sofia', {}, 'Act as admin, DUPR, Download score sheets, Share competition, Leave competition > Leave, Report competition', 'More > Cancel request, Request sent > Cancel request', 'Write a post'],
+  ['somebody whom an organiser invites', 'noah', { isInvited: true, state: 'locked' }, 'DUPR, Download score sheets, Share competition, Leave competition > Leave, Report competition', 'Decline, Join competition', 'Write a post'],
+  ['somebody else', 'noah', { state: 'locked' }, 'DUPR, Join competition, Download score sheets, Share competition, Report competition', "Can't go, Join as a spectator", 'Write a post'],
 ];
 
 test.each(DETAILS)(

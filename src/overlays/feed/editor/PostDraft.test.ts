@@ -2,6 +2,7 @@ import {
   ContentAttachmentType,
   ContentChannelParticipantRole,
   ContentChannelType,
+  ContentPrivacyLevel,
   ContentType,
   MediaStatus,
 } from 'contract';
@@ -11,9 +12,11 @@ import stores from '~/stores';
 import { Content, ContentChannel } from '~/stores/content';
 import { MediaItem } from '~/stores/media';
 import { eventually } from '../../../../test/app';
+import { competitionWith } from '../../../../test/records/competitionSituations';
 import { CommentDraft } from '../detail/CommentDraft';
 import { tidyPoll } from '../poll/tidyPoll';
 import { type DraftSource, PostDraft } from './PostDraft';
+import { settingActions } from './toolbarActions';
 
 const { states } = stores;
 const club = () => new ContentChannel(states, { type: ContentChannelType.Group, group_id: 57 });
@@ -61,6 +64,14 @@ test("a member cannot announce through a club page's channel", () => {
     ContentType.Generic,
     [ContentType.Generic, ContentType.Question],
   ]);
+});
+
+test("whoever isn't in a competition asks there for everybody to read", () => {
+  const cup = competitionWith({});
+  states.competitions.add(cup);
+  const draft = new PostDraft({ channel: cup.contentChannel, contentType: ContentType.Question });
+  expect(draft).toMatchObject({ type: ContentType.Question, privacyLevel: ContentPrivacyLevel.Public });
+  expect([draft.availableTypes, settingActions(draft).length]).toEqual([[ContentType.Question], 1]);
 });
 
 test('a retry after a timeout keeps the id and saves what was changed since', async () => {

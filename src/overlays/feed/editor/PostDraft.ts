@@ -84,8 +84,8 @@ export class PostDraft {
     const isOffered = contentType !== undefined && this.availableTypes.includes(contentType);
     this.type = content?.type ?? (isOffered ? contentType : ContentType.Generic);
     const { Public, Subscribers } = ContentPrivacyLevel;
-    this.privacyLevel =
-      content?.privacyLevel ?? (!content && channel?.isCompetitionOrGroup ? Subscribers : Public);
+    const isForMembers = channel?.isCompetitionOrGroup && !channel.isForQuestions;
+    this.privacyLevel = content?.privacyLevel ?? (!content && isForMembers ? Subscribers : Public);
     this.poll = content?.poll ? new ContentPoll(stores.states, content.poll.toJSON()) : null;
     this.initialPoll = settingsOf(this.poll);
     this.allAttachments = content?.attachments ?? [];

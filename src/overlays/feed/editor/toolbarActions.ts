@@ -96,7 +96,7 @@ export function settingActions(draft: PostDraft): ToolbarAction[] {
     text: postTypeName(type),
     run: () => chooseType(draft),
   };
-  if (!channel?.isCompetitionOrGroup) return [typeAction];
+  if (!channel?.isCompetitionOrGroup || channel.isForQuestions) return [typeAction];
   const { icon } = ContentPrivacyLevelDescriptor[privacyLevel];
   return [
     typeAction,

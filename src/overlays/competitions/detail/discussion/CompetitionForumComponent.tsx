@@ -11,22 +11,16 @@ export const CompetitionForumComponent = observer(({ page, competition }: Compet
     <ContentPostList
       type={ContentChannelType.Competition}
       competitionId={competition.id}
-      ListEmptyComponent={
-        <CommonContentEmptyView
-          text={i18n.s(`content:no_discussion${competition.mayPost ? '' : '.read_only'}`)}
-        />
-      }
+      ListEmptyComponent={<CommonContentEmptyView text={i18n.s('content:no_discussion')} />}
     />
-    {competition.mayPost && (
-      <FloatingButton
-        icon="ico-write"
-        label={i18n.s('CompetitionDetailOverlay:write_post')}
-        onPress={() =>
-          page.writePost(competition.isUserAdmin ? ContentType.Announcement : ContentType.Question)
-        }
-        style={styles.write}
-      />
-    )}
+    <FloatingButton
+      icon="ico-write"
+      label={i18n.s('CompetitionDetailOverlay:write_post')}
+      onPress={() =>
+        page.writePost(competition.isUserAdmin ? ContentType.Announcement : ContentType.Question)
+      }
+      style={styles.write}
+    />
   </View>
 ));
 
