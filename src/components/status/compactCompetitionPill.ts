@@ -3,6 +3,7 @@ import {
   CompetitionParticipantStatus,
   CompetitionStatus,
   CompetitionTeamMemberStatus,
+  CompetitionTeamStatus,
 } from 'contract';
 import { Colors } from '~/common/colors';
 import type { Competition } from '~/stores/competitions';
@@ -11,10 +12,12 @@ import { type PillLook, pillLook } from './pillLook';
 
 /** The signed-in user's status on a compact competition card. The first matching rule wins. */
 export function compactCompetitionPill(competition: Competition): PillLook | null {
-  const { status, userParticipant: own, userTeam: team } = competition;
+  const { status, takesTeams, userParticipant: own, userTeam: team } = competition;
   if (status === CompetitionStatus.Cancelled) return pillLook('common:cancelled', Colors.RED);
   if (status === CompetitionStatus.Draft) return pillLook('competitions:draft', Colors.MEDIUMGRAY);
   if (own?.isReferee) return pillLook('common:referee', Colors.MEDIUMGREEN);
+  if (team?.status === CompetitionTeamStatus.Pending && !takesTeams)
+    return pillLook('competitions:left_out', Colors.RED);
   if (team && compactTeams[team.status]) return compactTeams[team.status];
   if (!team && own) {
     const { Invited, Requested } = CompetitionParticipantStatus;

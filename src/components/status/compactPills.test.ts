@@ -64,12 +64,14 @@ test('an upcoming meet offers RSVP options', () => {
 const { FreeAgent, Player, Spectator } = CompetitionParticipantRole;
 const { Approved, Requested: Asked } = CompetitionParticipantStatus;
 const confirmed = { status: CompetitionTeamStatus.Confirmed };
+const pending = { status: CompetitionTeamStatus.Pending };
 const player = { id: 'me', role: Player, status: Approved };
 const wanted = { competitionParticipantId: 'me', status: CompetitionTeamMemberStatus.Invited };
 
 test.each([
   ['common:cancelled', { status: CompetitionStatus.Cancelled, userTeam: confirmed }],
-  ['CompetitionTeamDetailOverlay:pending', { userTeam: { status: CompetitionTeamStatus.Pending } }],
+  ['CompetitionTeamDetailOverlay:pending', { userTeam: pending }],
+  ['competitions:left_out', { userTeam: pending, takesTeams: false }],
   ['common:referee', { userParticipant: { ...player, isReferee: true }, userTeam: confirmed }],
   ['common:free_agent', { userParticipant: { ...player, role: FreeAgent }, teamMembers: [wanted] }],
   ['common:requested', { userParticipant: { ...player, role: Spectator, status: Asked } }],
@@ -77,7 +79,12 @@ test.each([
   [undefined, { userTeam: confirmed }],
   [undefined, { userParticipant: undefined }],
 ])('a competition is marked %s', (key, own) => {
-  const plain = { status: CompetitionStatus.Open, userParticipant: player, teamMembers: [] };
+  const plain = {
+    status: CompetitionStatus.Open,
+    takesTeams: true,
+    userParticipant: player,
+    teamMembers: [],
+  };
   expect(compactCompetitionPill({ ...plain, ...own } as unknown as Competition)?.i18nKey).toBe(key);
 });
 

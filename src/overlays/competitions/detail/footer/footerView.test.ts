@@ -190,11 +190,13 @@ test.each<[string, Situation, string | undefined]>([
   expect(footerView(competitionWith(situation), { now: NOW })?.top?.text).toBe(text),
 );
 
-test.each([
-  [2, "It's full right now. You're on the waitlist."],
-  [3, 'Waiting for the organizers to confirm'],
-])('a third team in a competition for %d reads what it waits for', (participant_max_count, text) => {
-  const pending = { ...captain, team: { status: CompetitionTeamStatus.Pending }, participant_max_count };
+test.each<[Situation, string]>([
+  [{ participant_max_count: 2 }, "It's full right now. You're on the waitlist."],
+  [{ participant_max_count: 3 }, 'Waiting for the organizers to confirm'],
+  [{ participant_max_count: 3, status: Started }, 'Waiting for the organizers to confirm'],
+  [{ draw_format: CompetitionDrawFormatType.SingleElimination, status: Started }, 'No spot this time'],
+])('a team that is not confirmed in %j reads what it waits for', (situation, text) => {
+  const pending = { ...captain, team: { status: CompetitionTeamStatus.Pending }, ...situation };
   for (const teamId of [undefined, 't1'])
     expect(footerView(competitionWith(pending), { now: NOW, teamId })?.top?.text).toBe(text);
 });

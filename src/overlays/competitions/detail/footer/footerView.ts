@@ -103,7 +103,7 @@ function forMember(competition: Competition, team: CompetitionTeam, now: number)
   const num = participantMinSize - competition.getApprovedMembers(team.id).length;
   const isShort = !isStarted && !isSinglePlayer && num > 0;
   // Otherwise the page would look as if they had a spot.
-  const waiting = isStarted || team.isConfirmed ? undefined : entryLine(competition, team);
+  const waiting = team.isConfirmed ? undefined : entryLine(competition, team);
   return {
     top: isShort ? line('CompetitionDetailFooterComponent:this_team_needs_more_players', { num }) : waiting,
     main: see,
@@ -189,10 +189,11 @@ function roleLine({ status, userParticipant: own }: Competition): FooterView['to
   );
 }
 
-const entryLine = ({ isFull }: Competition, { isConfirmed }: CompetitionTeam): FooterView['top'] =>
-  isConfirmed
-    ? { ...line('CompetitionDetailFooterComponent:entry_confirmed'), look: 'done' }
-    : line(`CompetitionDetailFooterComponent:${isFull ? 'waitlisted' : 'awaiting_confirmation'}`);
+function entryLine({ isFull, takesTeams }: Competition, { isConfirmed }: CompetitionTeam): FooterView['top'] {
+  if (isConfirmed) return { ...line('CompetitionDetailFooterComponent:entry_confirmed'), look: 'done' };
+  if (!takesTeams) return line('competitions:left_out');
+  return line(`CompetitionDetailFooterComponent:${isFull ? 'waitlisted' : 'awaiting_confirmation'}`);
+}
 
 function onTeamPage(competition: Competition, teamId: string, now: number): FooterView | null {
   const { isOver, userTeam, userTeamMembers } = competition;
