@@ -1279,6 +1279,16 @@ toldTable('a competition tells everybody once of what concerns them', league, [
     { player: 'No spot this time', organizer: "Player can't play for Aces" },
   ],
   [
+    'a player leaves the team on the day before the start',
+    ({ people: { player }, path, teams, entryOf }) =>
+      ok(player.del(`${path}/teams/${teams.Aces}/members/${entryOf(player)}`)),
+    { captain: "Player can't play for Aces", organizer: "Player can't play for Aces" },
+    async (scene) => {
+      await reopens(scene);
+      await scene.put('', { start_datetime: clock.now() + 20 * HOUR });
+    },
+  ],
+  [
     'a captain takes an organizer out of the team',
     ({ people: { captain, player }, path, teams, entryOf }) =>
       ok(captain.del(`${path}/teams/${teams.Aces}/members/${entryOf(player)}`)),

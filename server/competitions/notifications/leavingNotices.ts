@@ -1,4 +1,5 @@
 import { CompetitionMatchStatus, CompetitionTeamMemberStatus } from '../../../contract/index.ts';
+import { clock } from '../../core/clock.ts';
 import { users, type User } from '../../core/data/users.ts';
 import { notify } from '../../core/live/notify.ts';
 import { captainsOf, playersOf, userIdsOf } from '../matches/sides.ts';
@@ -24,12 +25,13 @@ import {
 } from '../stored.ts';
 import { hasStarted } from '../matches/updateDraw.ts';
 
+const DAY = 86400;
 const { Approved, Invited } = CompetitionTeamMemberStatus;
 
 /**
  * Call after somebody has left a team or declined an invitation, or somebody else has taken them out. Tells the captains,
- * and the organizers if nobody is left or once registration has closed. Of those who decline, organizers read only if one
- * of them has invited them.
+ * and the organizers if nobody is left, or little time to find somebody else. Of those who decline, organizers read only if
+ * one of them has invited them.
  */
 export function notifyOfLeaving(
   { reference_id, is_invited_by_admin }: Participant,
@@ -44,7 +46,8 @@ export function notifyOfLeaving(
   const captains = captainsOf(team_id);
   // Organizers know what one of them has done.
   const isByPlayer = isOwnAnswer || !isAdminOf(competition, by);
-  const isFixed = tookPart(team) && (competition.lock_registration || hasStarted(competition));
+  const isSoon = competition.start_datetime < clock.now() + DAY;
+  const isFixed = tookPart(team) && (isSoon || competition.lock_registration || hasStarted(competition));
   const isMissed = status === Approved || is_invited_by_admin;
   const isForAdmins = isByPlayer && isMissed && (!captains.length || isFixed);
   const people = isForAdmins ? [...captains, ...adminsOf(competition.id)] : captains;
