@@ -32,9 +32,6 @@ export const PointValues = observer(({ competition }: { competition: Competition
           </View>
         ))}
       </View>
-      {competition.sport?.sets_term !== 'SCORE' && (
-        <Text type="note">{sportText(competition.sport, 'matches:tiebreaker_note')}</Text>
-      )}
     </Card>
   );
 });
