@@ -1,5 +1,5 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
-import { CompetitionParticipantType, CompetitionStatus } from 'contract';
+import { CompetitionParticipantType, CompetitionStatus, CompetitionTeamStatus } from 'contract';
 import i18n from '~/common/i18n';
 import stores from '~/stores';
 import { createCompetition, loadCompetition } from '../../../../test/api/competitions';
@@ -67,6 +67,17 @@ test('the start of singles lists nobody as short of players', async () => {
   await openPage(`/overlays/competitions/confirm-start-competition/${id}`, { user: 'marcus' });
   await screen.findByText(/^Ready to go/);
   expect(screen.queryByText(/^Short of players/)).toBeNull();
+});
+
+test('a single player who would be left out can be confirmed on the start page', async () => {
+  const [marcus, ida, omar, linh] = [await as('marcus'), await as('ida'), await as('omar'), await as('linh')];
+  const fields = { participant_type: CompetitionParticipantType.SinglePlayer };
+  const { id, path, teams } = await createCompetition(marcus, { players: [[ida], [omar], [linh]], fields });
+  await marcus.send('PUT', `${path}/teams/${teams[2]!.id}`, { status: CompetitionTeamStatus.Pending });
+  await openPage(`/overlays/competitions/confirm-start-competition/${id}`, { user: 'marcus' });
+  await press(/Linh/);
+  await press('Confirm');
+  await waitFor(() => expect(screen.queryByText(/^Not confirmed/)).toBeNull());
 });
 
 test('locking leaves registration locked when another organiser was faster', async () => {
