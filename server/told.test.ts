@@ -923,6 +923,16 @@ toldTable('a competition tells everybody once of what concerns them', league, [
     },
   ],
   [
+    'it is played days before its time, and its result is corrected later',
+    async (scene) => {
+      await enterResult(scene);
+      pass(60);
+      await setFinalized(scene, false);
+    },
+    {},
+    ({ put, matchPath, start }) => put(matchPath, { start_datetime: start + 3 * DAY }),
+  ],
+  [
     "a referee can't go to it",
     ({ people: { referee }, path, matchPath, rows }) =>
       ok(referee.put(`${path}${matchPath}/participants/${rows.referee}`, cannotCome)),

@@ -7,7 +7,7 @@ import {
   CompetitionStatus,
   CompetitionTeamStatus,
 } from '../../contract/index.ts';
-import { type ApiCompetition, playMatches } from '../api/competitions';
+import type { ApiCompetition } from '../api/competitions';
 import type { ApiUser } from '../api/user';
 import type { NotificationRow } from './NotificationRow';
 import { inHours, ROUTES, type Scene } from './Scene';
@@ -225,16 +225,6 @@ export default [
   row('newMatchTime', /has a new time/, (scene) => planned(scene, { start_datetime: inHours(32) }), MATCHES),
   row('newCourt', /has a new court/, (scene) => planned(scene, { sublocation_idx: 1 }), MATCHES),
   row('postponedMatch', /is postponed/, (scene) => planned(scene, { start_datetime: null }), MATCHES),
-  row(
-    'decidedMatch',
-    /already has a result:/,
-    async (scene) => {
-      const [, , competition, , match] = (await planned(scene)).split('/');
-      await playMatches(scene.other, competition!, ({ id }) => id === match);
-      await scene.settle();
-    },
-    { tab: /^Matches/ },
-  ),
   row('absentPlayer', /can't make it/, answeredMatch(Unavailable), MATCHES),
   row('returningPlayer', /can make it after all/, answeredMatch(Unavailable, Available), MATCHES),
   row('refereeing', /^You referee Team/, (scene) => refereed(scene, scene.other, scene.reader), MATCHES),

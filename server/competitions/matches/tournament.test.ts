@@ -696,31 +696,6 @@ async function withPlannedFinal() {
   return { cup, path, moveFinal };
 }
 
-test('whoever was to come days later hears that the match is decided already', async () => {
-  const cup = await withTeams(4, { draw_format: CompetitionDrawFormatType.SingleRoundRobin });
-  const path = `/competitions/${cup.id}`;
-  await admin.put(`${path}/status`, { status: Started });
-  const [match, soon] = [await between(cup.id, '1', '4'), await between(cup.id, '2', '3')];
-  const moveTo = ({ id }: CompetitionMatchRecord, hours: number) =>
-    admin.put(`${path}/matches/${id}`, { start_datetime: clock.now() + hours * 3600 });
-  const referee = { competition_team_id: cup.teams.find(({ name }) => name === '2')!.id, is_referee: true };
-  await admin.put(`${path}/matches/${match.id}/participants/${randomUUID()}`, referee);
-  const [[read]] = (await told(() => moveTo(match, 24), captains[0]!)) as [[string]];
-  await told(() => moveTo(soon, 2));
-  const [title, when] = read.split(': ') as [string, string];
-  const hear = (act: () => Promise<unknown>) => told(act, ...captains.slice(0, 4));
-  const isDecided = `${title} already has a result: No need to come at this time: ${when}`;
-  expect(await hear(() => play(cup, match))).toEqual([
-    [isDecided],
-    [`You no longer referee ${title}: ${when}`],
-    [],
-    [isDecided],
-  ]);
-  expect(await hear(() => play(cup, soon))).toEqual([[], [], [], []]);
-  const reopen = () => admin.put(`${path}/matches/${match.id}/finalization`, { is_finalized: false });
-  expect(await hear(reopen)).toEqual([[read], [`You referee ${read}`], [], [read]]);
-});
-
 test('a team that a corrected result takes out of the next round reads of the match as it knew it', async () => {
   const { cup, path, moveFinal } = await withPlannedFinal();
   const [first, fourth] = [captains[0]!, captains[3]!];

@@ -76,9 +76,6 @@ const LATE = 3 * 3600;
 export const isToCome = (at?: Appointment) =>
   at?.start_datetime != null && at.start_datetime > clock.now() - LATE;
 
-export const isLater = (at: Appointment) =>
-  at.start_datetime != null && at.start_datetime > clock.now() + LATE;
-
 const refereesOf = ({ participants: rows }: Match): Id[] =>
   rows
     .filter(({ is_referee }) => is_referee)

@@ -11,7 +11,6 @@ import {
   aboutCompetition,
   absentPlayerNotice,
   absentRefereeNotice,
-  decidedMatchNotice,
   matchTimeNotice,
   newCourtNotice,
   newMatchTimeNotice,
@@ -30,7 +29,6 @@ const DAY = 86400;
 /** In the order in which somebody reads them: what is on comes last. */
 const NOTICES = {
   off: removedMatchNotice,
-  decided: decidedMatchNotice,
   postponed: postponedMatchNotice,
   noLongerReferees: noLongerRefereeingNotice,
   referees: refereeingNotice,
@@ -78,13 +76,6 @@ export function wordsFor(competition: Competition, left: LeftTeams) {
 }
 type Words = ReturnType<typeof wordsFor>;
 
-/** With the time and court that people know, and the teams of now. */
-const atTimeOf = ({ start_datetime, sublocation_idx }: Appointment, now: Appointment): Appointment => ({
-  ...now,
-  start_datetime,
-  sublocation_idx,
-});
-
 function newsOf(change: Change): News | null {
   const { was, match } = change;
   const isReferee = 'referee' in change;
@@ -98,7 +89,6 @@ function newsOf(change: Change): News | null {
   if (!now) {
     if (!matters(was)) return null;
     if (isReferee && match && !match.isOff) return { kind: 'noLongerReferees', at: was! };
-    if (match?.isPlayed) return { kind: 'decided', at: atTimeOf(was!, match.at) };
     // Others may have got the match, and left.
     const isStillTheirs = match && (isReferee || sidesOf(match.at).includes(change.team));
     const withdrawn = sidesOf(isStillTheirs ? match.at : was!).find(hasLeft);
@@ -109,7 +99,10 @@ function newsOf(change: Change): News | null {
   if (was?.start_datetime == null)
     return matters(now) ? { kind: isReferee ? 'referees' : 'plays', at: now } : null;
   if (!isToCome(was) && !isToCome(now)) return null;
-  if (now.start_datetime == null) return { kind: 'postponed', at: atTimeOf(was, now) };
+  if (now.start_datetime == null) {
+    const { start_datetime, sublocation_idx } = was;
+    return { kind: 'postponed', at: { ...now, start_datetime, sublocation_idx } };
+  }
   return { kind: was.start_datetime === now.start_datetime ? 'newCourt' : 'newTime', at: now };
 }
 

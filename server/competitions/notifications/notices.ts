@@ -256,15 +256,6 @@ export const removedMatchNotice = ofMatch(
   { en: null, vi: null },
 );
 
-/** With the time at which people would come in vain. */
-export const decidedMatchNotice = ofMatch(
-  (match, when, { others }) => [
-    `${match} already ${others ? 'have results' : 'has a result'}`,
-    `No need to come at this time: ${when}`,
-  ],
-  (match, when) => [`Trận ${match} đã có kết quả`, `Không cần đến vào giờ này: ${when}`],
-);
-
 export const refereeingNotice = ofMatch(
   (match, when) => [`You referee ${match}`, when],
   (match, when) => [`Bạn làm trọng tài trận ${match}`, when],
