@@ -789,6 +789,18 @@ const nobodyOfAcesCanCome = async (scene: League): Promise<void> => {
   pass(60);
 };
 
+const bearsHaveGuests =
+  (...names: string[]) =>
+  async ({ admin, path, teams }: League) => {
+    const members = [];
+    for (const name of names) {
+      const guest = { reference_type: Reserved, status: Approved, external_reference: { name } };
+      const { id } = await ok(admin.post(`${path}/participants`, guest));
+      members.push({ competitionParticipantId: id, status: Approved });
+    }
+    await ok(admin.post(`${path}/teams/${teams.Bears}/members`, { members }));
+  };
+
 async function playsPairsToday({ put, matchPath }: League): Promise<void> {
   await put('', { participant_min_size: 2 });
   await put(matchPath, { start_datetime: clock.now() + HOUR });
@@ -987,7 +999,6 @@ toldTable('a competition tells everybody once of what concerns them', league, [
     {
       captain: "Player can't make it",
       player: "Captain can't make it",
-      opponent: "Aces can't make it",
       organizer: "Aces can't make it",
     },
     playsPairsToday,
@@ -1036,9 +1047,9 @@ toldTable('a competition tells everybody once of what concerns them', league, [
     { player: "Captain can't make it" },
   ],
   [
-    'nobody else of the team can come, so that its opponent would come in vain',
+    'nobody else of the team can come, and organizers may still find somebody',
     answersMatch(),
-    { captain: "Player can't make it", opponent: "Aces can't make it", organizer: "Aces can't make it" },
+    { captain: "Player can't make it", organizer: "Aces can't make it" },
     async (scene) => {
       await answersMatch(cannotCome.status, 'captain')(scene);
       pass(60);
@@ -1047,32 +1058,29 @@ toldTable('a competition tells everybody once of what concerns them', league, [
   [
     'one of them can come after all',
     answersMatch(CompetitionMatchParticipantStatus.Available),
-    {
-      captain: 'Player can make it after all',
-      opponent: 'Aces can make it after all',
-      organizer: 'Aces can make it after all',
-    },
+    { captain: 'Player can make it after all', organizer: 'Aces can make it after all' },
     nobodyOfAcesCanCome,
   ],
   ['one of them may come', answersMatch(CompetitionMatchParticipantStatus.Maybe), {}, nobodyOfAcesCanCome],
   [
     'nobody of a team can come, and it gets another opponent',
     setOpponent('Cats'),
-    { opponent: 'Aces vs Bears is off', onDuty: "Aces can't make it + Aces vs Cats" },
+    { opponent: 'Aces vs Bears is off', onDuty: 'Aces vs Cats' },
     (scene) => planRematch(scene).then(nobodyOfAcesCanCome),
   ],
   [
     "a captain can't come, but two players without the app can",
     answersMatch(cannotCome.status, 'opponent'),
     {},
-    async ({ admin, path, teams }) => {
-      const members = [];
-      for (const name of ['Eve', 'Fay']) {
-        const guest = { reference_type: Reserved, status: Approved, external_reference: { name } };
-        const { id } = await ok(admin.post(`${path}/participants`, guest));
-        members.push({ competitionParticipantId: id, status: Approved });
-      }
-      await ok(admin.post(`${path}/teams/${teams.Bears}/members`, { members }));
+    bearsHaveGuests('Eve', 'Fay'),
+  ],
+  [
+    "a captain can't come, and the only partner doesn't have the app",
+    answersMatch(cannotCome.status, 'opponent'),
+    { organizer: "Opponent can't make it" },
+    async (scene) => {
+      await bearsHaveGuests('Eve')(scene);
+      await scene.put('', { participant_min_size: 2 });
     },
   ],
   [
@@ -1417,6 +1425,7 @@ async function singlesLeague(server: TestServer) {
   return {
     people: { organizer, player, opponent },
     admin,
+    id,
     path,
     put,
     entry: entryOf(player),
@@ -1458,6 +1467,28 @@ toldTable('a singles league tells opponents that somebody no longer plays', sing
           is_referee: true,
         }),
       ),
+  ],
+  [
+    "an organizer finds somebody else for a guest who can't go to a match",
+    async ({ people: { organizer }, admin, id, put }) => {
+      const { teams } = await load(admin, id);
+      const place = { team_id: teams.find(({ name }) => name === 'Guest')!.id, team_member_status: Approved };
+      await put('/participants/resolve', { user_id: organizer.id, ...place });
+    },
+    { organizer: "Opponent vs Organizer + You're in!", opponent: 'Opponent vs Organizer' },
+    async ({ admin, id, path, put, entry }) => {
+      await put(`/participants/${entry}`, { role: Watcher });
+      const guest = { reference_type: Reserved, status: Approved, external_reference: { name: 'Guest' } };
+      const own = await ok(admin.post(`${path}/participants`, guest));
+      const members = [{ competitionParticipantId: own.id, status: Approved }];
+      const team = await ok(admin.post(`${path}/teams`, { name: 'Guest', members }));
+      await put(`/teams/${team.id}`, { status: Confirmed });
+      const { matches, start_datetime } = await load(admin, id);
+      const match = `/matches/${matches[0]!.id}`;
+      await put(match, { start_datetime });
+      const answer = { competition_participant_id: own.id, ...cannotCome };
+      await put(`${match}/participants/${randomUUID()}`, answer);
+    },
   ],
   [
     'a player gives up',

@@ -15,7 +15,7 @@ import {
 import { clock } from '../../core/clock.ts';
 import { byId, isSettled } from '../engine/index.ts';
 import { playersOf, userIdsOf } from '../matches/sides.ts';
-import { isApproved, isConfirmed, isForSingles, isUser, membershipsOf } from '../people.ts';
+import { isApproved, isConfirmed, isForSingles, membershipsOf } from '../people.ts';
 import {
   competitions,
   matchesOf,
@@ -43,8 +43,8 @@ export interface Answer {
   who: Uuid;
   status: CompetitionMatchParticipantStatus;
   /**
-   * Those who count on them: the player's own team, and for singles and whole teams their opponent, once that one is
-   * certain. Empty for referees.
+   * Those who count on them: their own team, and in singles, where nobody else can play, also the opponent, once that one
+   * is certain. Empty for referees.
    */
   teams: readonly Uuid[];
   at: Appointment;
@@ -94,8 +94,7 @@ function answersFrom(match: Match, at: Appointment, isProvisional: boolean): Ans
     const nameable = (side: Uuid | null) => (isProvisional && side !== team ? null : side);
     return { ...at, team1_id: nameable(at.team1_id), team2_id: nameable(at.team2_id) };
   };
-  const isPreview = competition.status !== CompetitionStatus.Started;
-  const opponentsToo = (team: Uuid) => (isProvisional || isPreview ? [team] : sidesOf(at));
+  const isCertain = competition.status === CompetitionStatus.Started && !isProvisional;
   const answers: Answer[] = match.participants.flatMap(
     ({ is_referee, status, competition_participant_id: person, competition_team_id }) => {
       if (status === Unknown) return [];
@@ -104,26 +103,22 @@ function answersFrom(match: Match, at: Appointment, isProvisional: boolean): Ans
       if (is_referee && !team)
         return { who: (person ?? competition_team_id)!, status, teams: [], at: seenBy() };
       if (!team || !isToCome(at)) return [];
-      return { who: person, status, teams: isSingles ? opponentsToo(team) : [team], at: seenBy(team) };
+      return { who: person, status, teams: isSingles && isCertain ? sidesOf(at) : [team], at: seenBy(team) };
     },
   );
   if (isSingles) return answers;
-  // Teammates find somebody else for each other. Once nobody is left, their opponents would come in vain.
+  // Teammates find somebody else for each other. Once nobody is left, organizers decide what becomes of the match, and
+  // their opponents read of that.
   const statuses = new Map(answers.map(({ who, status }) => [who, status]));
   const statusOf = (team: Uuid) => {
-    const players = playersOf(teams.get(team)!);
-    const users = players.filter(isUser);
-    // One player without the app can't play alone, and reads nothing.
-    const counted = players.length - users.length === 1 ? users : players;
-    // Whoever hasn't answered is expected to come.
-    const given = counted.map(({ id }) => statuses.get(id) ?? Available);
+    const given = playersOf(teams.get(team)!).map(({ id }) => statuses.get(id) ?? Maybe);
     return [Available, Maybe].find((status) => given.includes(status)) ?? Unavailable;
   };
   const answered = sidesOf(at).filter((team) => answers.some((answer) => answer.teams.includes(team)));
   const ofTeams = answered.map((team) => ({
     who: team,
     status: statusOf(team),
-    teams: opponentsToo(team),
+    teams: [team],
     at: seenBy(team),
   }));
   return [...answers, ...ofTeams];

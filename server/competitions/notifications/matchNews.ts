@@ -175,9 +175,10 @@ export function sendAnswers({ competition, nameOf, aboutFirst }: Words, answers:
     // If it is the captain who can't come, the rest of the team has nobody else to tell them.
     const teammates = captains.length ? captains : others;
     const people = participants.all(teammates.map((member) => member.competition_participant_id));
-    // There is little time to find somebody else, and after the start only organizers can add them.
+    // There is little time to find somebody else, or nobody else on the team reads it. After the start, only organizers can
+    // add players.
     const isUrgent =
-      same.some(({ at }) => at.start_datetime! < clock.now() + DAY) &&
+      (!userIdsOf(people).length || same.some(({ at }) => at.start_datetime! < clock.now() + DAY)) &&
       all.length <= competition.participant_min_size &&
       // They read of the whole team instead.
       !answers.some((answer) => answer.who === concerned[0]);

@@ -170,8 +170,8 @@ export function dropParticipant(participant: Participant): void {
   if (participant.is_paid && isUser(participant))
     return void changeParticipant(participant, { status: CompetitionParticipantStatus.Declined });
   participants.remove(id);
+  dropMatchRows(competition_id, (row) => row.competition_participant_id === id);
   if (reference_id == null) return;
-  dropRefereeRows(competition_id, id);
   links.drop(reference_id, COMPETITION, competition_id);
   if (participant.is_eligible) links.drop(reference_id, INELIGIBLE, competition_id);
   else links.set(reference_id, INELIGIBLE, competition_id, 1, clock.now());
