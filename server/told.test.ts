@@ -1151,6 +1151,22 @@ toldTable('a competition tells everybody once of what concerns them', league, [
     reopensWithAnswer,
   ],
   [
+    'it is removed',
+    ({ put, matchPath }) => put(`${matchPath}/removal`, {}),
+    playing('Spring cup has a new draw'),
+    reopensWithAnswer,
+  ],
+  [
+    'it gets another time while organizers look for other players of a team',
+    ({ put, matchPath, start }) => put(matchPath, { start_datetime: start + DAY }),
+    { captain: 'Aces vs Bears has a new time', player: 'Aces vs Bears has a new time' },
+    async (scene) => {
+      await reopensWithAnswer(scene);
+      pass(60);
+      await scene.put(`/participants/${scene.entryOf(scene.people.opponent)}`, { role: Watcher });
+    },
+  ],
+  [
     'it gets another time while the draw is hidden',
     ({ put, matchPath, start }) => put(matchPath, { start_datetime: start + DAY }),
     {},

@@ -15,7 +15,7 @@ import {
 import { clock } from '../../core/clock.ts';
 import { byId, isSettled } from '../engine/index.ts';
 import { playersOf, userIdsOf } from '../matches/sides.ts';
-import { isApproved, isConfirmed, isForSingles, membershipsOf } from '../people.ts';
+import { isApproved, isConfirmed, isForSingles, isOut, membershipsOf } from '../people.ts';
 import {
   competitions,
   matchesOf,
@@ -144,7 +144,8 @@ function expectedAt(match: Match, isKnockout: boolean, isProvisional: boolean): 
     match.is_removed ||
     isForfeited(match) ||
     (hasBye && !isProvisional) ||
-    !teams.all(sides).every(isConfirmed);
+    // Until the start, organizers may be looking for new players of a team that keeps its spot.
+    !teams.all(sides).every((team) => isConfirmed(team) || (team.keeps_spot && !isOut(team)));
   const isOpen = (id: Uuid | null) => isProvisional || (isKnockout && id == null);
   return {
     at,

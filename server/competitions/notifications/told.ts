@@ -19,7 +19,7 @@ import { isAdminOf, isOut, isOver } from '../people.ts';
 import { isDrawOpen } from '../records.ts';
 import { competitions, matches, teams, type Competition, type Match } from '../stored.ts';
 import { compare, type Change, type Told, type ToldMatch } from './compare.ts';
-import { expectedIn, isToCome, sidesOf } from './expected.ts';
+import { expectedIn, isToCome } from './expected.ts';
 import { byReader, sendAnswers, sendMatchNews, wordsFor, type LeftTeams } from './matchNews.ts';
 import { newDrawNotice } from './notices.ts';
 
@@ -41,14 +41,8 @@ const isStarted = (id: Uuid) => competitions.get(id)?.status === Started;
 const isMoved = ({ was, now }: Change) =>
   was && now && was.start_datetime !== now.start_datetime && (was.start_datetime != null || was.isPostponed);
 
-/** The draw no longer has the match for them, as after a change of the pools or seeds. The next one may have no time yet. */
-function isLost(change: Change): boolean {
-  if (!('team' in change) || change.now) return false;
-  const sides = change.match ? sidesOf(change.match.at) : [];
-  // Organizers may be looking for new players of the other team.
-  const isStillOn = sides.length === 2 && sides.includes(change.team);
-  return !isStillOn && isToCome(change.was);
-}
+/** The match is off for them, as after a change of the pools or seeds. The next one may have no time yet. */
+const isLost = (change: Change) => 'team' in change && !change.now && isToCome(change.was);
 
 /** Tells people what has changed for them since they were last told. `left` has the teams that have left since. */
 function tellChanges(id: Uuid, left: LeftTeams, by: Id | null): void {
