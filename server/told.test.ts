@@ -1167,6 +1167,17 @@ toldTable('a competition tells everybody once of what concerns them', league, [
     },
   ],
   [
+    "organizers take out a team that can't come, and look for other players",
+    ({ people: { opponent }, admin, path, entryOf }) =>
+      ok(admin.del(`${path}/participants/${entryOf(opponent)}`)),
+    { opponent: 'No spot this time' },
+    async (scene) => {
+      await reopens(scene);
+      await answersMatch(cannotCome.status, 'opponent')(scene);
+      pass(60);
+    },
+  ],
+  [
     'it gets another time while the draw is hidden',
     ({ put, matchPath, start }) => put(matchPath, { start_datetime: start + DAY }),
     {},
@@ -1467,7 +1478,21 @@ toldTable('a singles league tells opponents that somebody no longer plays', sing
     ({ people: { player, opponent } }) => block(opponent, player),
   ],
   [
-    "a player who also keeps the score can't go to a match",
+    "a player can't go to a match, and a late one changes the draw",
+    async ({ people: { player }, admin, path, put, matchPath, entry }) => {
+      const answer = { competition_participant_id: entry, ...cannotCome };
+      await ok(player.put(`${matchPath}/participants/${randomUUID()}`, answer));
+      const { id } = await ok(admin.post(`${path}/teams`, { name: 'Late', members: [] }));
+      await put(`/teams/${id}`, { status: Confirmed });
+    },
+    {
+      organizer: "Player can't make it",
+      player: 'Spring cup has a new draw',
+      opponent: "Player can't make it + Spring cup has a new draw",
+    },
+  ],
+  [
+    "a player who also organizes and keeps the score can't go to a match",
     ({ people: { player }, matchPath, entry }) =>
       ok(
         player.put(`${matchPath}/participants/${randomUUID()}`, {
@@ -1476,13 +1501,11 @@ toldTable('a singles league tells opponents that somebody no longer plays', sing
         }),
       ),
     { organizer: "Player can't make it", opponent: "Player can't make it" },
-    ({ admin, matchPath, entry }) =>
-      ok(
-        admin.put(`${matchPath}/participants/${randomUUID()}`, {
-          competition_participant_id: entry,
-          is_referee: true,
-        }),
-      ),
+    async ({ admin, matchPath, put, entry }) => {
+      await put(`/participants/${entry}`, { is_admin: true });
+      const duty = { competition_participant_id: entry, is_referee: true };
+      await ok(admin.put(`${matchPath}/participants/${randomUUID()}`, duty));
+    },
   ],
   [
     "an organizer finds somebody else for a guest who can't go to a match",
@@ -1491,7 +1514,7 @@ toldTable('a singles league tells opponents that somebody no longer plays', sing
       const place = { team_id: teams.find(({ name }) => name === 'Guest')!.id, team_member_status: Approved };
       await put('/participants/resolve', { user_id: organizer.id, ...place });
     },
-    { organizer: "Opponent vs Organizer + You're in!", opponent: 'Opponent vs Organizer' },
+    { organizer: "You're in!", opponent: 'Opponent vs Organizer' },
     async ({ admin, id, path, put, entry }) => {
       await put(`/participants/${entry}`, { role: Watcher });
       const guest = { reference_type: Reserved, status: Approved, external_reference: { name: 'Guest' } };
@@ -1762,7 +1785,7 @@ for (const [name, draw] of Object.entries({ knockout: {}, 'cup with pools': POOL
         'the other finalist is known',
         ({ beats }) => beats('Colin', 'Ben'),
         {
-          colin: "Alan can't make it + Alan vs Colin",
+          colin: "Alan can't make it",
           ...(name !== 'knockout' && { alan: 'Alan vs Colin' }),
         },
         async (scene) => {
@@ -1800,7 +1823,7 @@ for (const [name, draw] of Object.entries({ knockout: {}, 'cup with pools': POOL
         {
           admin: "Alan can't make it",
           alan: 'Alan vs Colin',
-          colin: "Alan can't make it + Alan vs Colin",
+          colin: "Alan can't make it",
         },
         async (scene) => {
           await scene.beats('Alan', 'Dan');

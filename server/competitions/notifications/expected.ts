@@ -1,6 +1,5 @@
 /** Who has to come to which match, when and where, as things stand. What people were told before doesn't matter here. */
 import {
-  CompetitionMatchParticipantStatus,
   CompetitionMatchStatus,
   CompetitionMatchTeamStatus,
   CompetitionStatus,
@@ -15,9 +14,8 @@ import {
 import { clock } from '../../core/clock.ts';
 import { byId, isSettled } from '../engine/index.ts';
 import { playersOf, userIdsOf } from '../matches/sides.ts';
-import { isApproved, isConfirmed, isForSingles, isOut, membershipsOf } from '../people.ts';
+import { isConfirmed, isOut } from '../people.ts';
 import {
-  competitions,
   matchesOf,
   participants,
   teams,
@@ -27,8 +25,6 @@ import {
   type MatchDocument,
 } from '../stored.ts';
 
-const { Available, Maybe, Unavailable, Unknown } = CompetitionMatchParticipantStatus;
-
 /** When and where somebody comes to a match, and who plays it. */
 export type Appointment = Pick<
   MatchDocument,
@@ -36,19 +32,9 @@ export type Appointment = Pick<
 > & {
   /** Players have read that it is postponed, and wait for its new time. */
   isPostponed?: boolean;
+  /** They have read that their opponent in singles can't come, for whom nobody else can play. */
+  isInVain?: boolean;
 };
-
-/** Whether a player, a whole team, a referee or a team on duty can come. */
-export interface Answer {
-  who: Uuid;
-  status: CompetitionMatchParticipantStatus;
-  /**
-   * Those who count on them: their own team, and in singles, where nobody else can play, also the opponent, once that one
-   * is certain. Empty for referees.
-   */
-  teams: readonly Uuid[];
-  at: Appointment;
-}
 
 export interface Expected {
   at: Appointment;
@@ -57,11 +43,12 @@ export interface Expected {
   /** It was played, so whatever people were told about it no longer matters. */
   isPlayed: boolean;
   teams: readonly Uuid[];
+  /** Those of them whose opponent in singles can't come. */
+  excused: readonly Uuid[];
   /** Also the players of a team on duty. */
   referees: readonly Id[];
-  answers: readonly Answer[];
-  /** For each side, whether it can still change who plays. Until then, whoever has read that they play counts on it. */
-  isOpen: readonly [boolean, boolean];
+  /** Whether a team that has read that it plays may still do so, though it doesn't have to come as things stand. */
+  mayPlay: (team: Uuid, was: Appointment) => boolean;
   /** Its teams follow from other results, so they can't know from the draw whom they play. */
   isKnockout: boolean;
   /** The pools aren't over, so nobody is sure yet to play this match of the playoffs. */
@@ -76,6 +63,10 @@ const LATE = 3 * 3600;
 export const isToCome = (at?: Appointment) =>
   at?.start_datetime != null && at.start_datetime > clock.now() - LATE;
 
+/** Until the start, organizers may be looking for new players of a team that keeps its spot. */
+export const hasLeft = (id: Uuid): boolean =>
+  !teams.all([id]).some((team) => isConfirmed(team) || (team.keeps_spot && !isOut(team)));
+
 const refereesOf = ({ participants: rows }: Match): Id[] =>
   rows
     .filter(({ is_referee }) => is_referee)
@@ -83,46 +74,6 @@ const refereesOf = ({ participants: rows }: Match): Id[] =>
       // Whoever was chosen may have left the competition since.
       userIdsOf(team ? teams.all([team]).flatMap(playersOf) : participants.all([person!])),
     );
-
-function answersFrom(match: Match, at: Appointment, isProvisional: boolean): Answer[] {
-  const competition = competitions.get(match.competition_id)!;
-  const isSingles = isForSingles(competition);
-  const teamOf = (person: Uuid) =>
-    membershipsOf(person).find((own) => isApproved(own) && sidesOf(at).includes(own.team_id))?.team_id;
-  // Until the pools are over, opponents keep changing.
-  const seenBy = (team?: Uuid) => {
-    const nameable = (side: Uuid | null) => (isProvisional && side !== team ? null : side);
-    return { ...at, team1_id: nameable(at.team1_id), team2_id: nameable(at.team2_id) };
-  };
-  const isCertain = competition.status === CompetitionStatus.Started && !isProvisional;
-  const answers: Answer[] = match.participants.flatMap(
-    ({ is_referee, status, competition_participant_id: person, competition_team_id }) => {
-      if (status === Unknown) return [];
-      // Players who also keep the score are missed as players.
-      const team = person && teamOf(person);
-      if (is_referee && !team)
-        return { who: (person ?? competition_team_id)!, status, teams: [], at: seenBy() };
-      if (!team || !isToCome(at)) return [];
-      return { who: person, status, teams: isSingles && isCertain ? sidesOf(at) : [team], at: seenBy(team) };
-    },
-  );
-  if (isSingles) return answers;
-  // Teammates find somebody else for each other. Once nobody is left, organizers decide what becomes of the match, and
-  // their opponents read of that.
-  const statuses = new Map(answers.map(({ who, status }) => [who, status]));
-  const statusOf = (team: Uuid) => {
-    const given = playersOf(teams.get(team)!).map(({ id }) => statuses.get(id) ?? Maybe);
-    return [Available, Maybe].find((status) => given.includes(status)) ?? Unavailable;
-  };
-  const answered = sidesOf(at).filter((team) => answers.some((answer) => answer.teams.includes(team)));
-  const ofTeams = answered.map((team) => ({
-    who: team,
-    status: statusOf(team),
-    teams: [team],
-    at: seenBy(team),
-  }));
-  return [...answers, ...ofTeams];
-}
 
 /** Manually added matches count too, once they have teams. What is open when the playoffs begin may never be played. */
 function arePoolsSettled(competition: Competition, drawn: readonly Match[]): boolean {
@@ -140,36 +91,28 @@ function expectedAt(match: Match, isKnockout: boolean, isProvisional: boolean): 
   const isDecided =
     match.status === CompetitionMatchStatus.Completed || (isForfeited(match) && hasPoints(match));
   const sides = sidesOf(match);
-  const isOff =
-    match.is_removed ||
-    isForfeited(match) ||
-    (hasBye && !isProvisional) ||
-    // Until the start, organizers may be looking for new players of a team that keeps its spot.
-    !teams.all(sides).every((team) => isConfirmed(team) || (team.keeps_spot && !isOut(team)));
+  const isOff = match.is_removed || isForfeited(match) || (hasBye && !isProvisional) || sides.some(hasLeft);
   const isOpen = (id: Uuid | null) => isProvisional || (isKnockout && id == null);
   return {
     at,
     isOff,
     isPlayed: isDecided && !hasBye,
     teams: isOff ? [] : sides,
+    excused: [],
     referees: isOff ? [] : refereesOf(match),
-    answers: isOff ? [] : answersFrom(match, at, isProvisional),
-    isOpen: [isOpen(team1_id), isOpen(team2_id)],
+    mayPlay: (team, was) => isOpen(was.team1_id === team ? team1_id : team2_id),
     isKnockout,
     isProvisional,
   };
 }
 
-/**
- * Until the start there is only a preview of the draw, but teams count on a match that somebody has answered. Captains and
- * organizers can already look for replacements.
- */
+/** Until the start there is only a preview of the draw, but teams count on a match that somebody has answered. */
 const asPreview = (match: Expected, isAnswered: boolean): Expected => ({
   ...match,
   teams: isAnswered ? match.teams : [],
   referees: [],
-  // Whoever is no longer in it plays another match instead.
-  isOpen: [false, false],
+  // Whoever has seen a time counts on it, also if they have another opponent now. Others play another match instead.
+  mayPlay: (team) => sidesOf(match.at).includes(team),
 });
 
 /** By the id of the match. */

@@ -1,16 +1,14 @@
 /** Who reads what, once it is known what has changed for them. */
-import { CompetitionMatchParticipantStatus, type Id, type Uuid } from '../../../contract/index.ts';
-import { clock } from '../../core/clock.ts';
+import type { Id, Uuid } from '../../../contract/index.ts';
 import { notify } from '../../core/live/notify.ts';
-import { courtOf, faceOf, nameOfPlayer, playersOf, userIdsOf } from '../matches/sides.ts';
-import { adminsOf, isApproved, isConfirmed, isForSingles, membersIn, participantOf } from '../people.ts';
-import { participants, teams, type Competition, type Participant } from '../stored.ts';
-import { hasLeft, type Change } from './compare.ts';
-import { isToCome, sidesOf, type Answer, type Appointment } from './expected.ts';
+import { courtOf, faceOf, playersOf, userIdsOf } from '../matches/sides.ts';
+import { adminsOf, isApproved, isConfirmed, participantOf } from '../people.ts';
+import { teams, type Competition } from '../stored.ts';
+import type { Change } from './compare.ts';
+import { hasLeft, isToCome, sidesOf, type Appointment } from './expected.ts';
 import {
   aboutCompetition,
   absentPlayerNotice,
-  absentRefereeNotice,
   matchTimeNotice,
   newCourtNotice,
   newMatchTimeNotice,
@@ -19,16 +17,13 @@ import {
   postponedMatchNotice,
   refereeingNotice,
   removedMatchNotice,
-  returningPlayerNotice,
-  returningRefereeNotice,
   withdrawnOpponentNotice,
 } from './notices.ts';
-
-const DAY = 86400;
 
 /** In the order in which somebody reads them: what is on comes last. */
 const NOTICES = {
   off: removedMatchNotice,
+  absent: absentPlayerNotice,
   postponed: postponedMatchNotice,
   noLongerReferees: noLongerRefereeingNotice,
   referees: refereeingNotice,
@@ -44,6 +39,8 @@ interface News {
   at: Appointment;
   /** The team that has left the competition, if the match is off because of it. */
   withdrawn?: Uuid;
+  /** The opponent in singles who can't come. */
+  absent?: Uuid;
 }
 
 /** A team that has left the competition, and may be deleted. */
@@ -74,7 +71,7 @@ export function wordsFor(competition: Competition, left: LeftTeams) {
   };
   return { competition, left, about, nameOf, aboutFirst };
 }
-type Words = ReturnType<typeof wordsFor>;
+export type Words = ReturnType<typeof wordsFor>;
 
 function newsOf(change: Change): News | null {
   const { was, match } = change;
@@ -84,7 +81,9 @@ function newsOf(change: Change): News | null {
   // Without a time, the players of a knockout arrange one with their opponents, and referees keep the day free.
   const isAwaited = (at: Appointment) => isReferee || (match?.isKnockout && sidesOf(at).length === 2);
   const matters = (at?: Appointment) =>
-    at != null && (at.start_datetime == null ? at.isPostponed || isAwaited(at) : isToCome(at));
+    at != null &&
+    !at.isInVain &&
+    (at.start_datetime == null ? at.isPostponed || isAwaited(at) : isToCome(at));
 
   if (!now) {
     if (!matters(was)) return null;
@@ -96,7 +95,9 @@ function newsOf(change: Change): News | null {
     const isKnown = withdrawn != null && sidesOf(was!).includes(withdrawn);
     return { kind: 'off', at: was!, withdrawn: isKnown ? withdrawn : undefined };
   }
-  if (was?.start_datetime == null)
+  if ('team' in change && now.isInVain)
+    return { kind: 'absent', at: now, absent: sidesOf(now).find((side) => side !== change.team) };
+  if (was?.start_datetime == null || was.isInVain)
     return matters(now) ? { kind: isReferee ? 'referees' : 'plays', at: now } : null;
   if (!isToCome(was) && !isToCome(now)) return null;
   if (now.start_datetime == null) {
@@ -134,7 +135,12 @@ export function sendMatchNews(
 ): void {
   const admins = new Set(userIdsOf(adminsOf(competition.id)));
   for (const [person, own] of byReader(competition, changes)) {
-    const news = own.map(newsOf).filter((each) => each != null);
+    const isOrganizer = admins.has(person);
+    // Organizers read who can't come to any match.
+    const news = own
+      .map(newsOf)
+      .filter((each) => each != null)
+      .filter(({ kind }) => kind !== 'absent' || !isOrganizer);
     const withdrawn = new Set(news.map((each) => each.withdrawn).filter((id) => id && nameOf(id)));
     for (const id of withdrawn) {
       const hasRead = admins.has(person) && left[id!]?.wasTakenOff === false;
@@ -145,48 +151,12 @@ export function sendMatchNews(
     const hasManyTimes =
       rest.filter(({ kind, at }) => TIMES.has(kind) && at.start_datetime != null).length > 1;
     if (hasManyTimes) notify([person], newMatchTimesNotice, about, by);
-    for (const kind of Object.keys(NOTICES) as Kind[]) {
-      const same = rest.filter((each) => each.kind === kind);
-      if (same.length && !(hasManyTimes && TIMES.has(kind)))
-        notify([person], NOTICES[kind], aboutFirst(same), by);
-    }
-  }
-}
-
-/** Tells whoever has to find somebody else or would come in vain, also if the player can come after all. */
-export function sendAnswers({ competition, nameOf, aboutFirst }: Words, answers: readonly Answer[]): void {
-  const groupOf = ({ who, status, teams: concerned }: Answer) => [who, status, ...concerned].join();
-  for (const same of Map.groupBy(answers, groupOf).values()) {
-    const [{ who, status, teams: concerned }] = same as [Answer];
-    const person = participants.get(who);
-    const name = (person ? nameOfPlayer(person) : nameOf(who)) ?? '';
-    // Also the organizer who has only given the match a time, and doesn't know the answer.
-    const tell = (people: readonly Participant[], kind: typeof absentPlayerNotice) =>
-      notify(userIdsOf(people.filter(({ id }) => id !== who)), kind, { ...aboutFirst(same), by: name }, null);
-    const isAbsent = status === CompetitionMatchParticipantStatus.Unavailable;
-    const admins = adminsOf(competition.id);
-    if (!concerned.length) {
-      tell(admins, isAbsent ? absentRefereeNotice : returningRefereeNotice);
-      continue;
-    }
-    const all = concerned.flatMap(membersIn).filter(isApproved);
-    const others = all.filter((member) => ![member.competition_participant_id, member.team_id].includes(who));
-    const captains = others.filter((member) => member.is_captain);
-    // If it is the captain who can't come, the rest of the team has nobody else to tell them.
-    const teammates = captains.length ? captains : others;
-    const people = participants.all(teammates.map((member) => member.competition_participant_id));
-    // There is little time to find somebody else, or nobody else on the team reads it. After the start, only organizers can
-    // add players.
-    const isUrgent =
-      (!userIdsOf(people).length || same.some(({ at }) => at.start_datetime! < clock.now() + DAY)) &&
-      all.length <= competition.participant_min_size &&
-      // They read of the whole team instead.
-      !answers.some((answer) => answer.who === concerned[0]);
-    // Organizers are not told again with each new opponent.
-    const isNewForAdmins = (!person || isForSingles(competition) || isUrgent) && others.length < all.length;
-    tell(
-      isNewForAdmins ? [...people, ...admins] : people,
-      isAbsent ? absentPlayerNotice : returningPlayerNotice,
-    );
+    for (const kind of Object.keys(NOTICES) as Kind[])
+      for (const [absent, same] of Map.groupBy(
+        rest.filter((each) => each.kind === kind),
+        (each) => each.absent,
+      ))
+        if (!(hasManyTimes && TIMES.has(kind)))
+          notify([person], NOTICES[kind], { ...aboutFirst(same), by: nameOf(absent ?? null) ?? '' }, by);
   }
 }

@@ -15,12 +15,13 @@ import { notify } from '../../core/live/notify.ts';
 import { competitionSaved } from '../hooks.ts';
 import { shiftTo } from '../matches/newStart.ts';
 import { playersInDraw } from '../matches/sides.ts';
-import { isAdminOf, isOut, isOver } from '../people.ts';
+import { isAdminOf, isForSingles, isOut, isOver } from '../people.ts';
 import { isDrawOpen } from '../records.ts';
 import { competitions, matches, teams, type Competition, type Match } from '../stored.ts';
+import { answersIn, compareAnswers, excuseOpponents, sendAnswers, type Absent } from './answers.ts';
 import { compare, type Change, type Told, type ToldMatch } from './compare.ts';
 import { expectedIn, isToCome } from './expected.ts';
-import { byReader, sendAnswers, sendMatchNews, wordsFor, type LeftTeams } from './matchNews.ts';
+import { byReader, sendMatchNews, wordsFor, type LeftTeams } from './matchNews.ts';
 import { newDrawNotice } from './notices.ts';
 
 const { Draft, Open, Started } = CompetitionStatus;
@@ -29,11 +30,14 @@ const { Draft, Open, Started } = CompetitionStatus;
 const told = collection<{
   id: Uuid;
   matches: Record<Uuid, ToldMatch>;
+  /** Who can't come to them. */
+  absent: Absent;
   /** The players are still to be told of a new draw. */
   isRedrawn: boolean;
 }>('told_matches');
 
-const save = (id: Uuid, known: Record<Uuid, Told>) => told.add({ id, matches: known, isRedrawn: false });
+const save = (id: Uuid, known: Record<Uuid, Told>, absent: Readonly<Absent>) =>
+  told.add({ id, matches: known, absent, isRedrawn: false });
 
 const isStarted = (id: Uuid) => competitions.get(id)?.status === Started;
 
@@ -52,11 +56,12 @@ function tellChanges(id: Uuid, left: LeftTeams, by: Id | null): void {
   // People count on what they have seen until the draw is shown again.
   if (before && !isDrawOpen(competition)) return;
   const expected = expectedIn(competition);
+  const answers = answersIn(expected);
+  if (isStarted(id) && isForSingles(competition)) excuseOpponents(expected, answers);
+  const { known, changes } = compare(before?.matches ?? {}, expected, before?.isRedrawn);
+  const [absent, news] = compareAnswers(before?.absent ?? {}, answers, expected);
   // Before the start, an older server told nobody of players who can't come.
-  if (!before && !isStarted(id))
-    for (const match of expected.values()) match.answers = match.answers.filter(({ teams }) => !teams.length);
-  const { known, changes, answers } = compare(before?.matches ?? {}, expected, before?.isRedrawn);
-  save(id, known);
+  save(id, known, before || isStarted(id) ? absent : {});
   // An older server has told them by other means.
   if (!before) return;
   // Organizers know what they have changed. Players have only entered a result, or brought their team back.
@@ -68,7 +73,7 @@ function tellChanges(id: Uuid, left: LeftTeams, by: Id | null): void {
     notify(byReader(competition, changes.filter(isLost)).keys(), newDrawNotice, words.about, organizer);
     sendMatchNews(words, changes.filter(isMoved), organizer);
   }
-  sendAnswers(words, answers);
+  sendAnswers(words, news);
 }
 
 const reportChange = reportBatched<LeftTeams, Uuid>(
@@ -119,14 +124,9 @@ function beginAnew(competition: Competition): void {
   if (held)
     for (const [matchId, match] of Object.entries(known)) {
       const hadBye = expected.get(matchId)!.isKnockout && matches.get(matchId)!.round !== 1;
-      known[matchId] = {
-        ...match,
-        teams: hadBye ? {} : match.teams,
-        referees: {},
-        absent: held.matches[matchId]?.absent ?? {},
-      };
+      known[matchId] = { ...match, teams: hadBye ? {} : match.teams, referees: {} };
     }
-  save(id, known);
+  save(id, known, held?.absent ?? {});
   if (status === Started) reportChange(id, {}, actor());
 }
 

@@ -137,15 +137,12 @@ const STEPS: readonly ((file: DatabaseSync) => void)[] = [
         AND id IN (SELECT doc ->> '$.competition_id' FROM competition_teams WHERE doc ->> '$.status' = -2)`),
   // 21: What people were told of their matches is stored whenever it changes, not only while it is undecided who plays.
   (file) => file.exec('DROP TABLE IF EXISTS undecided_matches'),
-  // 22: Hosts are reminded of open requests a day before the start, also of those made earlier. Before the start of a
-  // competition, players are told of a new time of matches that they have answered, so what they know is stored anew.
-  (file) => {
+  // 22: Hosts are reminded of open requests a day before the start, also of those made earlier.
+  (file) =>
     file.exec(`INSERT OR IGNORE INTO jobs SELECT 'open requests for a meet', id, doc ->> '$.start_datetime' - 86400
-      FROM meets WHERE doc ->> '$.start_datetime' - 86400 > ${clock.now()}`);
-    if (file.prepare(`SELECT 1 FROM sqlite_master WHERE name = 'told_matches'`).get())
-      file.exec(`DELETE FROM told_matches
-        WHERE id IN (SELECT id FROM competitions WHERE doc ->> '$.status' = 2)`);
-  },
+      FROM meets WHERE doc ->> '$.start_datetime' - 86400 > ${clock.now()}`),
+  // 23: What people know of their matches is stored in another form, beginning with how things stand.
+  (file) => file.exec('DROP TABLE IF EXISTS told_matches'),
 ];
 
 function isDeeplyNested(html: string): boolean {
