@@ -438,6 +438,14 @@ const leaves =
 const takesPlayerOff = (scene: WeeklyClass, more = {}) =>
   save({ participants: [], removed_participants: [scene.people.player.id], ...more })(scene);
 
+/** In the open meet too. */
+const becomes =
+  (part: 'cohost' | 'player', role: object) =>
+  (scene: WeeklyClass): Promise<unknown> => {
+    const participants = [entry(scene.people[part], role)];
+    return save({ participants, removed_participants: [], update_existing_meets: true })(scene);
+  };
+
 /** A host cancels and deletes the only coming meet, which an admin then wants to have again. */
 async function deletesMeet({ people: { host, admin }, path }: WeeklyClass) {
   const [{ id }] = await ok(admin.get(`${path}/meets`));
@@ -511,9 +519,10 @@ toldTable('a weekly schedule tells everybody once of what concerns them', weekly
     nextWeek,
     { admin: "You're hosting Tuesdays", player: "You're in!" },
     async (scene) => {
-      const { admin, cohost } = scene.people;
+      const { admin, coach, host } = scene.people;
       const [{ id }] = await ok(admin.get(`${scene.path}/meets`));
-      await answer(cohost, id, Declined);
+      const standIn = entryPath(await ok(host.get(`/meets/${id}`)), coach);
+      await ok(host.put(standIn, { is_host: true }));
       const participants = [entry(admin, { is_host: true, status: Approved })];
       await save({ participants, removed_participants: [], update_existing_meets: true })(scene);
     },
@@ -551,6 +560,16 @@ toldTable('a weekly schedule tells everybody once of what concerns them', weekly
     },
     { coach: "You're no longer coaching Tuesdays", player: "You're in!" },
     movesWithoutThem,
+  ],
+  [
+    'a coach who has left the club after a change of later weeks is replaced',
+    becomes('cohost', { is_host: true, is_coach: true }),
+    { cohost: "You're coaching Tuesdays" },
+    async (scene) => {
+      const { coach } = scene.people;
+      await save({ participants: [], removed_participants: [coach.id] })(scene);
+      await ok(coach.del(`/groups/${scene.club.id}/users/${coach.id}`));
+    },
   ],
   [
     'it is paused by mistake',

@@ -22,7 +22,16 @@ const partOf = <P extends Pick<Part, 'reference_id'>>(people: readonly P[], user
 /** Whoever has the role. Only one person collects the fees. */
 function holdersOf(people: readonly Part[], role: Role): (Id | null)[] {
   const ids = people.filter((part) => part[role]).map(({ reference_id }) => reference_id);
-  return role === 'is_payment_collector' ? ids.slice(0, 1) : ids.toSorted();
+  return role === 'is_payment_collector' ? ids.slice(0, 1) : ids;
+}
+
+/** A stand-in keeps the role, and whoever has given it up in this meet doesn't get it back. */
+function nextHoldersOf(people: readonly Part[], before: readonly Part[], after: readonly Part[], role: Role) {
+  const [held, planned, wanted] = [holdersOf(people, role), holdersOf(before, role), holdersOf(after, role)];
+  if (held.some((id) => !planned.includes(id))) return held;
+  const next = wanted.filter((id) => held.includes(id) || !planned.includes(id));
+  // Hosts go only if others are left.
+  return role === 'is_host' && wanted.length && !next.length ? held : next;
 }
 
 /** Who is left once somebody has gone. `host` takes over hosting and the fees, but nobody inherits a lesson. */
@@ -81,13 +90,7 @@ export function changePeople(
   addedBy: Id | null,
 ): Id[] {
   const people = meet.participants.filter(isPerson);
-  const followed = ROLES.filter((role) => {
-    const [held, planned] = [holdersOf(people, role), holdersOf(before, role)];
-    // Whoever is replaced may have said already that they can't come this time.
-    const isFree = !held.length && !holdersOf(after, role).some((id) => planned.includes(id));
-    return isFree || isDeepStrictEqual(held, planned);
-  });
-  const holders = followed.map((role) => [role, holdersOf(after, role)] as const);
+  const holders = ROLES.map((role) => [role, nextHoldersOf(people, before, after, role)] as const);
   const gone = before.filter(({ reference_id }) => !partOf(after, reference_id));
   // Whoever goes makes room for the others.
   return [...gone, ...after].flatMap(({ reference_id }) => {
