@@ -572,6 +572,15 @@ toldTable('a weekly schedule tells everybody once of what concerns them', weekly
     },
   ],
   [
+    'the fees go to somebody else, after a change of the collector of later weeks',
+    becomes('cohost', { is_host: true, is_payment_collector: true }),
+    { cohost: 'You collect the fees for Tuesdays' },
+    (scene) => {
+      const participants = [entry(scene.people.player, { status: Approved, is_payment_collector: true })];
+      return save({ participants, removed_participants: [] })(scene);
+    },
+  ],
+  [
     'it is paused by mistake',
     async (scene) => {
       await pause(scene);

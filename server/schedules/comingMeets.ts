@@ -118,6 +118,7 @@ export function updateMeets(schedule: Schedule, before: Schedule, sent: object, 
   const isChanged = ({ reference_id: id }: Person) =>
     !isDeepStrictEqual(partIn(before, id), partIn(schedule, id));
   const changed = schedule.participants.filter(isChanged);
+  const hasNewCollector = changed.some((each) => each.is_payment_collector);
   const changes: Change[] = [];
   for (const meet of comingMeetsOf(schedule)) {
     if (!isAhead(meet)) continue;
@@ -144,7 +145,9 @@ export function updateMeets(schedule: Schedule, before: Schedule, sent: object, 
     // Whoever has blocked the host since is not entered again, but keeps their spot.
     const isEntered = (id: Id) => version.participants.some(({ reference_id }) => reference_id === id);
     const people = [
-      ...version.participants.filter((each) => !isChanged(each)),
+      ...version.participants
+        .filter((each) => !isChanged(each))
+        .map((each) => ({ ...each, is_payment_collector: each.is_payment_collector && !hasNewCollector })),
       ...changed.filter((each) => planned.has(each) || isEntered(each.reference_id)),
     ];
     const change: Change = { before: meet, meet: moved, wasMoved, planned: people, people: [] };
