@@ -445,6 +445,22 @@ const becomes =
     const participants = [entry(scene.people[part], role)];
     return save({ participants, removed_participants: [], update_existing_meets: true })(scene);
   };
+const playsAgain = becomes('player', { status: Approved });
+
+async function answersNext(
+  who: 'cohost' | 'player',
+  { people, path }: WeeklyClass,
+  status: MeetParticipantStatus,
+): Promise<void> {
+  const [{ id }] = await ok(people.admin.get(`${path}/meets`));
+  await answer(people[who], id, status);
+}
+
+/** The player is taken off the open meet too, and somebody asks for a spot there. */
+async function asksInstead(who: 'cohost' | 'player', scene: WeeklyClass, more: object): Promise<void> {
+  await takesPlayerOff(scene, { ...more, update_existing_meets: true });
+  await answersNext(who, scene, Approved);
+}
 
 /** A host cancels and deletes the only coming meet, which an admin then wants to have again. */
 async function deletesMeet({ people: { host, admin }, path }: WeeklyClass) {
@@ -578,6 +594,37 @@ toldTable('a weekly schedule tells everybody once of what concerns them', weekly
     (scene) => {
       const participants = [entry(scene.people.player, { status: Approved, is_payment_collector: true })];
       return save({ participants, removed_participants: [] })(scene);
+    },
+  ],
+  [
+    'whoever has asked for a spot in the next meet gets one in each',
+    playsAgain,
+    { coach: 'Player is playing', player: "You're in!" },
+    (scene) => asksInstead('player', scene, { auto_approval: false }),
+  ],
+  [
+    'a player is taken off who waits for a spot in the next meet',
+    (scene) => takesPlayerOff(scene, { update_existing_meets: true }),
+    { player: 'No spot this time' },
+    async (scene) => {
+      await asksInstead('cohost', scene, { num_players: 1 });
+      await playsAgain(scene);
+    },
+  ],
+  [
+    'a player who waits for a spot in the next meet becomes a host, and somebody cancels',
+    async (scene) => {
+      await becomes('player', { is_host: true })(scene);
+      await answersNext('cohost', scene, Declined);
+    },
+    {
+      host: "Cohost can't make it",
+      coach: "Cohost can't make it + Player is playing",
+      player: "Cohost can't make it + You're hosting Tuesdays + You're in!",
+    },
+    async (scene) => {
+      await asksInstead('cohost', scene, { num_players: 1 });
+      await answersNext('player', scene, Approved);
     },
   ],
   [

@@ -8,7 +8,8 @@ import { assignTeeTimes } from '../rules/teeTimes.ts';
 import { MEET, type Entry, type EntryDocument, type MeetDocument } from '../stored.ts';
 import { newEntry } from './newEntry.ts';
 
-const { Approved, Declined, Hold, Invited, Spectator, Waitlist } = MeetParticipantStatus;
+const { Approved, Declined, Hold, Invited, Requested, Spectator, Waitlist } = MeetParticipantStatus;
+const UNDECIDED: readonly MeetParticipantStatus[] = [Hold, Invited, Requested, Waitlist];
 
 const ROLES = ['is_host', 'is_coach', 'is_referee', 'is_payment_collector'] as const;
 type Role = (typeof ROLES)[number];
@@ -103,7 +104,12 @@ export function changePeople(
     const earlier = held && { ...held };
     if (!held && !(is && (isNeeded || (!was && is.status === Approved)))) return [];
     const entry = held ?? addPerson(meet, is!, addedBy);
-    const hasAnswered = held != null && held.status !== was?.status && !wasTakenOff(meet, held);
+    const changesSpot = (was?.status === Approved) !== (is?.status === Approved);
+    const hasAnswered =
+      held != null &&
+      held.status !== was?.status &&
+      !(changesSpot && UNDECIDED.includes(held.status)) &&
+      !wasTakenOff(meet, held);
     Object.assign(entry, roles);
     changeStatus(meet, entry, hasAnswered ? entry.status : (is?.status ?? Declined));
     return isDeepStrictEqual(entry, earlier) ? [] : [userId];
