@@ -99,6 +99,7 @@ const FORMATS: Format[] = [
       await expect(openingCards(player).first()).toContainText(seeded(4));
 
       await organiser.getByText('Playoffs', { exact: true }).first().click();
+      await expect(openingCards(organiser).first()).toContainText(seeded(4));
       await press(organiser, 'Update');
       await organiser.getByRole('switch', { name: 'Manual seeding' }).click();
       await press(organiser, `Move ${seeded(4)} up`);
