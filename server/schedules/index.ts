@@ -1,4 +1,10 @@
-import { GroupVisibility, MeetPrivacy, ScheduleStatus, type GroupUserStatus } from '../../contract/index.ts';
+import {
+  GroupType,
+  GroupVisibility,
+  MeetPrivacy,
+  ScheduleStatus,
+  type GroupUserStatus,
+} from '../../contract/index.ts';
 import { users } from '../core/data/users.ts';
 import { clubDeleted, clubSaved, isIn, membershipChanged, scheduleDaysOfClub } from '../groups/index.ts';
 import { meetDeleted } from '../meets/index.ts';
@@ -43,6 +49,8 @@ clubDeleted.on((club, by) => {
 
 membershipChanged.on(({ club, userId, before, now, by }) => {
   const isMember = (status: GroupUserStatus | null) => status != null && isIn({ status });
+  // Unfollowing an external club takes one tap, and is no answer to its meets.
+  const unfollows = club.type === GroupType.External && by === userId;
   const removedBy = by == null || by === userId ? null : users.get(by);
-  if (isMember(before) && !isMember(now)) leavePlansOf(club, userId, removedBy);
+  if (isMember(before) && !isMember(now) && !unfollows) leavePlansOf(club, userId, removedBy);
 });

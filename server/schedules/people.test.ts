@@ -1,9 +1,12 @@
 /** Who is in charge of the coming meets when the people of a schedule or club change, and who is told. */
 import { randomUUID } from 'node:crypto';
 import {
+  GroupType,
   MeetFeeType,
   MeetParticipantStatus,
   MeetPrivacy,
+  MeetType,
+  UserPermissions,
   UserRelationsType,
   type ClubRecord,
   type MeetParticipantRecord,
@@ -242,6 +245,17 @@ test('whoever leaves a club, or is removed, gives up their spots in its meets', 
     [removed],
   ]);
   for (const { id } of [party, open]) expect(rolesIn(await load(id))).toEqual(['founder: host']);
+});
+
+test('whoever unfollows an external club keeps what they have added to their activities', async () => {
+  const staff = server.newPerson('Staff', { permissions: [UserPermissions.ManageExternalClub] });
+  const { id } = await newClub(staff, [ana], { type: GroupType.External });
+  const listing = await newMeet(staff, { groups: [{ groupId: id }], type: MeetType.Listing });
+  await answer(ana, listing.id, Spectator);
+  await ana.del(`/groups/${id}/users/${ana.id}`);
+  expect((await ana.get(`/meets/${listing.id}`)).body.participants).toContainEqual(
+    expect.objectContaining({ reference_id: ana.id, status: Spectator }),
+  );
 });
 
 test('a private class is closed to whoever is removed from its club, but not to whoever leaves it', async () => {
