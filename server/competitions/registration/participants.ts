@@ -272,6 +272,8 @@ function changeEntryAsAdmin(
   if (isUser(changed) && asked.status === Declined && changed.reference_id !== viewer.id)
     revokeLink(changed.reference_id!, COMPETITION, competition.id, isApproved(participant));
   notifyOfDecision(competition, participant, changed, viewer);
+  // They have been paid back, and can be invited again.
+  if (participant.is_paid && !changed.is_paid && changed.status === Declined) dropParticipant(changed);
   return changed;
 }
 

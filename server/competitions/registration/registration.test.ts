@@ -779,6 +779,8 @@ test('whoever has left a private competition, and was paid back, can sign up aga
   await ana.del(`${path}/participants/${own}`);
   await admin.put(`${path}/participants/${own}`, { is_paid: false });
   expect(await open()).toBe(200);
+  // Organizers can't invite anybody who has an entry.
+  expect(entryOf(await load(admin, cup.id), ana)).toBeUndefined();
 });
 
 test('a team that has withdrawn from a knockout before its start stays out, and its captain reads why', async () => {
