@@ -47,7 +47,7 @@ const PersonCard = observer(
     const { actions, competition, sheets } = model;
     const { participant, type } = cell;
     const manages = isManaging(competition);
-    const hasPaid = competition.isUserAdmin && type === 'spectator' && participant.isPaid;
+    const hasPaid = competition.isUserAdmin && participant.isPaid;
     const answer = () =>
       type === 'invited'
         ? actions.deleteParticipant(participant)
