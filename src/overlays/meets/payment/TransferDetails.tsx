@@ -33,7 +33,11 @@ const Box = ({ label, value, children }: { label: string; value: string | null; 
       {label}
     </Text>
     {children}
-    {value !== null && <CopyLink label={label} value={value} />}
+    {value !== null && (
+      <View style={styles.copy}>
+        <CopyLink label={label} value={value} />
+      </View>
+    )}
   </View>
 );
 
@@ -41,7 +45,6 @@ export const CopyLink = ({ label, value }: { label: string; value: string }) => 
   <LinkButton
     label={i18n.s('common:copy')}
     aria-label={`${i18n.s('common:copy')}: ${label}`}
-    style={styles.copy}
     onPress={() => copyPaymentDetail(value)}
   />
 );
