@@ -1,10 +1,11 @@
 import { MeetParticipantStatus, MeetParticipantTag, MeetParticipantType } from 'contract';
 import { Meet } from '~/stores/meets';
+import { PaymentTransaction } from '~/stores/payments';
 import { ME, openApp } from '../../../test/openApp';
 import { meet, participant } from '../../../test/records/meets';
-import { owesNothing } from './isSettled';
+import { owedByUser, owesNothing } from './isSettled';
 
-const { Paid, Cash, FeeWaived } = MeetParticipantTag;
+const { Paid, Cash, FeeWaived, Unpaid } = MeetParticipantTag;
 const own = (tags: MeetParticipantTag[]) => participant({ id: 1, reference_id: ME, tags });
 const guest = (tags: MeetParticipantTag[], status: MeetParticipantStatus = MeetParticipantStatus.Approved) =>
   participant({ id: 2, reference_type: MeetParticipantType.PlusOne, reference_id: ME, tags, status });
@@ -20,5 +21,16 @@ test.each([
   ['who is not in the meet', [], false],
 ])('a player %s', (_, participants, expected) => {
   const { states } = openApp();
-  expect(owesNothing(new Meet(states, meet({ participants })))).toBe(expected);
+  expect(owesNothing(new Meet(states, meet({ participants })), null)).toBe(expected);
+});
+
+test.each([
+  ['not marked', [Paid], [], []],
+  ['marked as unpaid before the player has paid for both', [Unpaid], [Unpaid], []],
+  ['marked as unpaid when the player is marked as paid', [Paid], [Unpaid], [2]],
+])("with the player's receipt, a guest is %s", (_, ownTags, guestTags, expected) => {
+  const { states } = openApp();
+  const record = meet({ participants: [own(ownTags), guest(guestTags)] });
+  const owed = owedByUser(new Meet(states, record), new PaymentTransaction(states, { created_at: 1 }));
+  expect(owed.map(({ id }) => id)).toEqual(expected);
 });

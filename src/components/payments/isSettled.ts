@@ -1,5 +1,6 @@
 import { MeetParticipantTag } from 'contract';
 import type { Meet, MeetParticipant } from '~/stores/meets';
+import type { PaymentTransaction } from '~/stores/payments';
 
 /** "Cash" and "digital" only say how somebody pays, not that they have. */
 const SETTLED_TAGS: readonly MeetParticipantTag[] = [
@@ -14,12 +15,29 @@ const SETTLED_TAGS: readonly MeetParticipantTag[] = [
 export const isSettled = ({ tags }: Pick<MeetParticipant, 'tags'>): boolean =>
   tags.some((tag) => SETTLED_TAGS.includes(tag));
 
-/** For whom the user still owes the fee: themselves and their guests, once they have a spot. */
-export const owedByUser = ({ participants, userParticipant: own }: Meet): MeetParticipant[] =>
+const isUnpaid = ({ tags }: MeetParticipant) => tags.includes(MeetParticipantTag.Unpaid);
+
+/** A player's receipt is also for the guests who had a spot by then, unless a host marks only the guest as unpaid. */
+export const coversGuest = (
+  receipt: PaymentTransaction,
+  payer: MeetParticipant,
+  guest: MeetParticipant,
+): boolean => guest.lastStatusUpdatedAt <= receipt.createdAt && (!isUnpaid(guest) || isUnpaid(payer));
+
+/** For whom the user still has to pay: themselves and their guests who have a spot, but none whom `receipt` is for. */
+export const owedByUser = (
+  { participants, userParticipant: own }: Meet,
+  receipt: PaymentTransaction | null,
+): MeetParticipant[] =>
   participants.filter(
-    (entry) => own && entry.referenceId === own.referenceId && entry.isConfirm && !isSettled(entry),
+    (entry) =>
+      own &&
+      entry.referenceId === own.referenceId &&
+      entry.isConfirm &&
+      !isSettled(entry) &&
+      !(receipt && (entry === own || coversGuest(receipt, own, entry))),
   );
 
-/** The user owes nothing anymore, for themselves or their guests. `owed` are those whom no receipt is for. */
-export const owesNothing = (meet: Meet, owed: readonly MeetParticipant[] = owedByUser(meet)): boolean =>
-  meet.userParticipant !== undefined && isSettled(meet.userParticipant) && !owed.length;
+/** The user owes nothing anymore, for themselves or their guests. */
+export const owesNothing = (meet: Meet, receipt: PaymentTransaction | null): boolean =>
+  meet.userParticipant !== undefined && isSettled(meet.userParticipant) && !owedByUser(meet, receipt).length;

@@ -52,18 +52,13 @@ export class MeetPayment extends BaseComponent<Props> {
     const { name, userId } = this.stores.states.user;
     const collector = meet.userPaymentCollector;
     const isCollector = collector?.referenceId === userId;
-    // A receipt is also for the guests who had a spot by then.
-    const sentAt = model.existingTransaction?.createdAt;
-    const isOpen = (entry: MeetParticipant) =>
-      sentAt === undefined || (isGuest(entry) && entry.lastStatusUpdatedAt > sentAt);
-    const open = owedByUser(meet).filter(isOpen);
-    const isPaid = !isCollector && owesNothing(meet, open);
+    const isPaid = !isCollector && owesNothing(meet, model.existingTransaction);
     const isCancelled = meet.status === MeetStatus.Cancelled;
     const owes = !isCollector && !isPaid && !isCancelled;
     const hasSpot = isCollector || meet.userParticipant?.isConfirm;
     const advice = hasSpot ? model.splitAdvice : i18n.s('payment:no_spot');
     const note = transferNote(meet, name);
-    const owed = owes ? open : [];
+    const owed = owes ? owedByUser(meet, model.existingTransaction) : [];
     const amount = Number((model.calculatedFee * Math.max(1, owed.length)).toFixed(2));
     const total = totalWithGuests(meet, owed, amount);
     const transfer = { note, amount, currency: meet.feeCurrency ?? '' };

@@ -2,7 +2,7 @@ import { computed, observable } from 'mobx';
 import { Loader } from '~/common/loading';
 import { BaseComponentModel } from '~/components/base';
 import { isGuest } from '~/components/participants';
-import { isUploadingReceipt, MeetPaymentModel } from '~/components/payments';
+import { coversGuest, isUploadingReceipt, MeetPaymentModel } from '~/components/payments';
 import type { Meet, MeetParticipant } from '~/stores/meets';
 import type { PaymentTransaction } from '~/stores/payments';
 import { type Grouping, paymentSections } from './paymentSections';
@@ -36,14 +36,14 @@ export class PaymentsManagerModel extends BaseComponentModel {
     return this.stores.states.meets.getByMeetId(this.meetId);
   }
 
-  /** The first transaction of each participant. It is also for their guests who had a spot by then. */
+  /** The first transaction of each participant, or for a guest that of the player who has paid for them. */
   @computed get transactions(): ReadonlyMap<number, PaymentTransaction> {
     const { participants = [], paymentTransactions = [] } = this.meet ?? {};
     const all = new Map([...paymentTransactions].reverse().map((each) => [each.referenceId, each]));
-    for (const { id, lastStatusUpdatedAt, referenceId } of participants.filter(isGuest)) {
-      const payer = participants.find((entry) => !isGuest(entry) && entry.referenceId === referenceId);
+    for (const guest of participants.filter(isGuest)) {
+      const payer = participants.find((entry) => !isGuest(entry) && entry.referenceId === guest.referenceId);
       const paid = payer && all.get(payer.id);
-      if (paid && lastStatusUpdatedAt <= paid.createdAt && !all.has(id)) all.set(id, paid);
+      if (paid && coversGuest(paid, payer, guest) && !all.has(guest.id)) all.set(guest.id, paid);
     }
     return all;
   }
