@@ -32,7 +32,7 @@ function nextHoldersOf(people: readonly Part[], before: readonly Part[], after: 
   if (held.some((id) => !planned.includes(id))) return held;
   const next = wanted.filter((id) => held.includes(id) || !planned.includes(id));
   // Hosts go only if others are left.
-  return role === 'is_host' && wanted.length && !next.length ? held : next;
+  return role === 'is_host' && !next.length ? held : next;
 }
 
 /** Who is left once somebody has gone. `host` takes over hosting and the fees, but nobody inherits a lesson. */
@@ -104,6 +104,7 @@ export function changePeople(
     const earlier = held && { ...held };
     if (!held && !(is && (isNeeded || (!was && is.status === Approved)))) return [];
     const entry = held ?? addPerson(meet, is!, addedBy);
+    // Whoever waits or was asked has no answer to keep, but a new role alone doesn't end their waiting.
     const changesSpot = (was?.status === Approved) !== (is?.status === Approved);
     const hasAnswered =
       held != null &&
