@@ -34,14 +34,14 @@ const withdrawalQuestion = (own: MeetParticipant | undefined): Question =>
 /** The signed-in user's RSVP to a meet: joining, declining, leaving and so on. */
 export class MeetParticipantStatusServices extends JoinServices {
   /**
-   * A pending request or a "maybe" is deleted rather than marked as declined. A private meet that isn't for a club of
-   * theirs opens by that entry only.
+   * A pending request or a "maybe" is deleted rather than marked as declined. In a private meet, a "maybe" came from an
+   * invitation, without which the user could no longer see the meet.
    */
   async onDecline(meetId: number): Promise<void> {
     await this.answer(meetId, 'decline', async (meet) => {
       const own = meet.userParticipant;
-      const staysOpen = meet.privacy === MeetPrivacy.Public || meet.groups.some((link) => link.isForUser);
-      if (own?.status === Requested || (own?.status === Maybe && staysOpen)) await this.write(meet, null);
+      const isPublic = meet.privacy === MeetPrivacy.Public;
+      if (own?.status === Requested || (own?.status === Maybe && isPublic)) await this.write(meet, null);
       else await this.write(meet, { status: Declined, ...WITHOUT_ROLES });
     });
   }

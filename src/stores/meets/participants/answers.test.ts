@@ -7,7 +7,6 @@ import {
   type MeetRecord,
 } from 'contract';
 import { LocalsStorageKeys, Storage } from '~/common/storage';
-import { Group } from '~/stores/groups';
 import { host, meet, participant } from '../../../../test/records/meets';
 import { type App, ME, openApp } from '../../../../test/openApp';
 
@@ -22,7 +21,6 @@ let waiting: { call: string; body: any; answer: (status: number, body?: unknown)
 beforeEach(() => {
   jest.useFakeTimers();
   app = openApp();
-  app.states.groups.groups = [new Group(app.states, { id: 9, user: { user_id: ME, status: 2 } })];
   waiting = [];
   app.answers((call, body) => {
     if (call.startsWith('GET /players')) return [200, { players: [] }];
@@ -75,14 +73,6 @@ test.each<
     'PUT /meets/5/participants/101',
     { status: Declined },
     { privacy: MeetPrivacy.Private },
-  ],
-  [
-    'onDecline',
-    "a maybe in a private meet of one's club",
-    { status: Maybe },
-    'DELETE /meets/5/participants/101',
-    undefined,
-    { privacy: MeetPrivacy.Private, groups: [{ groupId: 9, groupTagIds: [] }] },
   ],
   ['onMaybe', 'nobody yet', null, 'POST /meets/5/participants', { status: Maybe, ref_id: ME }],
   [
