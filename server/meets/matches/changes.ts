@@ -145,7 +145,7 @@ export function saveMatches(meet: Meet, sent: readonly Record<string, unknown>[]
   let place = nextPlace(meet);
   const stored = sent.map((record) => {
     const held = before.get(record.id as Uuid) ?? null;
-    // The first response was lost, and somebody has scored this new match since.
+    // This new match is stored already: the first response was lost.
     if (held && after !== undefined) return held.id;
     const id = held?.id ?? newId(record.id);
     // The app's new matches name their meet. This one was deleted while somebody changed it.

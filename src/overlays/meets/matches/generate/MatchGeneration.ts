@@ -83,11 +83,8 @@ export class MatchGeneration {
 
   private async save() {
     const { model } = this;
-    const persist = (matches: readonly MeetMatch[]) => {
-      // After a lost response, the new matches may be in the meet already.
-      const replaced = [...model.replaced, ...matches];
-      return stores.services.meets.matches.persistMatches(model.meet.id, matches, true, SILENT, replaced);
-    };
+    const persist = (matches: readonly MeetMatch[]) =>
+      stores.services.meets.matches.persistMatches(model.meet.id, matches, true, SILENT, model.replaced);
     if (this.preview?.length) return persist(this.preview);
     if (!model.replaced.length) return this.request(true);
     const generated = await this.request(false);
