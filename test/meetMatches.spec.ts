@@ -24,7 +24,7 @@ test('a host makes teams, generates every format, adds a match and shares the pi
   });
   await sees(page, '1 court · 4 players · 2 teams · 1 round');
   await generate(page, /^Rotating partners/, async () => {
-    await sees(page, "These players' matches from round 1 on will be replaced.");
+    await sees(page, "Round 1 and these players' later rounds will be replaced.");
     await page.getByRole('switch', { name: /Replace current matches/ }).click();
   });
   await sees(page, '2 teams · 4 rounds');
