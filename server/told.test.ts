@@ -1020,6 +1020,16 @@ toldTable('a competition tells everybody once of what concerns them', league, [
     ({ put, matchPath, start }) => put(matchPath, { start_datetime: start + 3 * DAY }),
   ],
   [
+    "it goes on after its end, and a player can't go to a match",
+    ({ put }) => put('/status', { status: CompetitionStatus.Started }),
+    {},
+    async (scene) => {
+      await answersMatch()(scene);
+      pass(60);
+      await scene.put('/status', { status: CompetitionStatus.Ended });
+    },
+  ],
+  [
     "a referee can't go to it",
     ({ people: { referee }, path, matchPath, rows }) =>
       ok(referee.put(`${path}${matchPath}/participants/${rows.referee}`, cannotCome)),

@@ -218,7 +218,7 @@ test('hosts are reminded of the requests that were open at an upgrade', async ()
   expect(body.map(({ title }: { title: string }) => title)).toEqual(Array(2).fill('Ana wants to join'));
 });
 
-test('people are told of answers to matches that were given before an upgrade', async () => {
+test('after an upgrade, people are told how matches change, and nothing again', async () => {
   const server = await startServer({ db });
   const [admin, ana, bo] = people(server, 'Admin', 'Ana', 'Bo');
   const { id } = await newCompetition(admin, { draw_format: CompetitionDrawFormatType.SingleRoundRobin });
@@ -235,19 +235,20 @@ test('people are told of answers to matches that were given before an upgrade', 
   const status = CompetitionMatchParticipantStatus.Unavailable;
   await ana.put(`${match}/participants/${randomUUID()}`, { competition_participant_id: entry.id, status });
   jobs.runDue(clock.now() + 60);
-  // Version 21 stored only what referees knew, and told nobody of absent players before the start.
-  sql(`UPDATE told_matches SET doc = json_set(doc, '$.matches', json('{}'))`).run();
-  sql('DELETE FROM notices').run();
-  sql('PRAGMA user_version = 21').run();
-  await server.restart();
-  jobs.runDue(clock.now() + 60);
   const titles = async (person: typeof admin) =>
     (await person.get('/notifications')).body.map(({ title }: { title: string }) => title);
-  expect(await titles(admin)).toEqual([]);
+  const before = [await titles(admin), await titles(bo)];
+  expect(before[0]).toContain("Team can't make it");
+  // Version 22 stored in another form what people knew.
+  sql('PRAGMA user_version = 22').run();
+  await server.restart();
+  jobs.runDue(clock.now() + 60);
   await move(3600);
   jobs.runDue(clock.now() + 60);
-  expect(await titles(bo)).toEqual([expect.stringMatching(/ has a new time$/)]);
-  expect(await titles(admin)).toEqual(["Team can't make it"]);
+  expect([await titles(admin), await titles(bo)]).toEqual([
+    before[0],
+    [expect.stringMatching(/ has a new time$/), ...before[1]!],
+  ]);
   await server.close();
 });
 

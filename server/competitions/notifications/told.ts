@@ -60,9 +60,8 @@ function tellChanges(id: Uuid, left: LeftTeams, by: Id | null): void {
   if (isStarted(id) && isForSingles(competition)) excuseOpponents(expected, answers);
   const { known, changes } = compare(before?.matches ?? {}, expected, before?.isRedrawn);
   const [absent, news] = compareAnswers(before?.absent ?? {}, answers, expected);
-  // Before the start, an older server told nobody of players who can't come.
-  save(id, known, before || isStarted(id) ? absent : {});
-  // An older server has told them by other means.
+  save(id, known, absent);
+  // After an upgrade, or once the competition goes on after its end, people know how things stand.
   if (!before) return;
   // Organizers know what they have changed. Players have only entered a result, or brought their team back.
   const organizer = by != null && isAdminOf(competition, { id: by }) ? by : null;
@@ -118,15 +117,16 @@ competitions.watch((id, now, before) => {
 function beginAnew(competition: Competition): void {
   const { id, status } = competition;
   const held = told.get(id);
+  // This only stores how things stand.
+  if (!held) return tellChanges(id, {}, null);
   const expected = expectedIn(competition);
   const { known } = compare({}, expected);
   // Referees are still to be told of their matches, and teams with a bye of the next round, where they would hardly look.
-  if (held)
-    for (const [matchId, match] of Object.entries(known)) {
-      const hadBye = expected.get(matchId)!.isKnockout && matches.get(matchId)!.round !== 1;
-      known[matchId] = { ...match, teams: hadBye ? {} : match.teams, referees: {} };
-    }
-  save(id, known, held?.absent ?? {});
+  for (const [matchId, match] of Object.entries(known)) {
+    const hadBye = expected.get(matchId)!.isKnockout && matches.get(matchId)!.round !== 1;
+    known[matchId] = { ...match, teams: hadBye ? {} : match.teams, referees: {} };
+  }
+  save(id, known, held.absent);
   if (status === Started) reportChange(id, {}, actor());
 }
 
