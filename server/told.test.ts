@@ -1010,14 +1010,17 @@ toldTable('a competition tells everybody once of what concerns them', league, [
     },
   ],
   [
-    'it is played days before its time, and its result is corrected later',
+    'it is played days before its time without a player, and its result is corrected later',
     async (scene) => {
       await enterResult(scene);
       pass(60);
       await setFinalized(scene, false);
     },
     {},
-    ({ put, matchPath, start }) => put(matchPath, { start_datetime: start + 3 * DAY }),
+    async (scene) => {
+      await scene.put(scene.matchPath, { start_datetime: scene.start + 3 * DAY });
+      await answersMatch()(scene);
+    },
   ],
   [
     "it goes on after its end, and a player can't go to a match",
@@ -1466,6 +1469,18 @@ toldTable('a competition tells everybody once of what concerns them', league, [
     },
   ],
   [
+    'an organizer takes everybody off a team',
+    async ({ people: { captain, player }, put, entryOf }) => {
+      for (const each of [player, captain]) await put(`/participants/${entryOf(each)}`, { role: Watcher });
+    },
+    {
+      captain: "No spot this time + Player can't play for Aces",
+      player: 'No spot this time',
+      opponent: 'Aces withdrew',
+      ...refereeing('Aces withdrew'),
+    },
+  ],
+  [
     'an organizer makes a player free agent',
     changesPlayer({ role: FreeAgent }),
     { player: 'No spot this time', captain: "Player can't play for Aces" },
@@ -1540,6 +1555,7 @@ async function singlesLeague(server: TestServer) {
     id,
     path,
     put,
+    entryOf,
     entry: entryOf(player),
     team: teams[0]!,
     matchPath: `${path}/matches/${matches[0]!.id}`,
@@ -1577,7 +1593,7 @@ toldTable('a singles league tells opponents that somebody no longer plays', sing
     },
   ],
   [
-    "a player who also organizes and keeps the score can't go to a match",
+    "a player who also keeps the score can't go to a match, and both players organize",
     ({ people: { player }, matchPath, entry }) =>
       ok(
         player.put(`${matchPath}/participants/${randomUUID()}`, {
@@ -1586,8 +1602,9 @@ toldTable('a singles league tells opponents that somebody no longer plays', sing
         }),
       ),
     { organizer: "Player can't make it", opponent: "Player can't make it" },
-    async ({ admin, matchPath, put, entry }) => {
-      await put(`/participants/${entry}`, { is_admin: true });
+    async ({ people: { player, opponent }, admin, matchPath, put, entry, entryOf }) => {
+      for (const person of [player, opponent])
+        await put(`/participants/${entryOf(person)}`, { is_admin: true });
       const duty = { competition_participant_id: entry, is_referee: true };
       await ok(admin.put(`${matchPath}/participants/${randomUUID()}`, duty));
     },
