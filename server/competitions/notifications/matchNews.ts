@@ -135,12 +135,11 @@ export function sendMatchNews(
 ): void {
   const admins = new Set(userIdsOf(adminsOf(competition.id)));
   for (const [person, own] of byReader(competition, changes)) {
-    const isOrganizer = admins.has(person);
     // Organizers read who can't come to any match.
     const news = own
       .map(newsOf)
       .filter((each) => each != null)
-      .filter(({ kind }) => kind !== 'absent' || !isOrganizer);
+      .filter(({ kind }) => kind !== 'absent' || !admins.has(person));
     const withdrawn = new Set(news.map((each) => each.withdrawn).filter((id) => id && nameOf(id)));
     for (const id of withdrawn) {
       const hasRead = admins.has(person) && left[id!]?.wasTakenOff === false;
