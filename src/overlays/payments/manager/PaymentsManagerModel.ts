@@ -78,7 +78,8 @@ export class PaymentsManagerModel extends BaseComponentModel {
       return void this.stores.services.navigation.post('/overlays/payment/methods/see-receipt', {
         transaction,
         meet,
-        participant,
+        // A guest's may be that of the player who has paid for them.
+        participant: meet.participants.find(({ id }) => id === transaction.referenceId),
       });
     const upload = new MeetPaymentModel();
     upload.select(meet, null, participant.id);

@@ -1,4 +1,4 @@
-import { act, fireEvent, screen } from '@testing-library/react-native';
+import { act, fireEvent, screen, within } from '@testing-library/react-native';
 import { MeetFeeType, MeetParticipantStatus, MeetParticipantType } from 'contract';
 import { paymentModelOf } from '~/components/payments';
 import type { PickedImage } from '~/platform/photos';
@@ -45,6 +45,9 @@ test("a player's receipt is also for their guests who had a spot by then", async
   await fireEvent.press(await screen.findByText('With receipt'));
   const names = ['Hạnh Phạm', 'Ben', 'Mia'].filter((name) => screen.queryByText(name));
   expect(names).toEqual(['Hạnh Phạm', 'Ben']);
+
+  await fireEvent.press(within(screen.getByLabelText('Ben')).getByText('See receipt'));
+  await screen.findByText("Hạnh Phạm's receipt");
 });
 
 test('a receipt that is stored before its page opens is shown there', async () => {
