@@ -194,7 +194,7 @@ async function cupMatch() {
 async function meetMatch() {
   const { id } = await hostMeet();
   const match = { id: generateUUID(), meet_id: id, scores: [{ id: generateUUID(), created_at: 1 }] };
-  await ana.services.meets.matches.persistMatches(id, [match], false);
+  await ana.services.meets.matches.persistMatches(id, [match]);
   for (const { services } of [ana, laptop, bo]) await services.meets.matches.loadMeetMatches(id);
   const matchIn = (device: Device) => device.states.meets.getByMeetId(id)!.matches[0]!;
   /** Presses "Done" on the card of the match. */
@@ -480,7 +480,7 @@ const writes: Record<string, () => Promise<ConcurrentWrite>> = {
       late: () =>
         Promise.all([
           matches.updateMatch(id, matchId, undefined, 3),
-          matches.persistMatches(id, [{ id: matchId, round: 2 }], false),
+          matches.persistMatches(id, [{ id: matchId, round: 2 }]),
         ]),
       meanwhile: () => enter(bo, 11, 9),
       shown,

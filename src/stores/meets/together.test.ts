@@ -193,7 +193,7 @@ test('matches are previewed by one, stored, played, and seen by all', async () =
   const meet = hana.states.meets.getByMeetId(id)!;
   const preview = (await matches.generateMatches(id, plan(hana, id, 'ROTATING_PARTNERS'))).models;
   expect([preview!.length, meet.matches]).toEqual([3, []]);
-  const [first] = (await matches.persistMatches(id, preview!)).models!;
+  const [first] = (await matches.persistMatches(id, preview!, [])).models!;
   await eventually(() => kim.states.meets.getByMeetId(id)!.matches.length === 3);
   await eventually(() => kim.states.meets.getByMeetId(id)!.matchConfig?.scheme === 'ROTATING_PARTNERS');
   await matches.updateMatch(id, first!.id, 2, 1, 3);

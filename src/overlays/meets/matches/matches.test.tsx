@@ -365,7 +365,7 @@ describe('saving scores', () => {
     draft.sublocationIdx = null;
     expect(outgoing()).toEqual({ id: draft.id, sublocation_idx: null });
     draft.team2!.contextType = null;
-    await act(() => stores.services.meets.matches.persistMatches(meet.id, [outgoing()], false));
+    await act(() => stores.services.meets.matches.persistMatches(meet.id, [outgoing()]));
     const [saved] = await stored();
     expect([points(saved), saved.team_2.members, saved.team_1]).toEqual([
       [[null, null]],

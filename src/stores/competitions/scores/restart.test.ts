@@ -82,7 +82,7 @@ async function drawMeet({ services }: Stores) {
   const { id: meetId } = (await services.meets.meet.saveMeet(draft)).body;
   const [matchId, setId, addedId] = [generateUUID(), generateUUID(), generateUUID()];
   const match = { id: matchId, meet_id: meetId, scores: [{ id: setId, created_at: 1 }] };
-  await services.meets.matches.persistMatches(meetId, [match], false);
+  await services.meets.matches.persistMatches(meetId, [match]);
   return { meetId, matchId, setId, addedId };
 }
 

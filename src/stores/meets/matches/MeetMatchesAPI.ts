@@ -56,18 +56,12 @@ export class MeetMatchesAPI extends BaseAPI {
       { requestId },
     );
   }
-  /** What a record of a stored match lacks is left unchanged. */
-  persistMatches(
-    meetId: number,
-    matches: readonly (MeetMatch | Wire)[],
-    reset: boolean,
-    replaced?: readonly MeetMatch[],
-  ) {
+  /** What a record of a stored match lacks is left unchanged. New rounds name those that they replace. */
+  persistMatches(meetId: number, matches: readonly (MeetMatch | Wire)[], replaced?: readonly MeetMatch[]) {
     return this.gateway.sendWithToken<{ matches: MeetMatchRecord[] }>(
       'PUT',
       path`/meets/${meetId}/matches/generate`,
-      // A server of the version before would delete all results.
-      { matches, reset: replaced ? undefined : reset, replaced: replaced?.map(({ id }) => id) },
+      { matches, replaced: replaced?.map(({ id }) => id) },
     );
   }
   getGeneratorStats(scheme: MeetMatchGeneratorScheme, num_participants: number, num_sublocations: number) {

@@ -127,20 +127,19 @@ export class MeetMatchesServices extends BaseService {
     );
   }
 
-  /** With `reset` they are new rounds, which replace all matches without points, or only those `replaced`. */
+  /** With `replaced` they are new rounds, which replace those matches unless they have points. */
   async persistMatches(
     meetId: number,
     matches: readonly (MeetMatch | Wire)[],
-    reset = true,
-    options?: WriteOptions,
     replaced?: readonly MeetMatch[],
+    options?: WriteOptions,
   ): Promise<WithModels<MeetMatch>> {
     const meet = this.states.meets.getByMeetId(meetId);
     if (!meet) return this.showNotFound(options);
-    const send = () => this.api.persistMatches(meetId, matches, reset, replaced);
+    const send = () => this.api.persistMatches(meetId, matches, replaced);
     const response = this.showFailure(await this.sendChange(meetId, send), options);
     return attachModels(response, (body) =>
-      reset ? this.replace(meet, body.matches) : this.mergeMatches(meet, body.matches),
+      replaced ? this.replace(meet, body.matches) : this.mergeMatches(meet, body.matches),
     );
   }
 

@@ -169,9 +169,9 @@ test('a preview changes nothing until it is stored', async () => {
   const preview = (await matches().generateMatches(5, { ...config, participantIds: [100] } as never)).models;
   expect([preview!.length, ids()]).toEqual([1, ['1']]);
   expect(app.sent[0]!.body).toMatchObject({ scheme: 'LADDER_RUN', participant_ids: [100], persist: false });
-  await matches().persistMatches(5, preview!, false);
-  expect(ids()).toEqual(['1', '2']);
   await matches().persistMatches(5, preview!);
+  expect(ids()).toEqual(['1', '2']);
+  await matches().persistMatches(5, preview!, []);
   expect(ids()).toEqual(['2']);
   app.answers(() => [400]);
   expect((await matches().generateMatches(5, config as never, true)).models).toBeUndefined();

@@ -18,11 +18,9 @@ export default class UpsertMeetMatchOverlay extends BaseOverlay<{ meetId: string
   private readonly before = this.meet && this.existing && matchDraft(this.meet, this.existing);
 
   private readonly save = new AsyncAction(async (meet: Meet, match: MeetMatch) => {
-    const { isSuccess } = await this.stores.services.meets.matches.persistMatches(
-      meet.id,
-      [outgoingMatch(meet, match, this.before)],
-      false,
-    );
+    const { isSuccess } = await this.stores.services.meets.matches.persistMatches(meet.id, [
+      outgoingMatch(meet, match, this.before),
+    ]);
     if (isSuccess) await this.close();
   });
 

@@ -84,7 +84,7 @@ export class MatchGeneration {
   private async save() {
     const { model } = this;
     const persist = (matches: readonly MeetMatch[]) =>
-      stores.services.meets.matches.persistMatches(model.meet.id, matches, true, SILENT, model.replaced);
+      stores.services.meets.matches.persistMatches(model.meet.id, matches, model.replaced, SILENT);
     if (this.preview?.length) return persist(this.preview);
     if (!model.replaced.length) return this.request(true);
     const generated = await this.request(false);
