@@ -75,7 +75,7 @@ const refereesOf = ({ participants: rows }: Match): Id[] =>
       userIdsOf(team ? teams.all([team]).flatMap(playersOf) : participants.all([person!])),
     );
 
-/** Manually added matches count too, once they have teams. What is open when the playoffs begin may never be played. */
+/** Manually added matches count too, once they have teams. A pool result that is reopened later leaves the playoffs alone. */
 function arePoolsSettled(competition: Competition, drawn: readonly Match[]): boolean {
   if (hasBracketBegun(drawn, competition)) return true;
   const all = byId(teamsOf(competition.id));

@@ -273,7 +273,7 @@ export const absentPlayerNotice = ofMatch<AboutMatch & { by: string }>(
   (match, when, { by }) => [`${by} không tham gia được`, `${match}: ${when}`],
 );
 
-/** For those who have read that the player can't make it. */
+/** For captains and organizers, who looked for somebody else. */
 export const returningPlayerNotice = ofMatch<AboutMatch & { by: string }>(
   (match, when, { by }) => [`${by} can make it after all`, `${match}: ${when}`],
   (match, when, { by }) => [`${by} tham gia được rồi`, `${match}: ${when}`],

@@ -134,7 +134,7 @@ export function handOver(teamId: Uuid): void {
 const hasPaid = ({ is_paid }: Team) => is_paid === CompetitionTeamIsPaid.Paid;
 
 /** For a team that loses its spot, but stays on the list. Without a captain, organizers can fill it again. */
-export function setAside(team: Team, status: CompetitionTeamStatus): void {
+function setAside(team: Team, status: CompetitionTeamStatus): void {
   const competition = competitions.get(team.competition_id)!;
   // The first forfeit of a match decides, so it keeps its date.
   if (team.status === status || competition.status === CompetitionStatus.Ended) return;

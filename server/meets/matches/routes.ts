@@ -31,7 +31,7 @@ function matchIn(call: Call, meet: Meet): Match {
   return match;
 }
 
-const hasPoints = ({ scores }: Match) =>
+const isScored = ({ scores }: Match) =>
   scores.some(({ team1_score, team2_score }) => (team1_score ?? team2_score) !== null);
 
 const lastRoundOf = (meet: Meet) => Math.max(0, ...matchesOf(meet.id).map(({ round }) => round ?? 0));
@@ -77,7 +77,7 @@ export function matchRoutes(on: Routes): void {
       const replaced = call.input.has('replaced') ? new Set(call.input.texts('replaced')) : known;
       deleteMatches(
         meet,
-        before.filter((match) => replaced.has(match.id) && !hasPoints(match)),
+        before.filter((match) => replaced.has(match.id) && !isScored(match)),
       );
     }
     const stored = saveMatches(meet, call.input.records('matches'), reset ? lastRoundOf(meet) : undefined);
