@@ -173,11 +173,16 @@ function shiftOf(before: Seconds | null, now: Seconds | null, competition: Compe
   return Math.abs(sinceStart) > LONGEST_DAY ? sinceStart : 0;
 }
 
-/** What is still to be played moves with the start of the competition. */
+/**
+ * What is still to be played moves with the start of the competition, which is that of its first match. If that is at the
+ * new start already, an organizer has moved the matches before, and only corrects the date.
+ */
 export function moveMatches(competition: Competition, before: Competition): void {
   const { by, shifted } = shiftTo(competition, before);
-  for (const match of matchesOf(competition.id)) {
-    if (match.status === Completed) continue;
+  const open = matchesOf(competition.id).filter(({ status }) => status !== Completed);
+  const times = open.flatMap(({ is_removed, start_datetime }) => (is_removed ? [] : (start_datetime ?? [])));
+  if (Math.min(...times) === competition.start_datetime) return;
+  for (const match of open) {
     const start_datetime = shifted(match.start_datetime);
     saveMatch({ ...match, ...answersAfterMove(match, by), start_datetime, updated_at: clock.now() });
     matchChanged.emit(match.id, competition.id);

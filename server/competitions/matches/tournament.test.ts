@@ -315,12 +315,12 @@ test('matches to come move with the start, and a reset leaves no awards and manu
     await admin.put(`${path}/matches/${match.id}`, { ...match, start_datetime: start + 3600 });
   await admin.put(`${path}/status`, { status: Started });
   await play(cup, played);
-  await admin.put(path, { start_datetime: start + 3600 });
+  await admin.put(path, { start_datetime: start + 86400 });
   const hours = async () => {
     const { matches } = await load(admin, cup.id);
     return [played, next].map(({ id }) => matches.find((match) => match.id === id)!.start_datetime! - start);
   };
-  expect(await hours()).toEqual([3600, 2 * 3600]);
+  expect(await hours()).toEqual([3600, 3600 + 86400]);
 
   const award = (await admin.post('/awards', { competition_id: cup.id, type: AwardType.CompetitionGeneric }))
     .body;
@@ -339,14 +339,35 @@ test('matches to come move with the start, and a reset leaves no awards and manu
   }
 });
 
-test('a league whose first evening was moved by hand begins on that day', async () => {
-  const cup = await withTeams(4, { draw_format: CompetitionDrawFormatType.SingleRoundRobin });
+test.each([false, true])(
+  'a league whose first evening was moved by hand begins on that day, also if its date is corrected (%s)',
+  async (isCorrected) => {
+    const cup = await withTeams(4, { draw_format: CompetitionDrawFormatType.SingleRoundRobin });
+    const path = `/competitions/${cup.id}`;
+    const timeOf = ({ round }: CompetitionMatchRecord) =>
+      cup.start_datetime + (round === 1 ? 2 : 7 * (round! - 1)) * 86_400;
+    for (const match of cup.matches)
+      await admin.put(`${path}/matches/${match.id}`, { start_datetime: timeOf(match) });
+    const start_datetime = cup.start_datetime + 2 * 86_400;
+    if (isCorrected) await admin.put(path, { start_datetime });
+    const times = (await load(admin, cup.id)).matches.map((match) => match.start_datetime! - timeOf(match));
+    expect(times).toEqual(times.map(() => 0));
+    const [news] = await told(() => admin.put(`${path}/status`, { status: Started }), captains[0]!);
+    const day = timeText(start_datetime, 'Asia/Ho_Chi_Minh', 'en');
+    expect(news!.join()).toContain(`First day: ${day}.`);
+  },
+);
+
+test('a cup that is delayed and set back finds its matches there, also with a bye', async () => {
+  const cup = await withTeams(4, { draw_format: CompetitionDrawFormatType.SingleElimination });
   const path = `/competitions/${cup.id}`;
-  const firstDay = cup.start_datetime + 2 * 86_400;
-  for (const { id, round } of cup.matches)
-    await admin.put(`${path}/matches/${id}`, { start_datetime: firstDay + 7 * (round! - 1) * 86_400 });
-  const [news] = await told(() => admin.put(`${path}/status`, { status: Started }), captains[0]!);
-  expect(news!.join()).toContain(`First day: ${timeText(firstDay, 'Asia/Ho_Chi_Minh', 'en')}.`);
+  const { start_datetime } = cup;
+  for (const { id } of cup.matches) await admin.put(`${path}/matches/${id}`, { start_datetime });
+  await admin.put(`${path}/teams/${cup.teams[3]!.id}`, { status: TeamStatus.Withdrawn });
+  for (const start of [start_datetime + 3600, start_datetime])
+    await admin.put(path, { start_datetime: start });
+  const { matches } = await load(admin, cup.id);
+  expect(matches.map((match) => match.start_datetime)).toEqual(matches.map(() => start_datetime));
 });
 
 test('a consolation bracket that is turned on after the first playoff result has all other teams', async () => {

@@ -130,13 +130,15 @@ function beginAnew(competition: Competition): void {
   if (status === Started) reportChange(id, {}, actor());
 }
 
-/** Everybody reads that the competition has moved, and its open matches with it. */
+/** Everybody reads that the competition has moved, and its open matches with it, unless they had moved before. */
 function shift(competition: Competition, before: Competition): void {
   const { shifted } = shiftTo(competition, before);
   told.edit(competition.id, (doc) => {
-    for (const { teams: ofTeams, referees, isPlayed } of Object.values(doc.matches))
-      for (const at of isPlayed ? [] : [...Object.values(ofTeams), ...Object.values(referees)])
-        at.start_datetime = shifted(at.start_datetime);
+    for (const [matchId, { teams: ofTeams, referees, isPlayed }] of Object.entries(doc.matches))
+      for (const at of isPlayed ? [] : [...Object.values(ofTeams), ...Object.values(referees)]) {
+        const start = shifted(at.start_datetime);
+        if (matches.get(matchId)?.start_datetime === start) at.start_datetime = start;
+      }
   });
 }
 
