@@ -1,6 +1,5 @@
 import { isDeepStrictEqual } from 'node:util';
 import {
-  communitiesById,
   MeetParticipantStatus,
   MeetStatus,
   ScheduleErrorCode,
@@ -39,8 +38,8 @@ import { startInWeek } from './rules.ts';
 import { schedules, type Schedule, type ScheduleDraft, type Version } from './stored.ts';
 
 /*
- * Brings a schedule's coming meets up to date by a three-way merge: of what the schedule gave the meet (its `Version`),
- * what the schedule says now, and what a host has changed in the meet itself since. The host's changes win.
+ * Brings a schedule's coming meets up to date with what an update changes. What an earlier one kept for later meets, or a
+ * host has changed in a meet itself, stays as it is.
  */
 
 export type Errors = SavedScheduleRecord['errors'];
@@ -49,7 +48,6 @@ type MeetSettings = ReturnType<typeof settingsOf>;
 
 const TIME_SETTINGS = ['frequency_unit', 'start_time', 'slots'];
 const LEVEL_SETTINGS = ['min_sport_level_value', 'max_sport_level_value', 'sport_level_basis'];
-const FEE_SETTINGS = ['fee_type', 'fee_amount', 'fee_currency'];
 
 /** Which of a schedule's settings a meet's setting follows from. Others have the same name in both. */
 const SOURCES: Record<string, readonly string[]> = {
@@ -64,28 +62,6 @@ const followsFrom = (key: string, names: readonly string[]) =>
 
 const isElsewhere = (meet: Meet, { community_id, sport_id }: Partial<MeetSettings>): boolean =>
   (community_id ?? meet.community_id) !== meet.community_id || (sport_id ?? meet.sport_id) !== meet.sport_id;
-
-/**
- * The settings that differ between the schedule and what this meet was last given, because earlier changes were for new
- * meets only. Leaves out those that were changed in the meet itself, also if only others that belong to them were.
- */
-function missedBy(meet: Meet, version: Version, schedule: Schedule): string[] {
-  const zone = communitiesById.get(meet.community_id)!.timezone;
-  const { community_id: _town, sport_id: _sport, ...settings } = settingsOf(version);
-  const given = { ...settings, start_datetime: startInWeek(version, zone, meet.schedule_week!) };
-  const changed = Object.entries(given)
-    .filter(([key, value]) => !isDeepStrictEqual(meet[key as keyof Meet], value))
-    .map(([key]) => key);
-  return Object.keys(version).filter((name) => {
-    const related = [TIME_SETTINGS, LEVEL_SETTINGS, FEE_SETTINGS].find((each) => each.includes(name)) ?? [
-      name,
-    ];
-    const key = name as keyof Version;
-    return (
-      !isDeepStrictEqual(version[key], schedule[key]) && !changed.some((own) => followsFrom(own, related))
-    );
-  });
-}
 
 type Person = Pick<ScheduleParticipantRecord, 'reference_id'>;
 
@@ -112,6 +88,10 @@ export function updateMeets(schedule: Schedule, before: Schedule, sent: object, 
   const errors: Errors = [];
   const zone = zoneOf(schedule);
   const all = settingsOf(schedule);
+  const names = Object.keys(sent);
+  const some: Partial<MeetSettings> = Object.fromEntries(
+    Object.entries(all).filter(([key]) => followsFrom(key, names)),
+  );
   const planned = new Set(plannedFor(schedule));
   const partIn = ({ participants }: Schedule, userId: Id) =>
     participants.find(({ reference_id }) => reference_id === userId);
@@ -123,10 +103,6 @@ export function updateMeets(schedule: Schedule, before: Schedule, sent: object, 
   for (const meet of comingMeetsOf(schedule)) {
     if (!isAhead(meet)) continue;
     const version = schedule.versions[meet.schedule_week!] ?? before;
-    const names = [...Object.keys(sent), ...missedBy(meet, version, schedule)];
-    const some: Partial<MeetSettings> = Object.fromEntries(
-      Object.entries(all).filter(([key]) => followsFrom(key, names)),
-    );
     const takesAll = isElsewhere(meet, some);
     const isMoved = takesAll || names.some((name) => TIME_SETTINGS.includes(name));
     const start = isMoved ? startInWeek(schedule, zone, meet.schedule_week!) : meet.start_datetime;

@@ -365,28 +365,21 @@ test('who hosts every week is told when that changes, and of fees only where the
   expect(await told(week, ana, bo)).toEqual([[], []]);
 });
 
-test('coming meets follow earlier changes of settings too, except what was changed in the meet itself', async () => {
+test('what was changed for later meets only, or in a meet itself, stays so in an update', async () => {
   const schedule = await newSchedule([part(ana, HOST)]);
   const [first, second] = schedule.meet_ids as [number, number];
   const location = { name: 'School gym', latitude: 10.8, longitude: 106.7 };
-  await ana.put(`/meets/${second}`, {
-    start_datetime: (await load(second)).start_datetime + 2 * HOUR,
-    location,
-  });
-  await save(schedule, { start_time: 19 * HOUR, location: { name: 'Park' } }, false)();
-  const before = await load(first);
+  await ana.put(`/meets/${second}`, { location });
+  const before = [await load(first), await load(second)];
+  await save(schedule, { frequency_unit: 4, fee_type: 2, fee_amount: 50_000 }, false)();
   await save(schedule, { notes: 'Bring water.' })();
-  expect(await load(first)).toMatchObject({
-    start_datetime: before.start_datetime + HOUR,
-    location: { name: 'Park' },
-    notes: 'Bring water.',
-  });
-  const notes = 'Bring water.';
-  expect(await load(second)).toMatchObject({
-    location,
-    notes,
-    start_datetime: before.start_datetime + 7 * DAY + 2 * HOUR,
-  });
+  for (const { id, start_datetime, fee_type, location: place } of before)
+    expect(await load(id)).toMatchObject({
+      start_datetime,
+      fee_type,
+      location: place,
+      notes: 'Bring water.',
+    });
 });
 
 test('a coach who hands over only the later weeks keeps the open ones when others update those', async () => {
