@@ -565,7 +565,7 @@ toldTable('a weekly schedule tells everybody once of what concerns them', weekly
       player: 'No spot this time',
     },
   ],
-  ['it is paused after that', pause, inClass('Tuesdays: later meets canceled'), movesWithoutThem],
+  ['it is paused after that', pause, inClass('Tuesdays: no later meets planned'), movesWithoutThem],
   [
     'that coach is replaced',
     async (scene) => {
@@ -635,14 +635,14 @@ toldTable('a weekly schedule tells everybody once of what concerns them', weekly
     },
     {},
   ],
-  ['it is paused', pause, inClass('Tuesdays: later meets canceled')],
+  ['it is paused', pause, inClass('Tuesdays: no later meets planned')],
   [
     'it is paused after a player has left it',
     pause,
-    inCharge('Tuesdays: later meets canceled'),
+    inCharge('Tuesdays: no later meets planned'),
     leaves('player'),
   ],
-  ['it is deleted', deletes, inClass('Tuesdays: later meets canceled')],
+  ['it is deleted', deletes, inClass('Tuesdays: no later meets planned')],
   ['it is deleted after a pause', deletes, {}, pause],
   ['nothing happens while it is paused', nextWeek, {}, pause],
   [

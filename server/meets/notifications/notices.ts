@@ -402,15 +402,15 @@ export const lostTeeTimeNotice = plain<AboutMeet>(
 
 export const cancelledMeetNotice = plain<AboutMeet>(
   Essential,
-  // The next meet of a paused schedule may still take place.
-  ({ meet, weeks }, at) => [
-    weeks ? `${meet}: later meets canceled` : `${meet} was canceled`,
-    `Canceled: it was planned for ${at}.`,
-  ],
-  ({ meet, weeks }, at) => [
-    weeks ? `${meet}: hủy các buổi sau` : `${meet} bị hủy`,
-    `Đã hủy buổi chơi dự định vào ${at}.`,
-  ],
+  // A schedule was paused or deleted. Its next meet may still take place.
+  ({ meet, weeks }, at) =>
+    weeks
+      ? [`${meet}: no later meets planned`, `Nothing is planned for ${at}.`]
+      : [`${meet} was canceled`, `Canceled: it was planned for ${at}.`],
+  ({ meet, weeks }, at) =>
+    weeks
+      ? [`${meet}: chưa có buổi tiếp theo`, `Chưa có buổi nào vào ${at}.`]
+      : [`${meet} bị hủy`, `Đã hủy buổi chơi dự định vào ${at}.`],
 );
 
 /** About the first of several. */
