@@ -1579,6 +1579,21 @@ toldTable('a singles league tells opponents that somebody no longer plays', sing
     ({ people: { player, opponent } }) => block(opponent, player),
   ],
   [
+    "an organizer finds another hour for a match that a player can't go to",
+    async ({ admin, id, matchPath }) => {
+      const { start_datetime } = await load(admin, id);
+      await ok(admin.put(matchPath, { start_datetime: start_datetime + 3600 }));
+    },
+    { player: 'Player vs Opponent has a new time', opponent: 'Player vs Opponent' },
+    ({ people: { player }, matchPath, entry }) =>
+      ok(
+        player.put(`${matchPath}/participants/${randomUUID()}`, {
+          competition_participant_id: entry,
+          ...cannotCome,
+        }),
+      ),
+  ],
+  [
     "a player can't go to a match, and a late one changes the draw",
     async ({ people: { player }, admin, path, put, matchPath, entry }) => {
       const answer = { competition_participant_id: entry, ...cannotCome };

@@ -28,7 +28,7 @@ import { given } from '../../core/objects.ts';
 import { administeredCompetition, existingCompetition, matchIn, visibleCompetition } from '../access.ts';
 import { matchChanged, setsEmptied } from '../hooks.ts';
 import { cleared, familyOf } from '../engine/index.ts';
-import { isAdminOf, isOver, mayManageMatch } from '../people.ts';
+import { isAdminOf, isForSingles, isOver, mayManageMatch } from '../people.ts';
 import { shiftTo } from './newStart.ts';
 import { ALL_STAGES, emptySets, newMatch, updateDraw } from './updateDraw.ts';
 import {
@@ -153,16 +153,19 @@ export function reset(call: Call): void {
 const [TWO_HOURS, LONGEST_DAY] = [2 * 3600, 12 * 3600];
 
 /**
- * Whoever could come on Saturday may not on Sunday, so a match that moves by more than two hours asks again. Of a completed
- * one, the answers say who came.
+ * Whoever could come on Saturday may not on Sunday, so a match that moves by more than two hours asks again. In singles, it
+ * may move by less for the player who couldn't come. Of a completed one, the answers say who came.
  */
-const answersAfterMove = ({ participants, status }: Match, by: Seconds): Pick<Match, 'participants'> => {
-  const { Unknown } = CompetitionMatchParticipantStatus;
-  const asksAgain = status !== Completed && Math.abs(by) > TWO_HOURS;
+function answersAfterMove({ participants, status }: Match, by: Seconds, isForAbsent = false) {
+  const { Unavailable, Unknown } = CompetitionMatchParticipantStatus;
+  const least = (row: Match['participants'][number]) =>
+    isForAbsent && !row.is_referee && row.status === Unavailable ? 0 : TWO_HOURS;
   return {
-    participants: asksAgain ? participants.map((row) => ({ ...row, status: Unknown })) : participants,
+    participants: participants.map((row) =>
+      status !== Completed && Math.abs(by) > least(row) ? { ...row, status: Unknown } : row,
+    ),
   };
-};
+}
 
 /** How far a match moves from the time for which its players have answered. */
 function shiftOf(before: Seconds | null, now: Seconds | null, competition: Competition): Seconds {
@@ -263,7 +266,7 @@ export function save(call: Call): void {
       start_datetime,
       sublocation_idx,
     }),
-    ...answersAfterMove(match, movedBy),
+    ...answersAfterMove(match, movedBy, isForSingles(competition)),
   };
   const [one, two] = ([1, 2] as const).map((side) =>
     input.has(`team${side}_id`) ? teamIn(competition, input.raw[`team${side}_id`]) : match[`team${side}_id`],
