@@ -2,6 +2,7 @@ import { randomUUID } from 'node:crypto';
 import {
   MediaContext,
   MeetParticipantTag,
+  MeetParticipantType,
   MOST_PAYMENTS,
   PaymentTransactionContextType,
   PaymentTransactionReferenceType,
@@ -19,6 +20,7 @@ import { storePicture, type Picture } from '../core/pictures.ts';
 import { need } from '../core/auth/permissions.ts';
 import { media, mediaItems, removeMedia } from '../media/index.ts';
 import {
+  changeMeet,
   isCollectorOf,
   isHostOf,
   meets,
@@ -152,6 +154,19 @@ function statusIn(input: Input): PaymentTransactionStatus | null {
   return status as PaymentTransactionStatus | null;
 }
 
+/** With "unpaid", hosts refuse a receipt. Nobody has looked yet at the new one, which is also for the player's guests. */
+function clearUnpaid(meet: Meet, payer: Entry, by: User): void {
+  const isPlayer = payer.reference_type === MeetParticipantType.User;
+  const isToClear = ({ id, reference_id, tags }: Entry) =>
+    tags.includes(MeetParticipantTag.Unpaid) &&
+    (id === payer.id || (isPlayer && reference_id === payer.reference_id));
+  if (!meet.participants.some(isToClear)) return;
+  changeMeet(meet.id, { by: by.id, silent: true }, ({ participants }) => {
+    for (const entry of participants.filter(isToClear))
+      entry.tags = entry.tags.filter((tag) => tag !== MeetParticipantTag.Unpaid);
+  });
+}
+
 export function saveTransaction(viewer: User, input: Input, receipt: Receipt | null) {
   const id = input.text('id');
   const known = id == null ? null : visibleTransaction(viewer, id);
@@ -184,6 +199,7 @@ export function saveTransaction(viewer: User, input: Input, receipt: Receipt | n
     created_at: held?.created_at ?? clock.now(),
   });
   if (receipt && held?.receipt_id) removeMedia(held.receipt_id);
+  if (receipt) clearUnpaid(meet, entry, viewer);
   publishMeet('load_meet', meet);
   return transactionRecord(saved);
 }

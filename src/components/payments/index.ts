@@ -3,4 +3,4 @@ export { PaymentMethodCards } from './PaymentMethodCards';
 export { copyPaymentDetail } from './copyPaymentDetail';
 export { DeleteReceiptButton } from './DeleteReceiptButton';
 export { ReceiptPhoto } from './ReceiptPhoto';
-export { coversGuest, isSettled, owedByUser, owesNothing } from './isSettled';
+export { covers, isSettled, owedByUser, owesNothing } from './isSettled';

@@ -25,10 +25,11 @@ test.each([
 });
 
 test.each([
-  ['not marked', [Paid], [], []],
-  ['marked as unpaid before the player has paid for both', [Unpaid], [Unpaid], []],
-  ['marked as unpaid when the player is marked as paid', [Paid], [Unpaid], [2]],
-])("with the player's receipt, a guest is %s", (_, ownTags, guestTags, expected) => {
+  ['enough for their guest', [Paid], [], []],
+  ['refused', [Unpaid], [], [1, 2]],
+  ['refused for both', [Unpaid], [Unpaid], [1, 2]],
+  ['refused for the guest', [Paid], [Unpaid], [2]],
+])("a player's receipt is %s", (_, ownTags, guestTags, expected) => {
   const { states } = openApp();
   const record = meet({ participants: [own(ownTags), guest(guestTags)] });
   const owed = owedByUser(new Meet(states, record), new PaymentTransaction(states, { created_at: 1 }));

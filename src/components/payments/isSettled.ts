@@ -1,4 +1,5 @@
 import { MeetParticipantTag } from 'contract';
+import { isGuest } from '~/components/participants';
 import type { Meet, MeetParticipant } from '~/stores/meets';
 import type { PaymentTransaction } from '~/stores/payments';
 
@@ -17,12 +18,16 @@ export const isSettled = ({ tags }: Pick<MeetParticipant, 'tags'>): boolean =>
 
 const isUnpaid = ({ tags }: MeetParticipant) => tags.includes(MeetParticipantTag.Unpaid);
 
-/** A player's receipt is also for the guests who had a spot by then, unless a host marks only the guest as unpaid. */
-export const coversGuest = (
+/**
+ * A player's receipt is also for the guests who had a spot by then. With "unpaid", hosts refuse it, or only for a guest. A
+ * new receipt takes that back.
+ */
+export const covers = (
   receipt: PaymentTransaction,
   payer: MeetParticipant,
-  guest: MeetParticipant,
-): boolean => guest.lastStatusUpdatedAt <= receipt.createdAt && (!isUnpaid(guest) || isUnpaid(payer));
+  entry: MeetParticipant,
+): boolean =>
+  !isUnpaid(payer) && !isUnpaid(entry) && (!isGuest(entry) || entry.lastStatusUpdatedAt <= receipt.createdAt);
 
 /** For whom the user still has to pay: themselves and their guests who have a spot, but none whom `receipt` is for. */
 export const owedByUser = (
@@ -35,7 +40,7 @@ export const owedByUser = (
       entry.referenceId === own.referenceId &&
       entry.isConfirm &&
       !isSettled(entry) &&
-      !(receipt && (entry === own || coversGuest(receipt, own, entry))),
+      !(receipt && covers(receipt, own, entry)),
   );
 
 /** The user owes nothing anymore, for themselves or their guests. */

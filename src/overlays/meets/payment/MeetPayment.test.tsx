@@ -7,9 +7,11 @@ import {
   MeetParticipantType,
   PaymentMethod,
 } from 'contract';
+import { paymentModelOf } from '~/components/payments';
 import { links } from '~/platform/links';
+import type { PickedImage } from '~/platform/photos';
 import stores from '~/stores';
-import { createMatchMeet, sendReceipt } from '../../../../test/api/meets';
+import { createMatchMeet, PIXEL, sendReceipt } from '../../../../test/api/meets';
 import { as, dev, openPage } from '../../../../test/pages';
 
 test('a payer sees the account that the collector has added meanwhile, and pays until marked as paid or it is canceled', async () => {
@@ -94,6 +96,41 @@ test("a player's page names whom they still pay for, with guests who have a spot
   await host.send('PUT', `/meets/${id}/participants/${ben.id}`, { status: MeetParticipantStatus.Approved });
   await act(() => stores.services.meets.loadMeetById(id));
   await screen.findByText('Left to pay: 50.000 ₫ (Ben)');
+});
+
+test("a player reads that their receipt wasn't accepted, until they send another", async () => {
+  const [host, payer] = [await as('hanh'), await as('linh')];
+  const fields = { fee_type: MeetFeeType.PerPax, fee_amount: 50_000, fee_currency: 'VND', community_id: 1 };
+  const id = await createMatchMeet(host, { guests: 0, players: [payer], fields });
+  const own = await sendReceipt(payer, id);
+  await openPage(`/overlays/meet-detail/${id}?tab=payment`);
+  await screen.findByText('Receipt');
+  await host.send('PUT', `/meets/${id}/participants/${own.id}`, { tags: [MeetParticipantTag.Unpaid] });
+  await act(() => stores.services.meets.loadMeetById(id));
+  await screen.findByText('Left to pay: 50.000 ₫ (Linh Trần)');
+  await sendReceipt(payer, id);
+  await act(() => stores.services.meets.loadMeetById(id));
+  expect(screen.queryByText(/^Left to pay/)).toBeNull();
+});
+
+test('nothing is left to pay while a receipt is being uploaded', async () => {
+  const [host, payer] = [await as('hanh'), await as('linh')];
+  const fields = { fee_type: MeetFeeType.PerPax, fee_amount: 50_000 };
+  const id = await createMatchMeet(host, { guests: 0, players: [payer], fields });
+  await openPage(`/overlays/meet-detail/${id}`);
+  const tab = await screen.findByRole('tab', { name: 'Payment' });
+  const meet = stores.states.meets.getByMeetId(id)!;
+  const payment = paymentModelOf(meet.userParticipant);
+  payment.select(meet);
+  const { transactions } = stores.services.payments;
+  const reply = Promise.withResolvers<any>();
+  jest.spyOn(transactions, 'upsertTransaction').mockReturnValueOnce(reply.promise);
+  const sent = payment.submit({ uri: 'receipt.png', type: 'image/png', data: PIXEL } as PickedImage);
+  await fireEvent.press(tab);
+  await screen.findByText('Receipt');
+  expect(screen.queryByText(/^Left to pay/)).toBeNull();
+  reply.resolve({});
+  await act(() => sent);
 });
 
 test('a player on the waitlist reads that they have no spot yet', async () => {

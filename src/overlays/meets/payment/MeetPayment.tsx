@@ -19,9 +19,14 @@ interface Props {
   meet: Meet;
 }
 
-/** What the user owes in all, if that includes guests. The fee is shown per player. */
-function totalWithGuests(meet: Meet, owed: readonly MeetParticipant[], amount: number): string | null {
-  if (!amount || !owed.some(isGuest)) return null;
+/** What the user owes in all, if that includes guests or is left beside a receipt. The fee is shown per player. */
+function leftToPay(
+  meet: Meet,
+  owed: readonly MeetParticipant[],
+  amount: number,
+  hasProof: boolean,
+): string | null {
+  if (!amount || !owed.some((entry) => hasProof || isGuest(entry))) return null;
   return i18n.s('payment:left_to_pay', {
     amount: currencyFormat(meet.community?.locale, amount, meet.feeCurrency),
     names: owed.map((entry) => displayName(meet, entry)).join(', '),
@@ -60,7 +65,7 @@ export class MeetPayment extends BaseComponent<Props> {
     const note = transferNote(meet, name);
     const owed = owes ? owedByUser(meet, model.existingTransaction) : [];
     const amount = Number((model.calculatedFee * Math.max(1, owed.length)).toFixed(2));
-    const total = totalWithGuests(meet, owed, amount);
+    const total = model.isUploading ? null : leftToPay(meet, owed, amount, model.hasProof);
     const transfer = { note, amount, currency: meet.feeCurrency ?? '' };
     return (
       <View style={styles.page}>

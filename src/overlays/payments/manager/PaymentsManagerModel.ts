@@ -2,7 +2,7 @@ import { computed, observable } from 'mobx';
 import { Loader } from '~/common/loading';
 import { BaseComponentModel } from '~/components/base';
 import { isGuest } from '~/components/participants';
-import { coversGuest, isUploadingReceipt, MeetPaymentModel } from '~/components/payments';
+import { covers, isUploadingReceipt, MeetPaymentModel } from '~/components/payments';
 import type { Meet, MeetParticipant } from '~/stores/meets';
 import type { PaymentTransaction } from '~/stores/payments';
 import { type Grouping, paymentSections } from './paymentSections';
@@ -43,7 +43,7 @@ export class PaymentsManagerModel extends BaseComponentModel {
     for (const guest of participants.filter(isGuest)) {
       const payer = participants.find((entry) => !isGuest(entry) && entry.referenceId === guest.referenceId);
       const paid = payer && all.get(payer.id);
-      if (paid && coversGuest(paid, payer, guest) && !all.has(guest.id)) all.set(guest.id, paid);
+      if (paid && covers(paid, payer, guest) && !all.has(guest.id)) all.set(guest.id, paid);
     }
     return all;
   }
