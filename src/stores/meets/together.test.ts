@@ -170,10 +170,10 @@ test('a removed player loses access to a private meet', async () => {
   await eventually(() => own(kim, id) === Status.Invited);
   await join(kim, id);
   expect(own(kim, id)).toBe(Approved);
-  const entry = hana.states.meets
-    .getByMeetId(id)!
-    .participants.find(({ referenceId }) => referenceId === kim.userId);
-  await hana.services.meets.participant.deleteParticipant(id, entry!.id);
+  const entryAtHost = () =>
+    hana.states.meets.getByMeetId(id)!.participants.find(({ referenceId }) => referenceId === kim.userId);
+  await eventually(() => entryAtHost()?.status === Approved);
+  await hana.services.meets.participant.deleteParticipant(id, entryAtHost()!.id);
   await eventually(() => kim.states.meets.getByMeetId(id)?.notAuthorized);
   expect(kim.states.meets.getByMeetId(id)!.participants).toEqual([]);
 });
