@@ -164,7 +164,7 @@ const adminOf = ({ own }: ClubAccess) => (own?.status === Admin ? own : null);
 const pictures = ({ club, isInside }: ClubAccess, covers: boolean) =>
   isInside || covers ? mediaRecords(club).filter(({ is_cover }) => is_cover === covers) : [];
 
-function basics({ club, own, isAdmin }: ClubAccess) {
+function basics({ club, own, isAdmin }: ClubAccess): Omit<ClubRecord, 'hash'> {
   return {
     id: club.id,
     name: club.name,

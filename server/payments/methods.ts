@@ -82,7 +82,7 @@ const DETAILS = {
   email_address: 'text',
   phone_number: 'text',
   url: 'text',
-} as const;
+} as const satisfies Record<keyof PaymentMethodRecord['method_data'], 'text'>;
 
 function detailsIn(input: Input): PaymentMethodRecord['method_data'] {
   const details = new Input(input.record('method_data') ?? {}).fields(DETAILS);

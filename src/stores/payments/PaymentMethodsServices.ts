@@ -42,7 +42,7 @@ export class PaymentMethodsServices extends BaseService {
         email_address: email,
         phone_number: phone,
         url,
-      },
+      } satisfies Record<keyof PaymentMethodRecord['method_data'], unknown>,
     };
     const save = (id?: string) => this.api.upsertPaymentMethods({ ...method, id });
     const response = form.isEditing
