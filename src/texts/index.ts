@@ -55,7 +55,6 @@ const files: Record<string, () => Definitions> = {
   competitions: () => require('./competitions.json'),
   CompetitionTeamCardComponent: () => require('./CompetitionTeamCardComponent.json'),
   CompetitionTeamDetailOverlay: () => require('./CompetitionTeamDetailOverlay.json'),
-  comptitions: () => require('./comptitions.json'),
   ConfirmCancelCompetitionOverlay: () => require('./ConfirmCancelCompetitionOverlay.json'),
   ConfirmLockRegistrationCompetitionOverlay: () =>
     require('./ConfirmLockRegistrationCompetitionOverlay.json'),

@@ -33,7 +33,7 @@ export const Choices = () => (
         options={AGES.map((age) => ({
           value: age,
           label: i18n.s(`common:age.${age}`),
-          seperate: age === 'J',
+          separate: age === 'J',
         }))}
         onSelect={nothing}
       />

@@ -13,7 +13,7 @@ export interface TextFilter {
   label: string;
   value: Value;
   /** Adds a separator dot after the option. */
-  seperate?: boolean;
+  separate?: boolean;
 }
 
 interface Props {
@@ -39,7 +39,7 @@ export class TextFilters extends BaseComponent<Props> {
     return (
       <SideScroll contentContainerStyle={style}>
         <View role="tablist" style={[styles.row, contentStyle]}>
-          {options.map(({ label, value, seperate }) => {
+          {options.map(({ label, value, separate }) => {
             const isSelected = value === this.selected;
             return (
               <View key={String(value)} style={styles.place}>
@@ -53,7 +53,7 @@ export class TextFilters extends BaseComponent<Props> {
                     {label}
                   </Text>
                 </Touchable>
-                {seperate && (
+                {separate && (
                   <Text size={textSize} color={Colors.GRAY}>
                     {' • '}
                   </Text>

@@ -48,7 +48,7 @@ export class ChartsModel extends BaseComponentModel {
       .filter((size) => !allowed.length || allowed.includes(size))
       .sort((a, b) => a - b)
       .map((value) => ({ value, label: sizeLabel(sport, value) }));
-    const own = { value: OWN_TEAMS, label: i18n.s('stats:my_rankings'), seperate: true };
+    const own = { value: OWN_TEAMS, label: i18n.s('stats:my_rankings'), separate: true };
     return this.types.hasOwnTeams ? [own, ...sizes] : sizes;
   }
 
