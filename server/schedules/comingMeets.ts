@@ -70,8 +70,8 @@ interface Change {
   meet: Meet;
   /** A host had moved it, so people know another time or place than that of every week. */
   wasMoved: boolean;
-  /** Whom the schedule gives it now. */
-  planned: Version['participants'];
+  /** The time, place and people that it has from the schedule now. */
+  plan: Partial<Version>;
   /** Whom it has changed. */
   people: Id[];
 }
@@ -126,7 +126,10 @@ export function updateMeets(schedule: Schedule, before: Schedule, sent: object, 
         .map((each) => ({ ...each, is_payment_collector: each.is_payment_collector && !hasNewCollector })),
       ...changed.filter((each) => planned.has(each) || isEntered(each.reference_id)),
     ];
-    const change: Change = { before: meet, meet: moved, wasMoved, planned: people, people: [] };
+    const { frequency_unit, start_time, slots } = isMoved ? schedule : version;
+    const { location_id } = { ...version, ...settings };
+    const plan = { frequency_unit, start_time, slots, location_id, participants: people };
+    const change: Change = { before: meet, meet: moved, wasMoved, plan, people: [] };
     if (!isDeepStrictEqual(version.participants, people))
       // After the other settings, since these decide how many have room.
       change.meet = writeMeet(meet.id, { by: null }, (draft) => {
@@ -140,17 +143,17 @@ export function updateMeets(schedule: Schedule, before: Schedule, sent: object, 
     changes.map(({ meet }) => meet.schedule_week),
   );
   if (changes.length) rememberRead(schedules.get(schedule.id)!, lastVersion(before) ?? before, changes);
-  savePeople(schedule, changes);
+  savePlans(schedule, changes);
   announceUpdate(schedule, changes, by);
   return errors;
 }
 
-/** Each meet may have been given others, for the next update to be compared with. */
-function savePeople({ id }: Schedule, changes: readonly Change[]): void {
+/** Each meet may have others, for the next update to be compared with. */
+function savePlans({ id }: Schedule, changes: readonly Change[]): void {
   schedules.edit(id, ({ versions }) => {
-    for (const { meet, planned } of changes) {
-      const participants = planned as ScheduleDraft['participants'];
-      versions[meet.schedule_week!] = { ...versions[meet.schedule_week!]!, participants };
+    for (const { meet, plan } of changes) {
+      const week = meet.schedule_week!;
+      versions[week] = { ...versions[week]!, ...(plan as Partial<ScheduleDraft>) };
     }
   });
 }

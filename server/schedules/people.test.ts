@@ -382,6 +382,15 @@ test('what was changed for later meets only, or in a meet itself, stays so in an
     });
 });
 
+test('a new time is announced once, also if an earlier one was for later meets only', async () => {
+  const schedule = await newSchedule([part(founder, HOST), part(ana, { is_coach: true })]);
+  await save(schedule, { frequency_unit: 4 }, false)();
+  await save(schedule, { notes: 'Bring water.' })();
+  expect(await told(save(schedule, { frequency_unit: 3 }), ana)).toEqual([
+    ['Tuesdays has a new time: New time: Wed, 10 Mar, 6:00 PM and every week after.'],
+  ]);
+});
+
 test('a coach who hands over only the later weeks keeps the open ones when others update those', async () => {
   const schedule = await newSchedule([part(ana, { ...HOST, is_coach: true })]);
   const handOver = { participants: [part(bo, { ...HOST, is_coach: true })], removed_participants: [ana.id] };
