@@ -409,7 +409,7 @@ export const cancelledMeetNotice = plain<AboutMeet>(
       : [`${meet} was canceled`, `Canceled: it was planned for ${at}.`],
   ({ meet, weeks }, at) =>
     weeks
-      ? [`${meet}: chưa có buổi tiếp theo`, `Chưa có buổi nào vào ${at}.`]
+      ? [`${meet}: chưa có lịch các buổi sau`, `Chưa có buổi nào vào ${at}.`]
       : [`${meet} bị hủy`, `Đã hủy buổi chơi dự định vào ${at}.`],
 );
 
