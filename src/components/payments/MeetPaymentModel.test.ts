@@ -3,6 +3,7 @@ import {
   MeetFeeType,
   MeetParticipantStatus,
   MeetParticipantTag,
+  MeetParticipantType,
   MeetStatus,
   type MeetRecord,
 } from 'contract';
@@ -91,6 +92,23 @@ test("a player's new receipt is stored before their old one is deleted", async (
   ]);
   expect(app.sent[0]!.body).toMatchObject({ reference_id: 102 });
   expect(storedIds()).toEqual(['new']);
+});
+
+test('a new receipt is no longer refused, also before the meet is loaded again', async () => {
+  const tags = [MeetParticipantTag.Unpaid];
+  const participants = [
+    participant({ id: 101, reference_id: ME, tags }),
+    participant({ id: 102, reference_id: 9, tags }),
+    participant({ id: 103, reference_id: 9, reference_type: MeetParticipantType.PlusOne, tags }),
+  ];
+  const { app, meet, model } = setUp({ participants });
+  const unpaid = () => meet.participants.filter((entry) => entry.tags.length).map(({ id }) => id);
+  app.answers(() => [500, null]);
+  await model.submit(PHOTO);
+  expect(unpaid()).toEqual([101, 102, 103]);
+  app.answers(() => [200, receipt('new')]);
+  await model.submit(PHOTO);
+  expect(unpaid()).toEqual([101]);
 });
 
 test('a failed upload or deletion keeps the receipt and releases the controls', async () => {

@@ -4,6 +4,8 @@ import {
   GetPlayerScopes,
   MediaStatus,
   MeetFeeType,
+  MeetParticipantTag,
+  MeetParticipantType,
   MeetStatus,
   PaymentTransactionContextType,
   PaymentTransactionReferenceType,
@@ -135,12 +137,14 @@ export class MeetPaymentModel extends BaseComponentModel {
       uploading.set(referenceId, this);
     });
     const receipt = { receiptFileB64: image.data, receiptFileType: image.type };
+    const payer = meet.participants.find(({ id }) => id === referenceId);
     const { model } = await transactions.upsertTransaction(
       { ...contextOf(meet), referenceId, ...receipt },
-      { draft: meet.participants.find(({ id }) => id === referenceId) },
+      { draft: payer },
     );
     runInAction(() => {
       if (model) this.replace(meet, model);
+      if (model && payer) clearUnpaid(meet, payer);
       this.uploadingMedia = null;
       uploading.delete(referenceId);
     });
@@ -217,6 +221,14 @@ export class MeetPaymentModel extends BaseComponentModel {
     meet.paymentTransactions = transaction ? [...others, transaction] : others;
     this.existingTransaction = transaction;
   }
+}
+
+/** As the server has done. Its live update may take seconds, and the payer would read that this receipt is refused, too. */
+function clearUnpaid({ participants }: Meet, payer: MeetParticipant): void {
+  const isPlayer = payer.referenceType === MeetParticipantType.User;
+  for (const entry of participants)
+    if (entry.id === payer.id || (isPlayer && entry.referenceId === payer.referenceId))
+      entry.tags = entry.tags.filter((tag) => tag !== MeetParticipantTag.Unpaid);
 }
 
 const contextOf = (meet: Meet) => ({
