@@ -64,7 +64,8 @@ test('a setting that cannot work ends in one line that says what to do', async (
     messageWith({ PORT: new URL(server.url).port }),
     messageWith({ PORT: 'abc' }),
     messageWith({ DB: folder }),
-    messageWith({ DB: '/proc/test.sqlite' }),
+    // Longer than a file's name can be.
+    messageWith({ DB: join(folder, 'x'.repeat(256)) }),
     messageWith({ DB: join(process.execPath, 'test.sqlite') }),
   ];
   await server.close();
