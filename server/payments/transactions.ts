@@ -161,7 +161,7 @@ function clearUnpaid(meet: Meet, payer: Entry, by: User): void {
     tags.includes(MeetParticipantTag.Unpaid) &&
     (id === payer.id || (isPlayer && reference_id === payer.reference_id));
   if (!meet.participants.some(isToClear)) return;
-  changeMeet(meet.id, { by: by.id, silent: true }, ({ participants }) => {
+  changeMeet(meet.id, { by: by.id }, ({ participants }) => {
     for (const entry of participants.filter(isToClear))
       entry.tags = entry.tags.filter((tag) => tag !== MeetParticipantTag.Unpaid);
   });
