@@ -3,7 +3,6 @@ import {
   MeetFeeType,
   MeetParticipantStatus,
   MeetParticipantTag,
-  MeetParticipantType,
   MeetStatus,
   type MeetRecord,
 } from 'contract';
@@ -94,21 +93,20 @@ test("a player's new receipt is stored before their old one is deleted", async (
   expect(storedIds()).toEqual(['new']);
 });
 
-test('a new receipt is no longer refused, also before the meet is loaded again', async () => {
-  const tags = [MeetParticipantTag.Unpaid];
-  const participants = [
-    participant({ id: 101, reference_id: ME, tags }),
-    participant({ id: 102, reference_id: 9, tags }),
-    participant({ id: 103, reference_id: 9, reference_type: MeetParticipantType.PlusOne, tags }),
-  ];
-  const { app, meet, model } = setUp({ participants });
-  const unpaid = () => meet.participants.filter((entry) => entry.tags.length).map(({ id }) => id);
-  app.answers(() => [500, null]);
-  await model.submit(PHOTO);
-  expect(unpaid()).toEqual([101, 102, 103]);
-  app.answers(() => [200, receipt('new')]);
-  await model.submit(PHOTO);
-  expect(unpaid()).toEqual([101]);
+test('after the upload, a receipt is refused only if a host has refused the new one', async () => {
+  const record = (tags: MeetParticipantTag[]) =>
+    meetRecord({ participants: [participant({ id: 102, reference_id: 9, tags })] });
+  const { app, model } = setUp();
+  const [meet] = app.states.meets.merge([record([MeetParticipantTag.Unpaid])]);
+  model.select(meet!);
+  const tagsAfter = async (tags: MeetParticipantTag[]) => {
+    app.answers((call) => [200, call.startsWith('GET /meets/') ? record(tags) : receipt('new')]);
+    await model.submit(PHOTO);
+    return meet!.participants[0]!.tags;
+  };
+  // The host was quicker than the response.
+  expect(await tagsAfter([MeetParticipantTag.Unpaid])).toEqual([MeetParticipantTag.Unpaid]);
+  expect(await tagsAfter([])).toEqual([]);
 });
 
 test('a failed upload or deletion keeps the receipt and releases the controls', async () => {

@@ -5,7 +5,6 @@ import {
   MediaStatus,
   MeetFeeType,
   MeetParticipantTag,
-  MeetParticipantType,
   MeetStatus,
   PaymentTransactionContextType,
   PaymentTransactionReferenceType,
@@ -137,14 +136,15 @@ export class MeetPaymentModel extends BaseComponentModel {
       uploading.set(referenceId, this);
     });
     const receipt = { receiptFileB64: image.data, receiptFileType: image.type };
-    const payer = meet.participants.find(({ id }) => id === referenceId);
     const { model } = await transactions.upsertTransaction(
       { ...contextOf(meet), referenceId, ...receipt },
-      { draft: payer },
+      { draft: meet.participants.find(({ id }) => id === referenceId) },
     );
+    // The new receipt is no longer marked as unpaid, but the live update may take seconds.
+    if (model && meet.participants.some(({ tags }) => tags.includes(MeetParticipantTag.Unpaid)))
+      await this.stores.services.meets.loadMeetById(meet.id);
     runInAction(() => {
       if (model) this.replace(meet, model);
-      if (model && payer) clearUnpaid(meet, payer);
       this.uploadingMedia = null;
       uploading.delete(referenceId);
     });
@@ -221,14 +221,6 @@ export class MeetPaymentModel extends BaseComponentModel {
     meet.paymentTransactions = transaction ? [...others, transaction] : others;
     this.existingTransaction = transaction;
   }
-}
-
-/** As the server has done. Its live update may take seconds, and the payer would read that this receipt is refused, too. */
-function clearUnpaid({ participants }: Meet, payer: MeetParticipant): void {
-  const isPlayer = payer.referenceType === MeetParticipantType.User;
-  for (const entry of participants)
-    if (entry.id === payer.id || (isPlayer && entry.referenceId === payer.referenceId))
-      entry.tags = entry.tags.filter((tag) => tag !== MeetParticipantTag.Unpaid);
 }
 
 const contextOf = (meet: Meet) => ({
